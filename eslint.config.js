@@ -1,0 +1,81 @@
+import { readdirSync } from 'node:fs';
+import angular from 'angular-eslint';
+import tseslint from 'typescript-eslint';
+
+const rooms = ['core', 'api', 'shared'];
+const subjects = readdirSync('src/app').filter((folder) => !rooms.includes(folder));
+
+const phonePlugins = {
+  group: ['@capacitor/*', '@capacitor-*/*', '@capawesome/*', 'capacitor-*'],
+  allowTypeImports: true,
+  message: 'Only core/device speaks to the phone.',
+};
+const farRelative = { group: ['../../*'], message: "Name the room: 'app/...'." };
+
+/** What the files of a folder may not import, beside what nobody may. */
+function importRules(files, patterns, ignores = []) {
+  return {
+    files,
+    ignores,
+    rules: {
+      '@typescript-eslint/no-restricted-imports': ['error', { patterns: [phonePlugins, farRelative, ...patterns] }],
+    },
+  };
+}
+
+const folders = (names) => names.map((name) => `app/${name}/**`);
+
+export default tseslint.config(
+  { ignores: ['dist/**', '.angular/**', '.tmp/**', 'android/**', 'ios/**', 'local-backend/**/*.sql'] },
+  {
+    files: ['src/**/*.ts'],
+    extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
+    processor: angular.processInlineTemplates,
+    languageOptions: { parserOptions: { projectService: true, tsconfigRootDir: import.meta.dirname } },
+    rules: {
+      '@typescript-eslint/no-floating-promises': 'error',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
+      '@typescript-eslint/no-empty-function': 'off',
+      // The names of components, pipes and directives are given, with and without a prefix.
+      '@angular-eslint/component-selector': 'off',
+      '@angular-eslint/directive-selector': 'off',
+      '@angular-eslint/component-class-suffix': 'off',
+    },
+  },
+  {
+    files: ['src/**/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+    rules: {
+      // The screen kit's controls take keys and focus by themselves.
+      '@angular-eslint/template/click-events-have-key-events': 'off',
+      '@angular-eslint/template/interactive-supports-focus': 'off',
+    },
+  },
+
+  importRules(['src/app/api/**/*.ts'], [{ group: folders(['shared', 'core/shell', ...subjects]) }]),
+  importRules(
+    ['src/app/core/**/*.ts'],
+    [{ group: folders(['core/shell', 'shared', ...subjects]) }],
+    ['src/app/core/shell/**', 'src/app/core/modals.ts', 'src/app/core/device/**'],
+  ),
+  importRules(['src/app/shared/**/*.ts'], [{ group: folders(['core/shell', ...subjects]) }]),
+  ...subjects.map((subject) =>
+    importRules(
+      [`src/app/${subject}/**/*.ts`],
+      [
+        { group: folders(['core/shell']) },
+        {
+          group: subjects
+            .filter((other) => other !== subject)
+            .flatMap((other) => ['page', 'modal', 'component'].map((kind) => `app/${other}/**/*.${kind}`)),
+          message: "Open another subject's screens by route or through core/modals.ts.",
+        },
+      ],
+    ),
+  ),
+  {
+    files: ['local-backend/**/*.ts', 'e2e/**/*.ts', 'tools/**/*.ts'],
+    extends: [...tseslint.configs.recommended],
+    rules: { '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }] },
+  },
+);

@@ -1,0 +1,57 @@
+import { Injectable, inject } from '@angular/core';
+import { type ConnectionStatus, network } from 'app/core/device/network';
+import { type Observable, from } from 'rxjs';
+import { AuthMode } from './enums/api-constants';
+import { ErrorType } from './error-type';
+import { GraphqlClient, type GraphqlReply } from './graphql-client';
+
+/**
+ * The door to the backend and the base of every data service. A request leaves when the method is called;
+ * every subscriber gets its one result, and a failure arrives as an `ErrorType` in place of data.
+ */
+@Injectable({ providedIn: 'root' })
+export class ApiService {
+  private readonly client = inject(GraphqlClient);
+
+  /** `guest` signs the request with guest credentials instead of the user's token. */
+  runQuery<T>(
+    document: string,
+    variables: object | undefined,
+    rootField: string,
+    guest = false,
+    _unused?: boolean,
+  ): Observable<T | ErrorType> {
+    return from(
+      this.run<T>(document, variables, rootField, guest).catch((failure: unknown) => {
+        console.error(failure);
+        return resultCode(failure);
+      }),
+    );
+  }
+
+  /** As `runQuery`, with the guest flag in the fifth place. */
+  runMutation<T>(
+    document: string,
+    variables: object | undefined,
+    rootField: string,
+    _unused?: boolean,
+    guest = false,
+  ): Observable<T | ErrorType> {
+    return from(this.run<T>(document, variables, rootField, guest).catch(resultCode));
+  }
+
+  getStatus(): Observable<ConnectionStatus> {
+    return from(network.status());
+  }
+
+  private async run<T>(document: string, variables: object | undefined, rootField: string, guest: boolean): Promise<T> {
+    const mode = guest ? AuthMode.AWS_IAM : AuthMode.AMAZON_COGNITO_USER_POOLS;
+    const reply = await this.client.send<Record<string, T>>(document, variables, mode);
+    return reply.data?.[rootField] as T;
+  }
+}
+
+function resultCode(failure: unknown): ErrorType {
+  const [first] = (failure as GraphqlReply | null)?.errors ?? [];
+  return first?.message === 'Network Error' ? ErrorType.NETWORK : ErrorType.ERROR;
+}

@@ -1,0 +1,13 @@
+export const createUserReportMutation = /* GraphQL */ `
+  mutation CreateUserReport($input: CreateUserReportInput!, $condition: ModelUserReportConditionInput) {
+    createUserReport(input: $input, condition: $condition) {
+      id
+      userId
+      message
+      targetId
+      targetType
+      createdAt
+      updatedAt
+    }
+  }
+`;

@@ -1,0 +1,9 @@
+import { names } from './enums/names';
+
+/** Result codes that stand in place of data. "GEOLOCATION" is set by list pages that have no usable position. */
+export const ErrorType = names('ERROR', 'NETWORK', 'GEOLOCATION');
+export type ErrorType = keyof typeof ErrorType;
+
+export function isFailure(result: unknown): result is ErrorType {
+  return result === ErrorType.ERROR || result === ErrorType.NETWORK;
+}

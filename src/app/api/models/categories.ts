@@ -1,0 +1,28 @@
+/** The number of a category's venues by city title, and within the city by area title. */
+export type CategoryCityCount = Record<string, { count: number; areas?: Record<string, { count: number }> }>;
+
+export interface SubCategory<Count = CategoryCityCount> {
+  title?: string | null;
+  desc?: string | null;
+  colour?: string | null;
+  image?: string | null;
+  showcaseImage?: string | null;
+  zelkEditTitle?: string | null;
+  citiesAvailable?: string[] | null;
+  categoryCityCount?: Count | null;
+}
+
+/** A venue or event category. */
+export interface Categories<Count = CategoryCityCount> extends SubCategory<Count> {
+  id?: string;
+  type?: string | null;
+  priority?: number | null;
+  isHidden?: boolean | null;
+  pinToDiscover?: boolean | null;
+  discoverTitle?: string | null;
+  icon?: string | null;
+  subCategories?: SubCategory<Count>[] | null;
+}
+
+/** As the backend sends it: the counts are JSON texts. */
+export type CategoriesReply = Categories<string>;

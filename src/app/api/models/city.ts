@@ -1,0 +1,41 @@
+import type { RecordStatus } from '../enums/app-enums';
+import type { Location } from './location';
+
+export interface CityArea {
+  title: string;
+  /** Title of the enclosing area; a top-level area has none. */
+  parentArea?: string | null;
+  location?: Location | null;
+  images?: string[] | null;
+  /** Title of the city that the area belongs to; set by the app. */
+  parentCity?: string;
+}
+
+/** The sections that a city offers. */
+export interface CityConfig {
+  events?: boolean | null;
+  places?: boolean | null;
+  zodavur?: boolean | null;
+}
+
+export interface City {
+  id?: string;
+  title?: string | null;
+  city?: string | null;
+  description?: string | null;
+  country?: string | null;
+  continent?: string | null;
+  status?: RecordStatus | null;
+  location?: Location | null;
+  areas?: CityArea[] | null;
+  config?: CityConfig | null;
+  currency?: string | null;
+  timezoneOffset?: number | null;
+  venueCount?: number | null;
+  isZelkfluencerCity?: boolean | null;
+  images?: string[] | null;
+  createdAt?: string | null;
+  updatedAt?: string | null;
+  /** In kilometres; set by the app when it orders the cities. */
+  distanceToUser?: number;
+}

@@ -1,0 +1,5 @@
+/** A point in degrees. */
+export interface Location {
+  lat: number;
+  lon: number;
+}

@@ -1,0 +1,11 @@
+import type { ErrorType } from '../error-type';
+
+/** One page of records; `nextToken` is null on the last page. */
+export interface PagedList<T> {
+  items: T[];
+  nextToken: string | null;
+  /** The number of all matches; only the model searches tell it. */
+  total?: number;
+  /** Set on the empty list that stands for a failed load. */
+  error?: ErrorType;
+}

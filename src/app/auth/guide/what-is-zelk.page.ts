@@ -1,0 +1,32 @@
+import { Component, type OnDestroy, inject } from '@angular/core';
+import { IonButton, IonContent, NavController } from '@ionic/angular';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+
+/** Welcomes a new user; its photographs and further slides are still to come. */
+@Component({
+  selector: 'app-what-is-zelk',
+  imports: [IonButton, IonContent],
+  template: `
+    <ion-content class="cover" [scrollY]="false">
+      <div class="cover-look">
+        <p class="cover-title">Welcome, Zododu! Your adventure <strong>starts now</strong>.</p>
+        <ion-button class="cover-button" shape="round" (click)="skip()">Continue</ion-button>
+      </div>
+    </ion-content>
+  `,
+})
+export class WhatIsZelkPage implements OnDestroy {
+  private readonly navigation = inject(NavController);
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+
+  ngOnDestroy(): void {
+    void this.utils.setItem('main-guide-shown', new Date().toISOString());
+  }
+
+  protected skip(): void {
+    const next = this.store.getKey<boolean>('authenticated') ? 'tabs/tabs/discover' : 'welcome';
+    void this.navigation.navigateRoot(next, { animated: true, animationDirection: 'forward' });
+  }
+}

@@ -1,0 +1,1 @@
+export const isDarkMode = () => matchMedia('(prefers-color-scheme: dark)').matches;

@@ -1,0 +1,30 @@
+import { playedDevice } from './platform';
+
+interface PhoneCall {
+  name: string;
+  args: unknown[];
+}
+
+declare global {
+  /** What the played phone was asked to do, newest last. */
+  var phoneCalls: PhoneCall[] | undefined;
+  /** What the played phone answers, by the name of the call ("Haptics.impact"). */
+  var phoneAnswers: Record<string, unknown> | undefined;
+}
+
+/**
+ * The phone's plugin, or, in a development build that plays a phone, a stand-in
+ * that writes the calls down and gives the answers prepared for them.
+ */
+export function phonePlugin<T extends object>(name: string, plugin: T): T {
+  if (!DEVELOPMENT_TOOLS || !playedDevice) return plugin;
+  return new Proxy(plugin, {
+    get: (_, method) => {
+      const call = `${name}.${String(method)}`;
+      return async (...args: unknown[]) => {
+        (globalThis.phoneCalls ??= []).push({ name: call, args });
+        return globalThis.phoneAnswers?.[call];
+      };
+    },
+  });
+}

@@ -1,0 +1,42 @@
+import { InjectionToken } from '@angular/core';
+import { environment } from 'environments/environment';
+
+export interface ErrorReporter {
+  error(error: unknown): void;
+}
+
+/**
+ * The client of the error-reporting service. Its code is fetched after the first screen;
+ * uncaught errors and rejections that happen before it has arrived are kept and sent then.
+ */
+export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
+  providedIn: 'root',
+  factory: () => {
+    const early: unknown[] = [];
+    const keepError = (event: ErrorEvent) => early.push(event.error ?? event.message);
+    const keepRejection = (event: PromiseRejectionEvent) => early.push(event.reason);
+    addEventListener('error', keepError);
+    addEventListener('unhandledrejection', keepRejection);
+
+    const client = import('rollbar').then(({ default: Rollbar }) => {
+      removeEventListener('error', keepError);
+      removeEventListener('unhandledrejection', keepRejection);
+      const arrived = new Rollbar({
+        accessToken: environment.rollbar.accessToken,
+        captureUncaught: true,
+        captureUnhandledRejections: true,
+      });
+      early.forEach((error) => arrived.error(error as Error));
+      return arrived;
+    });
+    client.catch(() => undefined);
+
+    return {
+      error: (error) =>
+        void client.then(
+          (arrived) => arrived.error(error as Error),
+          () => undefined,
+        ),
+    };
+  },
+});

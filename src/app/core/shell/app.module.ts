@@ -1,0 +1,37 @@
+import { ErrorHandler, NgModule, inject, provideAppInitializer } from '@angular/core';
+import { BrowserModule } from '@angular/platform-browser';
+import { RouteReuseStrategy, RouterModule } from '@angular/router';
+import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { concatMap } from 'rxjs';
+import { CoreModule } from '../core.module';
+import { isAndroid } from '../device/platform';
+import { AppErrorHandler } from '../logging/app-error-handler';
+import { AppComponent } from './app.component';
+import { rootRoutes } from './root-routes';
+import { RootUiModule } from './root-ui.module';
+
+@NgModule({
+  declarations: [AppComponent],
+  imports: [BrowserModule, CoreModule, RootUiModule, RouterModule.forRoot(rootRoutes, { bindToComponentInputs: true })],
+  providers: [
+    provideIonicAngular({
+      useSetInputAPI: true,
+      mode: isAndroid ? 'md' : 'ios',
+      backButtonText: '',
+      swipeBackEnabled: true,
+      spinner: 'crescent',
+      loadingSpinner: 'crescent',
+      refreshingSpinner: 'crescent',
+      infiniteLoadingSpinner: 'crescent',
+    }),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: ErrorHandler, useClass: AppErrorHandler },
+    provideAppInitializer(() => {
+      const translate = inject(TranslateService);
+      return translate.setFallbackLang('en').pipe(concatMap(() => translate.use('en')));
+    }),
+  ],
+  bootstrap: [AppComponent],
+})
+export class AppModule {}

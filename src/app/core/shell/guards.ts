@@ -1,0 +1,49 @@
+import { Injectable, inject } from '@angular/core';
+import type { CanActivate } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import type { User } from 'app/api/models/user';
+import { firstValueFrom } from 'rxjs';
+import { StoreService } from '../store/store.service';
+import { UtilsService } from '../utils/utils.service';
+
+/** Refuses the route and sends the user elsewhere, with no way back. */
+function leadTo(navigation: NavController, route: string): false {
+  void navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
+  return false;
+}
+
+/** Keeps the intro slides to users who have not seen them. */
+@Injectable({ providedIn: 'root' })
+export class MainGuideGuard implements CanActivate {
+  private readonly utils = inject(UtilsService);
+  private readonly navigation = inject(NavController);
+
+  async canActivate(): Promise<boolean> {
+    const shown = await this.utils.getItem('main-guide-shown');
+    return !shown || leadTo(this.navigation, 'welcome');
+  }
+}
+
+/** Holds a blocked user on the blocked page. */
+@Injectable({ providedIn: 'root' })
+export class BlockedUserGuard implements CanActivate {
+  private readonly store = inject(StoreService);
+  private readonly navigation = inject(NavController);
+
+  async canActivate(): Promise<boolean> {
+    const user = await firstValueFrom(this.store.object$<User>('currentUser'));
+    return user?.blocked !== true || leadTo(this.navigation, 'user-blocked');
+  }
+}
+
+/** Keeps signed-in users off the pages for signing in. */
+@Injectable({ providedIn: 'root' })
+export class SignedInRedirectGuard implements CanActivate {
+  private readonly store = inject(StoreService);
+  private readonly navigation = inject(NavController);
+
+  async canActivate(): Promise<boolean> {
+    const authenticated = await firstValueFrom(this.store.key$<boolean>('authenticated'));
+    return authenticated !== true || leadTo(this.navigation, 'tabs/tabs/discover');
+  }
+}

@@ -1,0 +1,38 @@
+import type { Routes } from '@angular/router';
+import { accountRoutes } from 'app/account/account.routes';
+import { guideRoute, onboardingRoutes, welcomeRoute } from 'app/auth/auth.routes';
+import { eventsRoutes } from 'app/events/events.routes';
+import { listsRoutes } from 'app/lists/lists.routes';
+import { loyaltyRoutes } from 'app/loyalty/loyalty.routes';
+import { notificationsRoutes } from 'app/notifications/notifications.routes';
+import { offersRoutes } from 'app/offers/offers.routes';
+import { organisersRoutes } from 'app/organisers/organisers.routes';
+import { ticketsRoutes } from 'app/tickets/tickets.routes';
+import { venueRoutes } from 'app/venue/venue.routes';
+import { BlockedUserGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
+
+const subjectRoutes: Routes = [
+  { path: 'tabs', loadChildren: () => import('./tabs/tabs.module').then((m) => m.TabsPageModule) },
+  ...venueRoutes,
+  ...eventsRoutes,
+  ...ticketsRoutes,
+  ...offersRoutes,
+  ...loyaltyRoutes,
+  ...listsRoutes,
+  ...organisersRoutes,
+  ...notificationsRoutes,
+  ...accountRoutes,
+];
+
+export const rootRoutes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'guide' },
+  { ...guideRoute, canActivate: [MainGuideGuard] },
+  { ...welcomeRoute, canActivate: [SignedInRedirectGuard] },
+  ...onboardingRoutes,
+  ...subjectRoutes.map((route) => ({ ...route, canActivate: [BlockedUserGuard] })),
+
+  { path: 'account', pathMatch: 'full', redirectTo: 'tabs/tabs/account' },
+  { path: 'account/events', pathMatch: 'full', redirectTo: 'tabs/tabs/account/events' },
+  { path: 'events', pathMatch: 'full', redirectTo: 'tabs/tabs/events' },
+  { path: '**', redirectTo: '' },
+];

@@ -1,0 +1,48 @@
+import { type CounterTable, decrementCounter, updateCounter } from './counters';
+
+type Change = Parameters<typeof updateCounter> extends [unknown, ...infer Rest] ? Rest : never;
+
+function after(...changes: Change[]): CounterTable {
+  return changes.reduce<CounterTable>((table, change) => updateCounter(table, ...change), {});
+}
+
+describe('badge counters', () => {
+  it('raises the sum badge with every arrival, and a reset of the sum leaves the others', () => {
+    const arrived = after(['notifications', 1], ['notifications', 1]);
+    expect(arrived).toEqual({ notifications: { count: 2 }, profile: { count: 2 } });
+    expect(updateCounter(arrived, 'profile', 0, true)).toEqual({ notifications: { count: 2 }, profile: { count: 0 } });
+  });
+
+  it('leaves the sum badge at one after a reset that counts', () => {
+    expect(after(['profile', 5], ['offers', 1, true])).toEqual({ profile: { count: 1 }, offers: { count: 1 } });
+  });
+
+  it('never counts below zero', () => {
+    expect(after(['bookings', -1])).toEqual({ bookings: { count: 0 } });
+    expect(after(['bookings', 1], ['bookings', -1], ['bookings', -1])['bookings']).toEqual({ count: 0 });
+  });
+
+  it('counts single items, also one that it meets for the first time while going down', () => {
+    const followed = after(['subscriptions', 1, false, 'a'], ['subscriptions', 1, false, 'b']);
+    expect(updateCounter(followed, 'subscriptions', -1, false, 'c')).toEqual({
+      subscriptions: {
+        count: 1,
+        items: [
+          { id: 'a', count: 1 },
+          { id: 'b', count: 1 },
+          { id: 'c', count: 0 },
+        ],
+      },
+      profile: { count: 2 },
+    });
+  });
+
+  it('forgets the items when the whole counter is reset', () => {
+    expect(after(['offers', 1, false, 'a'], ['offers', 0, true])['offers']).toEqual({ count: 0 });
+  });
+
+  it('decrements one counter and touches neither the sum nor the items', () => {
+    const table = after(['offers', 1, false, 'a']);
+    expect(decrementCounter(table, 'offers', -1)).toEqual({ ...table, offers: { ...table['offers'], count: 0 } });
+  });
+});

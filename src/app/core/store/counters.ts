@@ -1,0 +1,43 @@
+export interface CounterEntry {
+  count: number;
+  items?: { id: string; count: number }[];
+}
+
+/** Badge counts by name; "profile" is the sum shown on the account tab. */
+export type CounterTable = Record<string, CounterEntry>;
+
+export function updateCounter(
+  table: CounterTable,
+  name: string,
+  delta: number,
+  reset = false,
+  itemId?: string,
+): CounterTable {
+  const changed = decrementCounter(table, name, delta);
+  if (reset && !itemId) changed[name] = { count: delta };
+
+  if (delta > 0 && name !== 'profile') {
+    const profile = changed['profile'];
+    const count = reset ? 1 : (profile?.count ?? 0) + delta;
+    changed['profile'] = profile?.count ? { ...profile, count } : { count };
+  }
+
+  if (itemId) changed[name] = { ...changed[name], items: countItem(changed[name].items ?? [], itemId, delta) };
+  return changed;
+}
+
+/** Adds to a single counter; the sum and the items stay. */
+export function decrementCounter(table: CounterTable, name: string, delta: number): CounterTable {
+  const entry = table[name] ?? { count: 0 };
+  return { ...table, [name]: { ...entry, count: add(entry.count, delta) } };
+}
+
+function countItem(items: { id: string; count: number }[], id: string, delta: number) {
+  return items.some((item) => item.id === id)
+    ? items.map((item) => (item.id === id ? { ...item, count: add(item.count, delta) } : item))
+    : [...items, { id, count: Math.max(delta, 0) }];
+}
+
+function add(count: number, delta: number): number {
+  return count === 0 && delta < 0 ? 0 : count + delta;
+}

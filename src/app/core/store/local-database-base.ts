@@ -1,0 +1,56 @@
+import { inject } from '@angular/core';
+import { type Observable, from } from 'rxjs';
+import { preferences } from '../device/preferences';
+import { LoggerService } from '../logging/logger.service';
+
+export type SlotKind = 'list' | 'object' | 'key';
+
+/** The copy of one slot in the preferences. */
+export interface PersistedRecord<T = unknown> {
+  data: T;
+  updatedAt: string;
+}
+
+/** Keeps copies of the store's slots in the device's preferences. */
+export abstract class LocalDatabaseBase {
+  protected readonly logger = inject(LoggerService);
+
+  getLocalDatabaseItem<T>(name: string, kind: SlotKind): Observable<PersistedRecord<T> | null> {
+    return from(this.getStorageObject<PersistedRecord<T>>(recordKey(name, kind)));
+  }
+
+  setLocalDatabaseItem(name: string, kind: SlotKind, data: unknown): void {
+    void this.setStorageObject(recordKey(name, kind), { data, updatedAt: new Date().toISOString() });
+  }
+
+  deleteLocalDatabaseItem(name: string, kind: SlotKind): void {
+    void this.removeStorageItem(recordKey(name, kind));
+  }
+
+  async countItemsInLocalDatabaseItem(name: string, kind: SlotKind): Promise<number> {
+    const record = await this.getStorageObject<PersistedRecord<{ items?: unknown[] } | null>>(recordKey(name, kind));
+    return record?.data?.items?.length ?? 0;
+  }
+
+  setStorageObject(key: string, value: unknown): Promise<void> {
+    return preferences.set(key, JSON.stringify(value)).catch(() => undefined);
+  }
+
+  async getStorageObject<T>(key: string): Promise<T | null> {
+    try {
+      const text = await preferences.get(key);
+      return text ? (JSON.parse(text) as T) : null;
+    } catch (error) {
+      this.logger.error(error, 'getObject - Utils Service');
+      return null;
+    }
+  }
+
+  removeStorageItem(key: string): Promise<void> {
+    return preferences.remove(key).catch(() => undefined);
+  }
+}
+
+function recordKey(name: string, kind: SlotKind): string {
+  return `zelkstorage-${kind}-${name}`;
+}

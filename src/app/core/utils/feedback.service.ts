@@ -1,0 +1,136 @@
+import { Injectable, type Type, inject } from '@angular/core';
+import type { Params } from '@angular/router';
+import { AlertController, LoadingController, ModalController, NavController, ToastController } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { isDarkMode } from '../device/color-scheme';
+import { isAndroid } from '../device/platform';
+import { inCallOrder } from '../in-call-order';
+import { LoggerService } from '../logging/logger.service';
+import { modals } from '../modals';
+
+/** Toasts, alerts, the loading overlay and modals. */
+@Injectable({ providedIn: 'root' })
+export class FeedbackService {
+  private readonly alerts = inject(AlertController);
+  private readonly loadings = inject(LoadingController);
+  private readonly modals = inject(ModalController);
+  private readonly toasts = inject(ToastController);
+  private readonly navigation = inject(NavController);
+  private readonly translate = inject(TranslateService);
+  private readonly logger = inject(LoggerService);
+
+  private readonly loadingCalls = inCallOrder();
+  private loading?: HTMLIonLoadingElement;
+
+  async showToast(
+    message: string,
+    duration?: number,
+    header?: string,
+    route?: string[],
+    cssClass?: string | string[],
+    position: 'top' | 'middle' | 'bottom' = 'top',
+    color: string = isDarkMode() ? 'light' : 'dark',
+    queryParams?: Params,
+    buttonText?: string,
+  ): Promise<void> {
+    const openRoute = () => {
+      void this.openRoute(route!, queryParams);
+    };
+    const button = route
+      ? { text: buttonText || 'Go', handler: openRoute }
+      : { text: buttonText || 'Clear', role: 'cancel' };
+    try {
+      const toast = await this.toasts.create({
+        header,
+        message,
+        duration: duration || undefined,
+        position,
+        color,
+        cssClass,
+        buttons: duration && !route ? [] : [{ side: 'end', ...button }],
+      });
+      void toast.present();
+    } catch (error) {
+      this.logger.error(error, 'showToast - Utils Service');
+    }
+  }
+
+  async presentYesNoAlert(header: string, message: string, buttonTexts: string[] = []): Promise<boolean> {
+    const [confirm = this.text('ALERT.okay'), cancel = this.text('ALERT.cancel')] = buttonTexts;
+    const alert = await this.alerts.create({
+      header,
+      message,
+      backdropDismiss: false,
+      buttons: [
+        { text: cancel, role: 'cancel' },
+        { text: confirm, role: 'confirm' },
+      ],
+    });
+    await alert.present();
+    return (await alert.onDidDismiss()).role === 'confirm';
+  }
+
+  async showAlert(header: string, message: string): Promise<void> {
+    const alert = await this.alerts.create({
+      header,
+      message,
+      backdropDismiss: false,
+      buttons: [this.text('COMMON.okay')],
+    });
+    await alert.present();
+  }
+
+  /** Shows an overlay, or with `dismiss` closes the one on screen; one that nobody closes would block the app. */
+  toggleLoading(message?: string | null, dismiss = false, cssClass?: string | string[]): Promise<void> {
+    return this.loadingCalls(async () => {
+      try {
+        await this.loading?.dismiss();
+        this.loading = undefined;
+        if (dismiss) return;
+        this.loading = await this.loadings.create({ message: message || undefined, cssClass });
+        await this.loading.present();
+      } catch (error) {
+        console.error(error);
+      }
+    });
+  }
+
+  /** Opens a modal by its selector or class and answers with the value that it was closed with. */
+  async openModal<Result>(
+    component: string | Type<unknown>,
+    properties?: object,
+    cssClass?: string | string[],
+    presentingElement?: HTMLElement,
+  ): Promise<Result | undefined> {
+    try {
+      const modal = await this.modals.create({
+        component: typeof component === 'string' ? await modals[component]() : component,
+        componentProps: { ...properties },
+        cssClass,
+        canDismiss: true,
+        presentingElement: isAndroid ? undefined : presentingElement,
+      });
+      void modal.present();
+      return (await modal.onDidDismiss<Result>()).data;
+    } catch (error) {
+      this.logger.error(error, 'openModal - Utils Service');
+      return undefined;
+    }
+  }
+
+  async closeModal(): Promise<void> {
+    await this.modals.dismiss().catch(() => false);
+  }
+
+  private async openRoute(route: string[], queryParams?: Params): Promise<void> {
+    try {
+      await this.navigation.navigateForward(route, { queryParams });
+    } catch {
+      await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
+    }
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(key) as string;
+  }
+}

@@ -1,0 +1,46 @@
+import { environment } from 'environments/environment';
+
+/** A slug: small letters and digits, joined by single hyphens. */
+export function urlFriendly(text: string): string {
+  return text
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '');
+}
+
+/** Replaces every occurrence of `search`; both texts are taken literally. */
+export function replaceAll(text: string, search: string, replacement: string, ignoreCase = false): string {
+  const literal = search.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+  return text.replace(new RegExp(literal, ignoreCase ? 'gi' : 'g'), () => replacement);
+}
+
+/** Tells a full address from a storage key; null for an empty text. */
+export function validURL(text: string | null | undefined): boolean | null {
+  return text ? text.includes('http') || text.includes('www') : null;
+}
+
+/** A number made from a text's first six characters, three digits each: local notifications need numeric ids. */
+export function encode(text: string): number {
+  const digits = Array.from({ length: Math.min(text.length, 6) }, (_, i) =>
+    String(text.charCodeAt(i)).padStart(3, '0').slice(-3),
+  );
+  return Number(digits.join(''));
+}
+
+export function decode(digits: string): string {
+  return digits.replace(/\d{3}/g, (code) => String.fromCharCode(Number(code)));
+}
+
+/** Turns the ends of blocks and line breaks into blanks; other markup stays. */
+export function htmlToText(html: string): string {
+  return html.replace(/[\n\t]/g, '').replace(/<\/(td|table|tr|p|div|h)>|<br\s*\/?\s*>/gi, ' ');
+}
+
+export function createGoogleImageUrl(photoReference: string, maxWidth = 600): string {
+  const query = new URLSearchParams({
+    maxwidth: String(maxWidth),
+    photoreference: photoReference,
+    key: environment.google.apiKey,
+  });
+  return `https://maps.googleapis.com/maps/api/place/photo?${query}`;
+}

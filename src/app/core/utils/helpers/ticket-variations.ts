@@ -1,0 +1,51 @@
+interface VariationRule {
+  id: string;
+  title?: string | null;
+  description?: string | null;
+  images?: string[] | null;
+  quantity?: number | null;
+  displayQuantity?: number | null;
+  hideAmountLeft?: boolean | null;
+  price?: number | null;
+  status?: string | null;
+  additionalOptions?: unknown[] | null;
+}
+
+interface TicketVariation {
+  variationRuleId?: string | null;
+  amountSoldCounter?: number | null;
+}
+
+/** Fills each ticket variation from its rule, in place; one without a rule stays as it is. */
+export function formatVariations<T extends TicketVariation>(variations: T[], rules?: VariationRule[] | null): T[] {
+  variations.forEach((variation, i) => {
+    const rule = rules?.find(({ id }) => id === variation.variationRuleId);
+    if (rule) variations[i] = fillFromRule(variation, rule);
+  });
+  return variations;
+}
+
+function fillFromRule<T extends TicketVariation>(variation: T, rule: VariationRule): T {
+  const quantity = rule.quantity ?? 0;
+  const sold = variation.amountSoldCounter ?? 0;
+  return {
+    ...variation,
+    title: rule.title ?? null,
+    description: rule.description ?? null,
+    displayQuantity: rule.displayQuantity ?? null,
+    status: rule.status ?? null,
+    images: rule.images ?? [],
+    additionalOptions: rule.additionalOptions ?? [],
+    quantity,
+    price: rule.price ?? 0,
+    hideAmountLeft: rule.hideAmountLeft ?? false,
+    isSoldOut: quantity > 0 && sold >= quantity,
+    ticketAvailableRemaining: ticketsLeft(rule, quantity, sold),
+  };
+}
+
+function ticketsLeft({ hideAmountLeft, displayQuantity }: VariationRule, quantity: number, sold: number) {
+  if (hideAmountLeft || (displayQuantity || quantity) <= 0) return null;
+  const left = quantity - sold;
+  return displayQuantity && displayQuantity < left ? displayQuantity : left;
+}

@@ -1,0 +1,150 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { searchInstagramHandlesQuery } from 'app/api/documents/users';
+import { isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { User } from 'app/api/models/user';
+import { firstValueFrom } from 'rxjs';
+import { preferences } from '../device/preferences';
+import { deepCopy } from '../store/deep-copy';
+import { StoreService } from '../store/store.service';
+import { CalendarService } from './calendar.service';
+import { CountersService } from './counters.service';
+import { FeedbackService } from './feedback.service';
+import * as geometry from './helpers/geometry';
+import * as lists from './helpers/lists';
+import * as random from './helpers/random';
+import * as text from './helpers/text';
+import { formatVariations } from './helpers/ticket-variations';
+import { type IpLocation, execJSONP, fetchIpLocation } from './ip-location';
+import { LinksService } from './links.service';
+import { PhoneService } from './phone.service';
+import { ShareService } from './share.service';
+import { UpdatePromptService } from './update-prompt.service';
+
+/** What nearly every screen calls. Each operation hands on to a function or a small service of its own. */
+@Injectable({ providedIn: 'root' })
+export class UtilsService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly phone = inject(PhoneService);
+  private readonly sharing = inject(ShareService);
+  private readonly counters = inject(CountersService);
+  private readonly calendar = inject(CalendarService);
+  private readonly updatePrompt = inject(UpdatePromptService);
+
+  // Toasts, alerts, loading overlay, modals
+  readonly showToast: FeedbackService['showToast'] = (...args) => this.feedback.showToast(...args);
+  readonly presentYesNoAlert: FeedbackService['presentYesNoAlert'] = (...args) =>
+    this.feedback.presentYesNoAlert(...args);
+  readonly showAlert: FeedbackService['showAlert'] = (...args) => this.feedback.showAlert(...args);
+  readonly toggleLoading: FeedbackService['toggleLoading'] = (...args) => this.feedback.toggleLoading(...args);
+  readonly openModal: FeedbackService['openModal'] = (...args) => this.feedback.openModal(...args);
+  readonly closeModal: FeedbackService['closeModal'] = () => this.feedback.closeModal();
+
+  // Outside links
+  readonly openBrowser: LinksService['openBrowser'] = (...args) => this.links.openBrowser(...args);
+  readonly openExternalLinkAlert: LinksService['openExternalLinkAlert'] = () => this.links.openExternalLinkAlert();
+  readonly openUrl: LinksService['openUrl'] = (...args) => this.links.openUrl(...args);
+  readonly canOpenUrl: LinksService['canOpenUrl'] = (url) => this.links.canOpenUrl(url);
+  readonly openSocialLink: LinksService['openSocialLink'] = (...args) => this.links.openSocialLink(...args);
+  readonly dialNumber: LinksService['dialNumber'] = (number) => this.links.dialNumber(number);
+  readonly shareEmail: LinksService['shareEmail'] = (options) => this.links.shareEmail(options);
+  readonly copyToClipBoard: LinksService['copyToClipBoard'] = (value) => this.links.copyToClipBoard(value);
+
+  // The phone
+  readonly deviceInfo = this.phone.deviceInfo;
+  readonly setStatusBarStyle: PhoneService['setStatusBarStyle'] = (dark) => this.phone.setStatusBarStyle(dark);
+  readonly hideKeyboard: PhoneService['hideKeyboard'] = () => this.phone.hideKeyboard();
+  readonly playAudio: PhoneService['playAudio'] = (fileName) => this.phone.playAudio(fileName);
+  readonly openZelkSettings: PhoneService['openZelkSettings'] = () => this.phone.openZelkSettings();
+  readonly openPhoneLocationSettings: PhoneService['openPhoneLocationSettings'] = () =>
+    this.phone.openPhoneLocationSettings();
+  readonly getDeviceInfo: PhoneService['getDeviceInfo'] = () => this.phone.getDeviceInfo();
+
+  // Preferences
+  readonly setItem = preferences.set;
+  readonly getItem = preferences.get;
+  readonly removeItem = preferences.remove;
+  readonly clearStorage = preferences.clear;
+  readonly setObject: StoreService['setStorageObject'] = (...args) => this.store.setStorageObject(...args);
+  readonly getObject: StoreService['getStorageObject'] = (key) => this.store.getStorageObject(key);
+
+  // Sharing and counting
+  readonly generateShortLink: ShareService['generateShortLink'] = (...args) => this.sharing.generateShortLink(...args);
+  readonly share: ShareService['share'] = (...args) => this.sharing.share(...args);
+  readonly addCount: CountersService['addCount'] = (...args) => this.counters.addCount(...args);
+  readonly addCountToItem: CountersService['addCountToItem'] = (...args) => this.counters.addCountToItem(...args);
+  readonly incrementPushUpdateAction: CountersService['incrementPushUpdateAction'] = (updateId) =>
+    this.counters.incrementPushUpdateAction(updateId);
+
+  // Calendar, update prompt
+  readonly addToCalendar: CalendarService['addToCalendar'] = (...args) => this.calendar.addToCalendar(...args);
+  readonly checkAppCurrentVersion: UpdatePromptService['checkAppCurrentVersion'] = () =>
+    this.updatePrompt.checkAppCurrentVersion();
+  readonly openUpdatesModal: UpdatePromptService['openUpdatesModal'] = (...args) =>
+    this.updatePrompt.openUpdatesModal(...args);
+
+  // Geometry
+  readonly degr2rad = geometry.degr2rad;
+  readonly rad2degr = geometry.rad2degr;
+  readonly haversineDistance = geometry.haversineDistance;
+  readonly distanceBetweenCoords = geometry.distanceBetweenCoords;
+  readonly findMindPointOfLocations = geometry.findMindPointOfLocations;
+
+  // Text
+  readonly urlFriendly = text.urlFriendly;
+  readonly replaceAll = text.replaceAll;
+  readonly validURL = text.validURL;
+  readonly encode = text.encode;
+  readonly decode = text.decode;
+  readonly htmlToText = text.htmlToText;
+  readonly createGoogleImageUrl = text.createGoogleImageUrl;
+
+  // Random, copies, lists
+  readonly shuffle = random.shuffle;
+  readonly randomIntFromInterval = random.randomIntFromInterval;
+  readonly clone = deepCopy;
+  readonly arraysEqual = lists.arraysEqual;
+  readonly combineGraphResponse = lists.combineGraphResponse;
+  readonly formatLists = lists.formatLists;
+  readonly formatVariations = formatVariations;
+
+  /** A new id at each read. */
+  get uuidv4(): string {
+    return random.uuidv4();
+  }
+
+  // Look-ups
+  readonly execJSONP = execJSONP;
+
+  /** The position of the device's network address, kept in the store unless `noStore` is set. */
+  async getUserLocation(noStore = false): Promise<IpLocation | null> {
+    try {
+      const location = await fetchIpLocation();
+      if (!noStore) this.storeUserLocation(location);
+      return location;
+    } catch (error) {
+      console.error(error);
+      return null;
+    }
+  }
+
+  /** Tells whether another user has the social handle. */
+  async checkIfInstagramHandleUnavailable(handle?: string | null): Promise<boolean> {
+    if (!handle) return false;
+    const variables = { input: { query: handle, limit: 1 } };
+    const found = await firstValueFrom(
+      this.runQuery<PagedList<User>>(searchInstagramHandlesQuery, variables, 'searchElasticInstagrams'),
+    );
+    if (isFailure(found) || !found?.items.length) return false;
+    return found.items[0].id !== this.store.getObject<User>('currentUser')?.id;
+  }
+
+  private storeUserLocation({ city, country_name, latitude, longitude }: IpLocation): void {
+    if (city) this.store.setObject('userCity', city);
+    if (country_name) this.store.setObject('userCountry', country_name);
+    if (latitude && longitude) this.store.setObject('userLocation', { lat: latitude, lon: longitude });
+  }
+}

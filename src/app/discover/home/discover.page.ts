@@ -1,0 +1,24 @@
+import { Component, computed, inject } from '@angular/core';
+import type { City } from 'app/api/models/city';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { environment } from 'environments/environment';
+
+/** The home tab; so far it shows the cities that the app covers. */
+@Component({
+  selector: 'app-discover',
+  imports: [SharedModule],
+  templateUrl: './discover.page.html',
+  styleUrl: './discover.page.scss',
+})
+export class DiscoverPage {
+  private readonly list = slot(inject(StoreService).list$<City>('cities'));
+
+  protected readonly cities = computed(() =>
+    this.list()?.items.map((city) => ({
+      ...city,
+      picture: `${environment.aws.s3Url}cities/800/${city.images?.[0]}`,
+    })),
+  );
+}

@@ -1,0 +1,45 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular';
+import type { LinkedCard, User } from 'app/api/models/user';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+
+const slowCardNotice = 'Mastercard & Amex cards may take up to 72 hours before they become active';
+
+/** What follows when the card-linking form reports a card or an error. */
+@Injectable({ providedIn: 'root' })
+export class FidelService {
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly router = inject(Router);
+  private readonly navigation = inject(NavController);
+
+  onCardSuccess(card: LinkedCard, stayOnPage = false): void {
+    if (!stayOnPage) this.leaveForm();
+    this.store.setObject(
+      'user-linked-cards',
+      [...(this.store.getObject<LinkedCard[]>('user-linked-cards') ?? []), card],
+      true,
+    );
+    const linkedCards = this.store.getObject<User>('currentUser')?.linkedCards ?? [];
+    this.store.updateObject<User>('currentUser', { linkedCards: [...linkedCards, card] });
+
+    void this.utils.showToast('Your card was safe and securely linked', 2000, 'Card Linked');
+    if (card.scheme !== 'visa') {
+      setTimeout(() => void this.utils.showToast(slowCardNotice, undefined, 'Card Processing'), 5000);
+    }
+  }
+
+  onCardError(error: { message?: string }): void {
+    if (error.message) void this.utils.showToast(error.message, undefined, 'Card Link Error');
+  }
+
+  private leaveForm(): void {
+    if (this.router.url.includes('create-user/add-card')) {
+      void this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
+    } else {
+      void this.navigation.navigateForward('user-linked-cards');
+    }
+  }
+}

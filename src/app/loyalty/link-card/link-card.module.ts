@@ -1,0 +1,6 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { PlainPage } from 'app/shared/plain.page';
+
+@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Link a card' } }])] })
+export class LinkCardPageModule {}

@@ -1,0 +1,5 @@
+import type { Routes } from '@angular/router';
+
+export const notificationsRoutes: Routes = [
+  { path: 'chat', loadChildren: () => import('./chat/chat.module').then((m) => m.ChatPageModule) },
+];

@@ -1,0 +1,24 @@
+import type { Environment } from './environment.model';
+import { environment as production } from './environment.production';
+
+declare global {
+  /** Set by the browser tests, whose local backends listen on ports of their own. */
+  var LOCAL_BACKEND: string | undefined;
+}
+
+const localBackend = globalThis.LOCAL_BACKEND ?? 'http://localhost:8101';
+const welcomePage = `${location.origin}/welcome/`;
+
+export const environment: Environment = {
+  ...production,
+  production: false,
+  awsEnv: 'dev',
+  localBackend,
+
+  appWindowUrls: { ios: welcomePage, android: welcomePage },
+  redirectUrls: { ios: welcomePage },
+
+  aws: { s3Url: `${localBackend}/public/`, snsEnv: 'dev', videoBucket: `${localBackend}/public` },
+  ipLocation: `${localBackend}/ip?callback=callback`,
+  firebase: { ...production.firebase, shortLinks: `${localBackend}/short-links` },
+};

@@ -1,0 +1,75 @@
+export type SocialNetwork = 'facebook' | 'instagram' | 'twitter';
+
+export interface Environment {
+  production: boolean;
+  awsEnv: string;
+  appVersion: string;
+
+  /** Host name of the product website, ending in "/", without a scheme. */
+  website: string;
+  /** The app's own welcome page inside the web view. */
+  appWindowUrls: { ios: string; android: string };
+  /** Where the hosted sign-in page returns to. */
+  redirectUrls: { ios: string };
+
+  aws: { s3Url: string; snsEnv: string; videoBucket: string };
+  /** Address of the local backend that stands in for the hosted services. */
+  localBackend?: string;
+
+  mapbox: { publicToken: string };
+  stripe: { publicToken: string };
+  apple: { merchantId: string };
+  google: { apiKey: string; geo: string };
+  facebook: { appId: string };
+  fidel: { programId: string; sdk_key: string };
+  firebase: { dynamicLink: string; shareDynamicLink: string; apiKey: string; shortLinks: string };
+
+  /** Access token of the error-reporting service. */
+  rollbar: { accessToken: string };
+  /** Project token of product analytics. */
+  mixpanel: { token: string };
+  pixel: { id: string };
+
+  /** Address that answers with the position of the device's network address, wrapped in "callback(...)". */
+  ipLocation: string;
+
+  links: Record<'android' | 'ios' | 'web', Record<SocialNetwork, string>>;
+  uber: string;
+  uberWeb: string;
+
+  /** Pictures shown with a shared link whose subject has none of its own. */
+  shareImages: { general: string; place: string; list: string };
+  appStoreId: string;
+  storePages: { android: string; ios: string };
+
+  safetyNumber: string;
+  /** Addresses at this domain belong to the operator and are never offered for contact. */
+  operatorMailDomain: string;
+
+  /** Outside production builds only: fetch this user's record in place of the signed-in user's. */
+  impersonateUserId: string | null;
+}
+
+/** What the backend's client library is configured with. */
+export interface BackendRecord {
+  aws_project_region: string;
+  aws_cognito_identity_pool_id: string;
+  aws_cognito_region: string;
+  aws_user_pools_id: string;
+  aws_user_pools_web_client_id: string;
+  oauth: {
+    domain: string;
+    scope: string[];
+    redirectSignIn: string;
+    redirectSignOut: string;
+    responseType: 'code';
+  };
+  federationTarget: string;
+  aws_user_files_s3_bucket: string;
+  aws_user_files_s3_bucket_region: string;
+  aws_appsync_graphqlEndpoint: string;
+  aws_appsync_region: string;
+  aws_appsync_authenticationType: string;
+  aws_mobile_analytics_app_id: string;
+  aws_mobile_analytics_app_region: string;
+}

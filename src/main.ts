@@ -1,0 +1,14 @@
+import { enableProdMode } from '@angular/core';
+import { platformBrowser } from '@angular/platform-browser';
+import { configureBackend } from 'app/api/configure-backend';
+import { setIconPath } from 'app/core/icons';
+import { AppModule } from 'app/core/shell/app.module';
+import { environment } from 'environments/environment';
+
+configureBackend();
+setIconPath();
+if (environment.production) enableProdMode();
+
+platformBrowser()
+  .bootstrapModule(AppModule)
+  .catch((error: unknown) => console.error(error));
