@@ -1,0 +1,19 @@
+import { decode, encode, htmlToText, replaceAll, urlFriendly, validURL } from './text';
+
+it.each([
+  [urlFriendly('Café del Mar!'), 'caf-del-mar'],
+  [urlFriendly('--Hello, World--'), 'hello-world'],
+  [replaceAll('a.b.c', '.', '-'), 'a-b-c'],
+  [replaceAll('price', 'price', "$& $' $1"), "$& $' $1"],
+  [replaceAll('Bar BAR', 'bar', 'pub', true), 'pub pub'],
+  [replaceAll('Bar BAR', 'bar', 'pub'), 'Bar BAR'],
+  [validURL('photo.jpg'), false],
+  [validURL('https://media/photo.jpg'), true],
+  [validURL(''), null],
+  [encode('abc'), 97098099],
+  [encode('abcdefgh'), encode('abcdef')],
+  [decode('1001011021'), 'def1'],
+  [htmlToText('<p>One</p>Two<br />Three<br>\n<b>Four</b>'), '<p>One Two Three <b>Four</b>'],
+])('text helper: %s', (actual, expected) => {
+  expect(actual).toBe(expected);
+});

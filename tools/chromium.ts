@@ -1,0 +1,40 @@
+import { execFileSync } from 'node:child_process';
+import { accessSync, constants } from 'node:fs';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome'];
+
+/** The browser of the tests: the one named in CHROMIUM_PATH, one on the PATH, or one installed now. */
+export function chromiumPath(): string {
+  return process.env['CHROMIUM_PATH'] ?? onPath() ?? install();
+}
+
+function onPath(): string | undefined {
+  const folders = (process.env['PATH'] ?? '').split(':');
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram);
+}
+
+function install(): string {
+  if (process.getuid?.() === 0 && isProgram('/usr/bin/apt-get')) {
+    run('apt-get', 'update', '-qq');
+    run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium');
+    return onPath()!;
+  }
+  const downloaded = chromium.executablePath();
+  if (!isProgram(downloaded)) run('npx', 'playwright-core', 'install', 'chromium');
+  return downloaded;
+}
+
+function run(program: string, ...args: string[]): void {
+  execFileSync(program, args, { stdio: 'inherit', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
+}
+
+function isProgram(path: string): boolean {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
