@@ -1,0 +1,40 @@
+import { execute, GraphQLError, parse, validate, type ExecutionResult } from 'graphql';
+import { json, type Call, type Door } from '../http.ts';
+import type { RecordStore } from '../record-store.ts';
+import type { Accounts } from '../sign-in/accounts.ts';
+import { isSigned } from '../sign-in/signature.ts';
+import type { Tokens } from '../sign-in/tokens.ts';
+import { createResolver, type Context, type CustomOperation } from './resolver.ts';
+import { expandSchema } from './schema.ts';
+
+/** The API. It always answers with status 200; failures stand in the reply's `errors`. */
+export function graphqlDoor(
+  source: string,
+  operations: Record<string, CustomOperation>,
+  store: RecordStore,
+  accounts: Accounts,
+  tokens: Tokens,
+): Door {
+  const { schema, plans } = expandSchema(source);
+  const fieldResolver = createResolver(plans, operations);
+
+  return async (call) => {
+    try {
+      return json(await run(call, { store, accounts, user: accounts.byToken(call.headers.authorization, 'access') }));
+    } catch (error) {
+      if (error instanceof GraphQLError) return json({ data: null, errors: [error] });
+      throw error;
+    }
+  };
+
+  async function run(call: Call, contextValue: Context): Promise<ExecutionResult> {
+    if (!contextValue.user && !isSigned(call, tokens)) {
+      throw new GraphQLError('You are not authorized to make this call.');
+    }
+    const { query, variables } = JSON.parse(call.body.toString()) as { query: string; variables?: Record<string, unknown> };
+    const document = parse(query);
+    const errors = validate(schema, document);
+    if (errors.length) return { errors };
+    return execute({ schema, document, variableValues: variables, contextValue, fieldResolver });
+  }
+}

@@ -1,0 +1,133 @@
+/** A value or an operand: text, number, flag or nothing; a stored list is compared entry by entry. */
+type Value = unknown;
+
+export type Filter = { readonly [field: string]: unknown };
+
+type Operators = Record<string, (value: Value, operand: Value) => boolean>;
+
+const isoTime = /^\d{4}-\d\d-\d\dT/;
+
+/** Numbers and moments by size, texts by their letters; something missing comes last. */
+export function compare(a: Value, b: Value): number {
+  const [first, second] = [sortable(a), sortable(b)];
+  if (first === second) return 0;
+  if (isMissing(first) || isMissing(second)) return isMissing(first) ? 1 : -1;
+  return first! < second! ? -1 : 1;
+}
+
+/** Times arrive as UTC texts and as texts with an offset, and both may name the same moment. */
+function sortable(value: Value): string | number | boolean | undefined {
+  if (typeof value === 'string' && isoTime.test(value)) return Date.parse(value);
+  return isMissing(value) ? undefined : (value as string | number | boolean);
+}
+
+const ordered: Operators = {
+  eq: (value, operand) => compare(value, operand) === 0,
+  lt: (value, operand) => !isMissing(value) && compare(value, operand) < 0,
+  le: (value, operand) => !isMissing(value) && compare(value, operand) <= 0,
+  gt: (value, operand) => !isMissing(value) && compare(value, operand) > 0,
+  ge: (value, operand) => !isMissing(value) && compare(value, operand) >= 0,
+  between: (value, operand) => {
+    const [from, to] = operand as Value[];
+    return ordered.ge(value, from) && ordered.le(value, to);
+  },
+  beginsWith: (value, operand) => !isMissing(value) && String(value).startsWith(String(operand)),
+};
+
+const modelOperators: Operators = {
+  ...ordered,
+  ne: (value, operand) => !ordered.eq(value, operand),
+  contains: (value, operand) =>
+    Array.isArray(value) ? value.includes(operand) : !isMissing(value) && String(value).includes(String(operand)),
+  notContains: (value, operand) => !modelOperators.contains(value, operand),
+  attributeExists: (value, operand) => isMissing(value) !== operand,
+};
+
+const searchOperators: Operators = {
+  eq: (value, operand) => anyOf(value, (entry) => compare(lowerCase(entry), lowerCase(operand)) === 0),
+  ne: (value, operand) => !searchOperators.eq(value, operand),
+  gt: (value, operand) => anyOf(value, (entry) => ordered.gt(entry, operand)),
+  gte: (value, operand) => anyOf(value, (entry) => ordered.ge(entry, operand)),
+  lt: (value, operand) => anyOf(value, (entry) => ordered.lt(entry, operand)),
+  lte: (value, operand) => anyOf(value, (entry) => ordered.le(entry, operand)),
+  range: (value, operand) => anyOf(value, (entry) => ordered.between(entry, operand)),
+  exists: (value, operand) => isMissing(value) !== operand,
+  match: (value, operand) =>
+    anyOf(value, (entry) => words(operand).some((word) => words(entry).some((own) => fitsPattern(own, word, '*')))),
+  matchPhrase: (value, operand) => anyOf(value, (entry) => ` ${phrase(entry)} `.includes(` ${phrase(operand)} `)),
+  matchPhrasePrefix: (value, operand) => anyOf(value, (entry) => ` ${phrase(entry)}`.includes(` ${phrase(operand)}`)),
+  wildcard: (value, operand) => anyOf(value, (entry) => textFits(entry, operand, '*')),
+  regexp: (value, operand) => anyOf(value, (entry) => textFits(entry, operand, '.*')),
+};
+
+export function passesFilter(record: Filter, filter?: Filter | null): boolean {
+  return passes(record, filter, modelOperators);
+}
+
+export function passesSearch(record: Filter, filter?: Filter | null): boolean {
+  return passes(record, filter, searchOperators);
+}
+
+/** A condition on one value, such as `{ ge: 5 }`. An operand that is null asks for nothing. */
+export function meets(value: Value, condition: unknown, operators = ordered): boolean {
+  return Object.entries(condition ?? {}).every(
+    ([operator, operand]) => isMissing(operand) || operators[operator](value, operand),
+  );
+}
+
+function passes(record: Filter, filter: Filter | null | undefined, operators: Operators): boolean {
+  return Object.entries(filter ?? {}).every(([name, condition]) => {
+    if (isMissing(condition)) return true;
+    const inner = (part: Filter) => passes(record, part, operators);
+    switch (name) {
+      case 'and':
+        return (condition as Filter[]).every(inner);
+      case 'or':
+        return !(condition as Filter[]).length || (condition as Filter[]).some(inner);
+      case 'not':
+        return !inner(condition as Filter);
+      default:
+        return meets(record[name], condition, operators);
+    }
+  });
+}
+
+function textFits(text: Value, pattern: Value, wildcard: string): boolean {
+  const wanted = lowerCase(pattern) as string;
+  return [phrase(text), lowerCase(text) as string, ...words(text)].some((part) => fitsPattern(part, wanted, wildcard));
+}
+
+/** Only the wildcard has a meaning: all else is what somebody typed into a search field. */
+function fitsPattern(text: string, pattern: string, wildcard: string): boolean {
+  const [start, ...pieces] = pattern.split(wildcard);
+  if (!pieces.length) return text === pattern;
+  if (!text.startsWith(start)) return false;
+  const end = pieces.pop()!;
+  let position = start.length;
+  for (const piece of pieces) {
+    const found = text.indexOf(piece, position);
+    if (found < 0) return false;
+    position = found + piece.length;
+  }
+  return text.length - end.length >= position && text.endsWith(end);
+}
+
+function anyOf(value: Value, test: (entry: Value) => boolean): boolean {
+  return (Array.isArray(value) ? value : [value]).some((entry) => !isMissing(entry) && test(entry));
+}
+
+function words(value: Value): string[] {
+  return String(value).toLowerCase().split(/[^\p{L}\p{N}*']+/u).filter(Boolean);
+}
+
+function phrase(value: Value): string {
+  return words(value).join(' ');
+}
+
+function lowerCase(value: Value): Value {
+  return typeof value === 'string' ? value.toLowerCase() : value;
+}
+
+function isMissing(value: Value): value is null | undefined {
+  return value === null || value === undefined;
+}

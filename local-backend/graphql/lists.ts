@@ -1,0 +1,104 @@
+import { GraphQLError } from 'graphql';
+import type { StoredRecord } from '../record-store.ts';
+import { compare, meets, passesFilter, passesSearch, type Filter } from './filters.ts';
+import { keyName } from './schema.ts';
+
+interface PageArguments {
+  limit?: number | null;
+  nextToken?: string | null;
+}
+
+export interface ListArguments extends PageArguments {
+  filter?: Filter | null;
+  sortDirection?: 'ASC' | 'DESC' | null;
+  /** The condition on the sort key, under the key's own name. */
+  readonly [condition: string]: unknown;
+}
+
+export interface SearchArguments extends PageArguments {
+  filter?: Filter | null;
+  sort?: { field?: string; direction?: 'asc' | 'desc' } | null;
+  from?: number | null;
+}
+
+export interface Page<T> {
+  items: T[];
+  nextToken: string | null;
+  total: number;
+}
+
+/**
+ * One page in the order of the sort fields. The hosted service filters after it has cut the page; here a
+ * page is full as long as records are left, since the app takes a short page for the last one.
+ */
+export function listPage(records: StoredRecord[], sort: string[], args: ListArguments): Page<StoredRecord> {
+  const keyOf = (source: Filter) => (sort.length === 1 ? source[sort[0]] : compositeKey(source, sort));
+  const condition = sort.length ? conditionOnKey(args[keyName(sort)] as Filter | null, sort) : null;
+  const found = records
+    .filter((record) => meets(keyOf(record), condition) && passesFilter(record, args.filter))
+    .sort(byFields([...sort, 'createdAt']));
+  return cutPage(args.sortDirection === 'DESC' ? found.reverse() : found, args);
+}
+
+export function searchPage(records: StoredRecord[], { filter, sort, from, ...page }: SearchArguments): Page<StoredRecord> {
+  const found = records.filter((record) => passesSearch(record, filter));
+  if (sort?.field) {
+    const { field, direction } = sort;
+    const sign = direction === 'desc' ? -1 : 1;
+    // Records without a value stay at the end, whichever way the others are sorted.
+    const rank = (record: StoredRecord) => Number((record[field] ?? null) === null);
+    found.sort((a, b) => rank(a) - rank(b) || sign * compare(a[field], b[field]));
+  }
+  return { ...cutPage(found.slice(from ?? 0), page), total: found.length };
+}
+
+/** The token names the last record of the page, so that records that arrive later shift nothing. */
+export function cutPage<T extends { id: string }>(found: T[], { limit, nextToken }: PageArguments): Page<T> {
+  const start = nextToken ? positionAfter(found, nextToken) : 0;
+  const end = start + Math.max(limit ?? 100, 1);
+  const items = found.slice(start, end);
+  const isLast = end >= found.length;
+  return { items, nextToken: isLast ? null : tokenFor(items.at(-1)!.id, end), total: found.length };
+}
+
+function tokenFor(id: string, end: number): string {
+  return Buffer.from(JSON.stringify([id, end])).toString('base64url');
+}
+
+function positionAfter(found: { id: string }[], token: string): number {
+  try {
+    const [id, end] = JSON.parse(Buffer.from(token, 'base64url').toString()) as [string, number];
+    const position = found.findIndex((record) => record.id === id);
+    return position < 0 ? end - 1 : position + 1;
+  } catch {
+    throw new GraphQLError('Invalid nextToken');
+  }
+}
+
+function byFields(fields: string[]) {
+  return (a: StoredRecord, b: StoredRecord): number => {
+    for (const field of fields) {
+      const order = compare(a[field], b[field]);
+      if (order) return order;
+    }
+    return 0;
+  };
+}
+
+function conditionOnKey(condition: Filter | null | undefined, sort: string[]): Filter | null | undefined {
+  if (sort.length === 1 || !condition) return condition;
+  const keyOf = (operand: unknown) => operand && compositeKey(operand as Filter, sort);
+  return Object.fromEntries(
+    Object.entries(condition).map(([operator, operand]) => [
+      operator,
+      Array.isArray(operand) ? operand.map(keyOf) : keyOf(operand),
+    ]),
+  );
+}
+
+function compositeKey(source: Filter, fields: string[]): string {
+  return fields
+    .map((field) => source[field] ?? '')
+    .join('#')
+    .replace(/#+$/, '');
+}

@@ -1,0 +1,119 @@
+import { randomUUID } from 'node:crypto';
+import { GraphQLError, type GraphQLFieldResolver } from 'graphql';
+import type { RecordStore, StoredRecord } from '../record-store.ts';
+import type { Account, Accounts } from '../sign-in/accounts.ts';
+import { allowedChanges, belongsTo, isHidden, mayRead, ownedBy, signedIn, unauthorized } from './access.ts';
+import { passesFilter, type Filter } from './filters.ts';
+import { listPage, searchPage, type ListArguments, type SearchArguments } from './lists.ts';
+import type { Model, Plan } from './schema.ts';
+
+export interface Context {
+  store: RecordStore;
+  accounts: Accounts;
+  /** Who is signed in; nobody for a guest. */
+  user?: Account;
+}
+
+/**
+ * A root field that does more than the models' own reads and writes. When it has the name of one of those,
+ * `standard` does what the field would do without it.
+ */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the schema has checked the arguments
+export type CustomOperation = (args: any, context: Context, standard: () => unknown) => unknown;
+
+interface WriteArguments {
+  input: StoredRecord;
+  condition?: Filter | null;
+}
+
+type Resolver = GraphQLFieldResolver<StoredRecord, Context>;
+
+/** One resolver for every field: the plan says what to do, and a field without a plan is simply read. */
+export function createResolver(plans: Map<string, Plan>, operations: Record<string, CustomOperation>): Resolver {
+  return (source, args, context, { parentType, fieldName, operation }) => {
+    const isRoot = parentType.name === 'Query' || parentType.name === 'Mutation';
+    if (operation.operation === 'mutation' && isRoot) signedIn(context.user);
+
+    const plan = plans.get(`${parentType.name}.${fieldName}`);
+    const standard = () => plan && carryOut(plan, source, args, context);
+    if (isRoot) return fieldName in operations ? operations[fieldName](args, context, standard) : standard();
+    if (plan) return standard();
+    return isHidden(parentType.name, source, fieldName, context.user) ? null : source[fieldName];
+  };
+}
+
+function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown>, context: Context): unknown {
+  const { store, user } = context;
+  const { model } = plan;
+  const all = store.all(model.name);
+  const readable = () => all.filter((record) => mayRead(model, record, user));
+
+  switch (plan.does) {
+    case 'get':
+      return read(model, args.id, context);
+    case 'list':
+      return listPage(readable(), [], args as ListArguments);
+    case 'search':
+      return searchPage(readable(), args as SearchArguments);
+    case 'index': {
+      const matching = readable().filter((record) => record[plan.key] === args[plan.key]);
+      return listPage(matching, plan.sort, args as ListArguments);
+    }
+    case 'one':
+      return store.get(model.name, source[plan.key]) ?? null;
+    case 'many': {
+      const own = all.filter((record) => record[plan.key] === source.id);
+      return listPage(own, plan.sort, args as ListArguments);
+    }
+    case 'create':
+      return create(model, args as unknown as WriteArguments, context);
+    case 'update':
+      return update(model, args as unknown as WriteArguments, context);
+    case 'delete': {
+      const record = changeable(model, args as unknown as WriteArguments, context);
+      store.remove(model.name, record.id);
+      return record;
+    }
+  }
+}
+
+function read(model: Model, id: unknown, { store, user }: Context): StoredRecord | null {
+  const record = store.get(model.name, id);
+  if (record && !mayRead(model, record, user)) throw unauthorized(`get${model.name}`);
+  return record ?? null;
+}
+
+function create(model: Model, { input, condition }: WriteArguments, { store, accounts, user }: Context): StoredRecord {
+  const record = ownedBy(signedIn(user), model, withTimes(model, { ...input, id: input.id ?? randomUUID() }));
+  const isForOther = record.userId !== user!.id && accounts.byId(record.userId);
+  const isOwnable = model.name === 'User' ? record.id === user!.id : 'userId' in model.fields || 'owners' in model.fields || 'owner' in model.fields;
+  if (isForOther || !isOwnable) throw unauthorized(`create${model.name}`);
+  if (store.get(model.name, record.id) || !passesFilter(record, condition)) throw conditionFailed();
+  return store.put(model.name, record);
+}
+
+function update(model: Model, args: WriteArguments, context: Context): StoredRecord {
+  const record = changeable(model, args, context);
+  const { updatedAt } = withTimes(model, { id: record.id });
+  return context.store.put(model.name, { ...record, updatedAt, ...allowedChanges(model, args.input) });
+}
+
+/** The stored record that a write names, if the user may change it and it meets the condition. */
+function changeable(model: Model, { input, condition }: WriteArguments, { store, user }: Context): StoredRecord {
+  const record = store.get(model.name, input.id);
+  if (!record || !passesFilter(record, condition)) throw conditionFailed();
+  if (!belongsTo(model, record, user)) throw unauthorized(`a ${model.name} of somebody else`);
+  return record;
+}
+
+/** Models keep their times as ISO texts or as milliseconds. */
+function withTimes({ fields }: Model, record: StoredRecord): StoredRecord {
+  const now = (field: string) => (fields[field] === 'String' ? new Date().toISOString() : Date.now());
+  return { createdAt: now('createdAt'), updatedAt: now('updatedAt'), ...record };
+}
+
+function conditionFailed(): GraphQLError {
+  return new GraphQLError('The conditional request failed', {
+    extensions: { errorType: 'DynamoDB:ConditionalCheckFailedException' },
+  });
+}

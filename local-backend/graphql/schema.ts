@@ -1,0 +1,239 @@
+import {
+  buildSchema,
+  Kind,
+  parse,
+  print,
+  type DirectiveNode,
+  type FieldDefinitionNode,
+  type GraphQLSchema,
+  type ObjectTypeDefinitionNode,
+  type TypeNode,
+} from 'graphql';
+
+export interface Model {
+  name: string;
+  /** Field names and their scalar types; value objects count as "Object". */
+  fields: Record<string, string>;
+  /** Everybody may read the records, whoever they belong to. */
+  isPublic: boolean;
+}
+
+/** How a list is taken from the records of a model: by the value of a key, in the order of the sort fields. */
+export interface ListPlan {
+  model: Model;
+  key: string;
+  sort: string[];
+}
+
+export type Plan =
+  | { does: 'get' | 'list' | 'search' | 'create' | 'update' | 'delete'; model: Model }
+  | ({ does: 'index' | 'many' } & ListPlan)
+  | { does: 'one'; model: Model; key: string };
+
+export interface ExpandedSchema {
+  schema: GraphQLSchema;
+  /** What to do for a field such as "Query.getCity" or "Entity.events". */
+  plans: Map<string, Plan>;
+}
+
+const scalars = ['ID', 'String', 'Int', 'Float', 'Boolean'];
+
+const sharedTypes = `
+  scalar AWSJSON
+  enum ModelSortDirection { ASC DESC }
+  enum SearchableSortDirection { asc desc }
+  ${scalars
+    .map(
+      (type) => `
+  input Model${type}KeyConditionInput {
+    eq: ${type} le: ${type} lt: ${type} ge: ${type} gt: ${type} between: [${type}] beginsWith: ${type}
+  }
+  input Model${type}Input {
+    eq: ${type} ne: ${type} le: ${type} lt: ${type} ge: ${type} gt: ${type} between: [${type}]
+    contains: ${type} notContains: ${type} beginsWith: ${type} attributeExists: Boolean
+  }
+  input Searchable${type}FilterInput {
+    eq: ${type} ne: ${type} gt: ${type} gte: ${type} lt: ${type} lte: ${type} range: [${type}] exists: Boolean
+    match: ${type} matchPhrase: ${type} matchPhrasePrefix: ${type} wildcard: ${type} regexp: ${type}
+  }`,
+    )
+    .join('')}
+`;
+
+/**
+ * Turns short type definitions into the full schema of the hosted service. `@model` gives a type its
+ * reads, searches and writes, `@index` a list by a key, `@one` and `@many` lead to other records.
+ */
+export function expandSchema(source: string): ExpandedSchema {
+  const { definitions } = parse(source);
+  const objects = definitions.filter(
+    (node): node is ObjectTypeDefinitionNode => node.kind === Kind.OBJECT_TYPE_DEFINITION,
+  );
+  const models = new Map(objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, model(type)]));
+  const plans = new Map<string, Plan>();
+  /** By name, since several lists can be sorted by the same composite key. */
+  const compositeKeys = new Map<string, string>();
+
+  const expanded = [
+    'type Query type Mutation',
+    sharedTypes,
+    ...definitions.filter((node) => !objects.includes(node as ObjectTypeDefinitionNode)).map(print),
+    ...objects.map((type) => (models.has(type.name.value) ? expandModel(type) : valueObject(type))),
+    ...compositeKeys.values(),
+  ];
+  return { schema: buildSchema(expanded.join('\n')), plans };
+
+  function expandModel(type: ObjectTypeDefinitionNode): string {
+    const name = type.name.value;
+    const model = models.get(name)!;
+    const stored = type.fields!.filter(isStored);
+    const comparable = stored.filter((field) => model.fields[field.name.value] !== 'Object');
+    const page = `limit: Int, nextToken: String): ${name}Connection`;
+
+    const plan = (field: string, plan: Plan) => void plans.set(field, plan);
+    plan(`Query.get${name}`, { does: 'get', model });
+    plan(`Query.list${name}s`, { does: 'list', model });
+    plan(`Query.search${name}s`, { does: 'search', model });
+    plan(`Mutation.create${name}`, { does: 'create', model });
+    plan(`Mutation.update${name}`, { does: 'update', model });
+    plan(`Mutation.delete${name}`, { does: 'delete', model });
+
+    const indexes = type.directives!.filter((node) => node.name.value === 'index').map((node) => {
+      const { query, key, sort } = indexArguments(node);
+      plan(`Query.${query}`, { does: 'index', model, key, sort });
+      return `${query}(${key}: ${model.fields[key]}, ${listArguments(model, sort)} ${page}`;
+    });
+
+    return `
+      type ${name} { ${type.fields!.map((field) => outputField(name, field)).join(' ')} }
+      type ${name}Connection { items: [${name}] nextToken: String total: Int }
+      extend type Query {
+        get${name}(id: ID!): ${name}
+        list${name}s(filter: Model${name}FilterInput, ${page}
+        search${name}s(filter: Searchable${name}FilterInput, sort: Searchable${name}SortInput, from: Int, ${page}
+        ${indexes.join('\n')}
+      }
+      extend type Mutation {
+        create${name}(input: Create${name}Input!, condition: Model${name}ConditionInput): ${name}
+        update${name}(input: Update${name}Input!, condition: Model${name}ConditionInput): ${name}
+        delete${name}(input: Delete${name}Input!, condition: Model${name}ConditionInput): ${name}
+      }
+      input Create${name}Input { ${stored.map(inputField).join(' ')} }
+      input Update${name}Input { ${stored.map(inputField).join(' ').replace('id: ID', 'id: ID!')} }
+      input Delete${name}Input { id: ID! }
+      ${filter(`Model${name}FilterInput`, comparable, model, (type) => `Model${type}Input`)}
+      ${filter(`Model${name}ConditionInput`, comparable, model, (type) => `Model${type}Input`)}
+      ${filter(`Searchable${name}FilterInput`, comparable, model, (type) => `Searchable${type}FilterInput`)}
+      input Searchable${name}SortInput { field: Searchable${name}SortableFields direction: SearchableSortDirection }
+      enum Searchable${name}SortableFields { ${comparable.map((field) => field.name.value).join(' ')} }`;
+  }
+
+  function outputField(owner: string, field: FieldDefinitionNode): string {
+    const name = field.name.value;
+    const one = directive(field, 'one');
+    if (one) {
+      const target = models.get(namedType(field.type))!;
+      plans.set(`${owner}.${name}`, { does: 'one', model: target, key: text(one, 'by')! });
+    }
+    const many = directive(field, 'many');
+    if (!many) return `${name}: ${print(field.type)}`;
+
+    const target = models.get(text(many, 'of')!)!;
+    const sort = texts(many, 'sort');
+    plans.set(`${owner}.${name}`, { does: 'many', model: target, key: text(many, 'by')!, sort });
+    const args = listArguments(target, sort, flag(many, 'newestFirst'));
+    return `${name}(${args} limit: Int, nextToken: String): ${target.name}Connection`;
+  }
+
+  function listArguments(model: Model, sort: string[], newestFirst = false): string {
+    const condition = sort.length ? `${keyName(sort)}: ${keyCondition(model, sort)}, ` : '';
+    const direction = `sortDirection: ModelSortDirection${newestFirst ? ' = DESC' : ''}`;
+    return `${condition}${direction}, filter: Model${model.name}FilterInput,`;
+  }
+
+  function keyCondition({ name, fields }: Model, sort: string[]): string {
+    if (sort.length === 1) return `Model${fields[sort[0]]}KeyConditionInput`;
+    const prefix = `Model${name}${sort.map(capitalised).join('')}`;
+    const key = `${prefix}CompositeKeyInput`;
+    compositeKeys.set(
+      prefix,
+      `input ${key} { ${sort.map((field) => `${field}: ${fields[field]}`).join(' ')} }
+       input ${prefix}KeyConditionInput {
+         eq: ${key} le: ${key} lt: ${key} ge: ${key} gt: ${key} between: [${key}] beginsWith: ${key}
+       }`,
+    );
+    return `${prefix}KeyConditionInput`;
+  }
+}
+
+/** The argument that carries the condition on a sort key: "dateTime", or "typeStatus" for two fields. */
+export function keyName([first, ...rest]: string[]): string {
+  return first + rest.map(capitalised).join('');
+}
+
+function model(type: ObjectTypeDefinitionNode): Model {
+  const fields = Object.fromEntries(type.fields!.filter(isStored).map((field) => [field.name.value, fieldType(field)]));
+  const namesOwner = ['userId', 'owner', 'owners'].some((field) => field in fields);
+  return { name: type.name.value, fields, isPublic: !namesOwner || flag(directive(type, 'model')!, 'public') };
+}
+
+function fieldType(field: FieldDefinitionNode): string {
+  const type = namedType(field.type);
+  if (type === 'AWSJSON') return 'String';
+  return scalars.includes(type) ? type : 'Object';
+}
+
+/** A plain object inside records; its twin is what the writes take. */
+function valueObject(type: ObjectTypeDefinitionNode): string {
+  return `${print(type)} input ${type.name.value}Input { ${type.fields!.map(inputField).join(' ')} }`;
+}
+
+function inputField(field: FieldDefinitionNode): string {
+  const type = print(field.type);
+  const isScalar = fieldType(field) !== 'Object';
+  return `${field.name.value}: ${isScalar ? type : type.replace(/\w+/, '$&Input')}`;
+}
+
+function filter(name: string, fields: FieldDefinitionNode[], model: Model, operand: (type: string) => string): string {
+  const conditions = fields.map((field) => `${field.name.value}: ${operand(model.fields[field.name.value])}`);
+  return `input ${name} { ${conditions.join(' ')} and: [${name}] or: [${name}] not: ${name} }`;
+}
+
+function isStored(field: FieldDefinitionNode): boolean {
+  return !directive(field, 'one') && !directive(field, 'many');
+}
+
+function indexArguments(node: DirectiveNode): { query: string; key: string; sort: string[] } {
+  return { query: text(node, 'query')!, key: text(node, 'key')!, sort: texts(node, 'sort') };
+}
+
+function directive(node: { directives?: readonly DirectiveNode[] }, name: string): DirectiveNode | undefined {
+  return node.directives?.find((candidate) => candidate.name.value === name);
+}
+
+function argument(node: DirectiveNode, name: string) {
+  return node.arguments?.find((candidate) => candidate.name.value === name)?.value;
+}
+
+function text(node: DirectiveNode, name: string): string | undefined {
+  return texts(node, name)[0];
+}
+
+function texts(node: DirectiveNode, name: string): string[] {
+  const value = argument(node, name);
+  const values = value?.kind === Kind.LIST ? value.values : value ? [value] : [];
+  return values.map((entry) => (entry.kind === Kind.STRING ? entry.value : ''));
+}
+
+function flag(node: DirectiveNode, name: string): boolean {
+  const value = argument(node, name);
+  return value?.kind === Kind.BOOLEAN && value.value;
+}
+
+function namedType(type: TypeNode): string {
+  return type.kind === Kind.NAMED_TYPE ? type.name.value : namedType(type.type);
+}
+
+function capitalised(word: string): string {
+  return word[0].toUpperCase() + word.slice(1);
+}

@@ -1,0 +1,81 @@
+import { mkdirSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+
+export type StoredRecord = Readonly<Record<string, unknown>> & { readonly id: string };
+
+/**
+ * All records live in memory, in the order in which they were created, and every change is written
+ * through to the database. Records are replaced, never changed in place.
+ */
+export class RecordStore {
+  readonly database: DatabaseSync;
+  private readonly models = new Map<string, Map<string, StoredRecord>>();
+
+  constructor(file: string) {
+    if (file !== ':memory:') mkdirSync(dirname(file), { recursive: true });
+    this.database = new DatabaseSync(file);
+    this.database.exec(`
+      PRAGMA journal_mode = WAL;
+      PRAGMA synchronous = NORMAL;
+      CREATE TABLE IF NOT EXISTS records (model TEXT, id TEXT, data TEXT, PRIMARY KEY (model, id));
+      CREATE TABLE IF NOT EXISTS uploads (path TEXT PRIMARY KEY, type TEXT, body BLOB);
+    `);
+    for (const { model, data } of this.database.prepare('SELECT model, data FROM records ORDER BY rowid').all()) {
+      const record = JSON.parse(String(data)) as StoredRecord;
+      this.records(String(model)).set(record.id, record);
+    }
+  }
+
+  all(model: string): StoredRecord[] {
+    return [...this.records(model).values()];
+  }
+
+  get(model: string, id: unknown): StoredRecord | undefined {
+    return this.records(model).get(String(id));
+  }
+
+  put<T extends StoredRecord>(model: string, record: T): T {
+    this.records(model).set(record.id, record);
+    this.database
+      .prepare('INSERT INTO records VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data')
+      .run(model, record.id, JSON.stringify(record));
+    return record;
+  }
+
+  remove(model: string, id: string): void {
+    this.records(model).delete(id);
+    this.database.prepare('DELETE FROM records WHERE model = ? AND id = ?').run(model, id);
+  }
+
+  /** Everything that `write` puts is stored together or, when it fails, not at all. */
+  transaction(write: () => void): void {
+    this.database.exec('BEGIN');
+    try {
+      write();
+      this.database.exec('COMMIT');
+    } catch (error) {
+      this.database.exec('ROLLBACK');
+      throw error;
+    }
+  }
+
+  clear(keptModels: string[]): void {
+    for (const model of this.models.keys()) {
+      if (keptModels.includes(model)) continue;
+      this.models.delete(model);
+      this.database.prepare('DELETE FROM records WHERE model = ?').run(model);
+    }
+    this.database.exec('DELETE FROM uploads');
+  }
+
+  close(): void {
+    this.database.close();
+  }
+
+  private records(model: string): Map<string, StoredRecord> {
+    let records = this.models.get(model);
+    if (!records) this.models.set(model, (records = new Map()));
+    return records;
+  }
+}

@@ -1,0 +1,46 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import { json, type Door } from '../http.ts';
+import type { Accounts } from './accounts.ts';
+import type { Tokens } from './tokens.ts';
+import { Refusal, refused, targetOf } from './user-pool.ts';
+
+const hour = 3600;
+
+interface Input {
+  IdentityId?: string;
+  /** The ID token of a signed-in user under the name of the pool that issued it. */
+  Logins?: Record<string, string>;
+}
+
+/** Hands out the credentials with which guests, and signed-in users too, sign their requests. */
+export function identityPool(accounts: Accounts, tokens: Tokens): Door {
+  return (call) => {
+    const { IdentityId, Logins = {} } = JSON.parse(call.body.toString()) as Input;
+    if (!Object.values(Logins).every((token) => accounts.byToken(token, 'id'))) {
+      return refused(new Refusal('NotAuthorizedException', 'Invalid login token.'));
+    }
+    switch (targetOf(call)) {
+      case 'GetId':
+        return json({ IdentityId: `eu-west-1:${randomUUID()}` });
+      case 'GetCredentialsForIdentity': {
+        const AccessKeyId = `ASIA${randomBytes(8).toString('hex').toUpperCase()}`;
+        return json({
+          IdentityId,
+          Credentials: {
+            AccessKeyId,
+            SecretKey: secretKey(tokens, AccessKeyId),
+            SessionToken: tokens.issue({ token_use: 'guest', accessKeyId: AccessKeyId }, hour),
+            Expiration: Math.floor(Date.now() / 1000) + hour,
+          },
+        });
+      }
+      default:
+        return refused(new Refusal('UnknownOperationException', `No operation ${targetOf(call)}`));
+    }
+  };
+}
+
+/** Made from the access key, so that an issued secret need not be stored to check a signature. */
+export function secretKey(tokens: Tokens, accessKeyId: string): string {
+  return tokens.sign(`secret of ${accessKeyId}`);
+}

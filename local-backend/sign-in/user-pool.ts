@@ -1,0 +1,227 @@
+import { json, type Call, type Door } from '../http.ts';
+import type { Account, Accounts } from './accounts.ts';
+import type { Claims, Tokens } from './tokens.ts';
+
+/** No message leaves this machine, so every one-time code that the app asks for is this one. */
+export const oneTimeCode = '2468';
+
+const issuer = 'https://cognito-idp.eu-west-1.amazonaws.com/eu-west-1_LocalPool';
+const hour = 3600;
+const attemptsAtCode = 3;
+
+/** The fields of all calls; each call sends the few that it needs. */
+interface Input {
+  AccessToken?: string;
+  AuthFlow?: string;
+  AuthParameters?: Record<string, string>;
+  ChallengeResponses?: Record<string, string>;
+  ClientId?: string;
+  ConfirmationCode?: string;
+  Password?: string;
+  RefreshToken?: string;
+  Session?: string;
+  Token?: string;
+  UserAttributes?: { Name: string; Value: string }[];
+  Username?: string;
+}
+
+export class Refusal extends Error {
+  constructor(name: string, message: string) {
+    super(message);
+    this.name = name;
+  }
+}
+
+/** The sign-in service: JSON calls told apart by the header `x-amz-target`. */
+export function userPool(accounts: Accounts, tokens: Tokens): Door {
+  const operations: Record<string, (input: Input) => object> = {
+    SignUp({ Username, Password = '', UserAttributes = [] }) {
+      if (!Username) throw new Refusal('InvalidParameterException', 'Username is missing.');
+      const attributes = Object.fromEntries(UserAttributes.map(({ Name, Value }) => [Name, Value]));
+      if ([Username, attributes.email, attributes.phone_number].some((name) => name && accounts.find(name))) {
+        throw new Refusal('UsernameExistsException', 'User already exists');
+      }
+      checkPassword(Password);
+      // A phone number is proved at every sign-in by its code; an e-mail address only now.
+      const confirmed = !attributes.email;
+      const account = accounts.create({ username: Username, password: Password, confirmed, attributes });
+      return {
+        UserConfirmed: confirmed,
+        UserSub: account.id,
+        ...(!confirmed && { CodeDeliveryDetails: codeDelivery(account) }),
+      };
+    },
+
+    ConfirmSignUp({ Username, ConfirmationCode }) {
+      const account = existing(Username);
+      checkCode(ConfirmationCode);
+      accounts.update(account, { confirmed: true });
+      return {};
+    },
+
+    ResendConfirmationCode({ Username }) {
+      const account = existing(Username);
+      if (account.confirmed) throw new Refusal('InvalidParameterException', 'User is already confirmed.');
+      return { CodeDeliveryDetails: codeDelivery(account) };
+    },
+
+    ForgotPassword({ Username }) {
+      return { CodeDeliveryDetails: codeDelivery(existing(Username)) };
+    },
+
+    ConfirmForgotPassword({ Username, ConfirmationCode, Password = '' }) {
+      const account = existing(Username);
+      checkCode(ConfirmationCode);
+      checkPassword(Password);
+      accounts.update(account, { password: Password, confirmed: true });
+      return {};
+    },
+
+    InitiateAuth({ AuthFlow, AuthParameters = {}, ClientId }) {
+      switch (AuthFlow) {
+        case 'CUSTOM_AUTH':
+          return askForCode(confirmed(existing(AuthParameters.USERNAME)), 1);
+        case 'USER_PASSWORD_AUTH': {
+          const account = existing(AuthParameters.USERNAME);
+          if (!accounts.hasPassword(account, String(AuthParameters.PASSWORD))) throw wrongCredentials();
+          return signIn(confirmed(account), ClientId);
+        }
+        case 'REFRESH_TOKEN_AUTH':
+          return refresh(AuthParameters.REFRESH_TOKEN, ClientId);
+        default:
+          throw new Refusal('InvalidParameterException', `${AuthFlow} is not enabled for the client.`);
+      }
+    },
+
+    RespondToAuthChallenge({ ChallengeResponses = {}, Session, ClientId }) {
+      const challenge = tokens.read(Session, 'challenge');
+      const account = challenge && accounts.byId(challenge.sub);
+      if (!account) throw new Refusal('NotAuthorizedException', 'Invalid session for the user.');
+      if (ChallengeResponses.ANSWER === oneTimeCode) return signIn(account, ClientId);
+      if (challenge.attempt === attemptsAtCode) throw wrongCredentials();
+      return askForCode(account, Number(challenge.attempt) + 1);
+    },
+
+    GetTokensFromRefreshToken({ RefreshToken, ClientId }) {
+      return refresh(RefreshToken, ClientId);
+    },
+
+    GetUser({ AccessToken }) {
+      const account = signedIn(AccessToken);
+      const attributes = Object.entries({ sub: account.id, ...account.attributes });
+      return {
+        Username: account.username,
+        UserAttributes: attributes.map(([Name, Value]) => ({ Name, Value })),
+      };
+    },
+
+    RevokeToken({ Token }) {
+      accounts.endSession(tokens.read(Token, 'refresh')?.origin_jti);
+      return {};
+    },
+
+    GlobalSignOut({ AccessToken }) {
+      accounts.signOutEverywhere(signedIn(AccessToken));
+      return {};
+    },
+
+    DeleteUser({ AccessToken }) {
+      accounts.delete(signedIn(AccessToken));
+      return {};
+    },
+  };
+
+  return (call) => {
+    const operation = operations[targetOf(call)];
+    try {
+      if (!operation) throw new Refusal('UnknownOperationException', `No operation ${targetOf(call)}`);
+      const input = JSON.parse(call.body.toString()) as Input;
+      if (input.ClientId !== undefined && !/^[a-z0-9]{26}$/.test(input.ClientId)) {
+        throw new Refusal('ResourceNotFoundException', `User pool client ${input.ClientId} does not exist.`);
+      }
+      return json(operation(input));
+    } catch (error) {
+      if (error instanceof Refusal) return refused(error);
+      throw error;
+    }
+  };
+
+  function existing(name: unknown): Account {
+    const account = accounts.find(String(name));
+    if (!account) throw new Refusal('UserNotFoundException', 'User does not exist.');
+    return account;
+  }
+
+  function signedIn(accessToken: unknown): Account {
+    const account = accounts.byToken(accessToken, 'access');
+    if (!account) throw new Refusal('NotAuthorizedException', 'Access Token has been revoked');
+    return account;
+  }
+
+  function askForCode(account: Account, attempt: number): object {
+    return {
+      ChallengeName: 'CUSTOM_CHALLENGE',
+      ChallengeParameters: { USERNAME: account.username },
+      Session: tokens.issue({ token_use: 'challenge', sub: account.id, attempt }, hour),
+    };
+  }
+
+  function signIn(account: Account, clientId?: string): object {
+    const session = { iss: issuer, sub: account.id, origin_jti: accounts.startSession(account) };
+    const RefreshToken = tokens.issue({ ...session, token_use: 'refresh' }, 30 * 24 * hour);
+    return { AuthenticationResult: { ...shortTokens(account, session, clientId), RefreshToken } };
+  }
+
+  function refresh(refreshToken: unknown, clientId?: string): object {
+    const account = accounts.byToken(refreshToken, 'refresh');
+    if (!account) throw new Refusal('NotAuthorizedException', 'Refresh Token has been revoked');
+    const origin_jti = tokens.read(refreshToken, 'refresh')?.origin_jti;
+    return { AuthenticationResult: shortTokens(account, { iss: issuer, sub: account.id, origin_jti }, clientId) };
+  }
+
+  function shortTokens(account: Account, session: Claims, clientId?: string): object {
+    const { username, attributes } = account;
+    const access = { ...session, token_use: 'access', client_id: clientId, username };
+    const id = { ...session, ...attributes, token_use: 'id', aud: clientId, 'cognito:username': username };
+    return {
+      AccessToken: tokens.issue(access, hour),
+      IdToken: tokens.issue(id, hour),
+      ExpiresIn: hour,
+      TokenType: 'Bearer',
+    };
+  }
+}
+
+/** The operation of a call to the sign-in service or the identity pool. */
+export function targetOf(call: Call): string {
+  return String(call.headers['x-amz-target']).split('.').at(-1)!;
+}
+
+export function refused({ name, message }: Refusal): ReturnType<Door> {
+  return json({ __type: name, message }, 400);
+}
+
+function confirmed(account: Account): Account {
+  if (!account.confirmed) throw new Refusal('UserNotConfirmedException', 'User is not confirmed.');
+  return account;
+}
+
+function checkCode(code: unknown): void {
+  if (code === oneTimeCode) return;
+  throw new Refusal('CodeMismatchException', 'Invalid verification code provided, please try again.');
+}
+
+function checkPassword(password: string): void {
+  if (password.length >= 8) return;
+  throw new Refusal('InvalidPasswordException', 'Password did not conform with policy: Password not long enough');
+}
+
+function wrongCredentials(): Refusal {
+  return new Refusal('NotAuthorizedException', 'Incorrect username or password.');
+}
+
+function codeDelivery({ attributes }: Account): object {
+  return attributes.email
+    ? { AttributeName: 'email', DeliveryMedium: 'EMAIL', Destination: attributes.email }
+    : { AttributeName: 'phone_number', DeliveryMedium: 'SMS', Destination: attributes.phone_number };
+}

@@ -1,0 +1,51 @@
+import { createHash } from 'node:crypto';
+import { existsSync, globSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { CustomOperation } from './graphql/resolver.ts';
+import type { RecordStore, StoredRecord } from './record-store.ts';
+import type { Accounts, NewAccount } from './sign-in/accounts.ts';
+
+/** What a subject's `demo.ts` may export. */
+export interface DemoData {
+  /** By model name. */
+  records?: Record<string, StoredRecord[]>;
+  accounts?: (NewAccount & { id: string })[];
+}
+
+const folder = join(import.meta.dirname, 'subjects');
+const week = 7 * 24 * 3600 * 1000;
+
+/** The `models.graphql` and `custom.graphql` of all subjects. */
+export function readSchemaSource(): string {
+  return files('*.graphql').map((file) => readFileSync(file, 'utf8')).join('\n');
+}
+
+/** The custom root fields that the subjects' `operations.ts` export. */
+export async function loadOperations(): Promise<Record<string, CustomOperation>> {
+  const modules = await Promise.all(files('operations.ts').map((file) => import(file)));
+  return Object.assign({}, ...modules.map((module) => module.operations));
+}
+
+/** Fills the store when it is empty, when the demo data has changed, or when its dates have gone stale. */
+export async function seed(store: RecordStore, accounts: Accounts, { always = false } = {}): Promise<void> {
+  const version = createHash('sha256')
+    .update(files('demo*.ts').map((file) => readFileSync(file)).join())
+    .digest('hex');
+  const last = store.get('Setting', 'demo');
+  if (!always && last?.version === version && Number(last.seededAt) > Date.now() - week) return;
+
+  const modules = await Promise.all(files('demo.ts').map((file) => import(file) as Promise<DemoData>));
+  store.transaction(() => {
+    // Sessions stay, so that a browser signed in as a demo user still is.
+    store.clear(['Setting', 'Session']);
+    for (const { records = {}, accounts: newAccounts = [] } of modules) {
+      for (const [model, list] of Object.entries(records)) list.forEach((record) => store.put(model, record));
+      newAccounts.forEach((account) => accounts.create(account));
+    }
+    store.put('Setting', { id: 'demo', version, seededAt: Date.now() });
+  });
+}
+
+function files(name: string): string[] {
+  return existsSync(folder) ? globSync(join(folder, '*', name)).sort() : [];
+}

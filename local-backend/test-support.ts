@@ -1,0 +1,57 @@
+import { after } from 'node:test';
+import { AwsClient } from 'aws4fetch';
+import { startBackend, type Backend } from './backend.ts';
+
+export interface Answer {
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- tests look at whatever they asked for
+  data: any;
+  errors?: { message: string }[];
+}
+
+export const clientId = 'localbackendclient00000000';
+
+/** A backend of the test file's own, with fresh demo data. */
+export async function startForTest(): Promise<Backend> {
+  const backend = await startBackend({ port: 0, uploadPort: 0, database: ':memory:', testSwitches: true });
+  after(() => backend.close());
+  return backend;
+}
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each operation has an answer of its own
+async function callSignIn(url: string, operation: string, input: object): Promise<any> {
+  const headers = { 'x-amz-target': `Service.${operation}` };
+  const response = await fetch(url, { method: 'POST', headers, body: JSON.stringify(input) });
+  return response.json();
+}
+
+export async function guestClient({ address }: Backend, service = 'appsync'): Promise<AwsClient> {
+  const { IdentityId } = await callSignIn(`${address}/identity`, 'GetId', {});
+  const { Credentials } = await callSignIn(`${address}/identity`, 'GetCredentialsForIdentity', { IdentityId });
+  return new AwsClient({
+    accessKeyId: Credentials.AccessKeyId,
+    secretAccessKey: Credentials.SecretKey,
+    sessionToken: Credentials.SessionToken,
+    region: 'eu-west-1',
+    service,
+    retries: 0,
+  });
+}
+
+export async function accessToken({ address }: Backend, username: string): Promise<string> {
+  const { AuthenticationResult } = await callSignIn(`${address}/idp`, 'InitiateAuth', {
+    AuthFlow: 'USER_PASSWORD_AUTH',
+    AuthParameters: { USERNAME: username, PASSWORD: 'zelk-demo' },
+    ClientId: clientId,
+  });
+  return AuthenticationResult.AccessToken;
+}
+
+/** Sends a document as a guest, or as the user whose access token is given. */
+export async function ask(backend: Backend, query: string, variables = {}, token?: string): Promise<Answer> {
+  const request = { method: 'POST', body: JSON.stringify({ query, variables }) };
+  const url = `${backend.address}/graphql`;
+  const response = token
+    ? await fetch(url, { ...request, headers: { authorization: token } })
+    : await (await guestClient(backend)).fetch(url, request);
+  return (await response.json()) as Answer;
+}
