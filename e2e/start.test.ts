@@ -1,4 +1,4 @@
-import { deepEqual, equal, match } from 'node:assert/strict';
+import { equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -8,12 +8,42 @@ test('a new user gets from the start page to the cities without signing in', asy
   const { page } = app;
   await page.goto('/');
   await page.getByRole('button', { name: 'Continue' }).click();
-  await page.getByRole('button', { name: 'Look around' }).click();
-  await page.getByText('Cape Town').first().waitFor();
+  await page.getByRole('link', { name: 'Look around' }).click();
+  await page.getByText('Cape Town').waitFor();
   match(page.url(), /\/tabs\/tabs\/discover$/);
 
   for (const name of ['Places', 'Trending', 'Events', 'Profile']) {
     await page.getByRole('tab', { name }).click();
-    await page.getByRole('heading', { name }).or(page.locator('ion-title', { hasText: name })).last().waitFor();
+    await page.locator('ion-title', { hasText: name }).waitFor();
+  }
+});
+
+test('a development build signs a demo user in and loads the record', async () => {
+  const { page } = app;
+  await page.goto('/?user=ann');
+  const saved = await page.waitForFunction(() =>
+    localStorage.getItem('CapacitorStorage.zelkstorage-object-currentUser'),
+  );
+  equal(JSON.parse((await saved.jsonValue())!).data.cognitoUsername, 'ann');
+});
+
+test('a blocked user is held on the blocked page', async () => {
+  const { page } = app;
+  await page.goto('/?user=ben');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.waitForURL('**/user-blocked');
+});
+
+test('old addresses lead to the tabs and keep their query', async () => {
+  const { page } = app;
+  const addresses = [
+    ['/account?from=mail', '/tabs/tabs/account?from=mail'],
+    ['/account/events', '/tabs/tabs/account/events'],
+    ['/events?city=Cape%20Town', '/tabs/tabs/events?city=Cape%20Town'],
+    ['/nowhere', '/guide'],
+  ];
+  for (const [from, to] of addresses) {
+    await page.goto(from);
+    await page.waitForURL((url) => url.pathname + url.search === to);
   }
 });

@@ -32,6 +32,8 @@ const headersOfTheApp = [
   'x-amz-target',
   'x-amz-user-agent',
   'cache-control',
+  'amz-sdk-invocation-id',
+  'amz-sdk-request',
 ].join(', ');
 
 export async function startBackend({ port, uploadPort, database }: BackendOptions): Promise<Backend> {

@@ -8,6 +8,7 @@ import { environment } from 'environments/environment';
 configureBackend();
 setIconPath();
 if (environment.production) enableProdMode();
+if (DEVELOPMENT_TOOLS) await import('app/auth/demo-user').then(({ signInDemoUser }) => signInDemoUser());
 
 platformBrowser()
   .bootstrapModule(AppModule)

@@ -1,6 +1,6 @@
 import { confirmSignIn, signIn, signOut } from 'aws-amplify/auth';
 
-const demoCode = '1234';
+const demoCode = '2468';
 
 /** In development builds `?user=ann` in the start page's address signs that demo user in. */
 export async function signInDemoUser(): Promise<void> {

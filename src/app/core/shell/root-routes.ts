@@ -34,5 +34,6 @@ export const rootRoutes: Routes = [
   { path: 'account', pathMatch: 'full', redirectTo: 'tabs/tabs/account' },
   { path: 'account/events', pathMatch: 'full', redirectTo: 'tabs/tabs/account/events' },
   { path: 'events', pathMatch: 'full', redirectTo: 'tabs/tabs/events' },
-  { path: '**', redirectTo: '' },
+  // One redirect does not lead on to another, so this names the start page itself.
+  { path: '**', redirectTo: 'guide' },
 ];
