@@ -33,11 +33,12 @@ describe('translations', () => {
     expect(label.nativeElement.textContent).toBe('Kanselleer');
   });
 
-  it('shows the English text, filled in, where the phone’s Afrikaans table has none', () => {
+  it('falls back to the text that the app carries itself, filled in, and to English without one', () => {
+    const entity = 'Zododu Bar';
     use('af', {});
-    expect(translate.instant('ALERT.CHECKIN.timeMessage', { entity: 'Zododu Bar' })).toContain(
-      "You checked into 'Zododu Bar' recently.",
-    );
+    expect(translate.instant('ALERT.CHECKIN.timeMessage', { entity })).toContain("Jy het onlangs by 'Zododu Bar'");
+    use('fr', {});
+    expect(translate.instant('ALERT.CHECKIN.timeMessage', { entity })).toContain("You checked into 'Zododu Bar'");
     expect(translate.instant('ALERT.unknownKey')).toBe('ALERT.unknownKey');
     expect(translate.instant('ALERT.CHECKIN')).toBe('ALERT.CHECKIN');
   });

@@ -1,0 +1,79 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertController, LoadingController, ModalController, NavController, ToastController } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { rollbar } from '../logging/rollbar';
+import { FeedbackService } from './feedback.service';
+
+describe('FeedbackService', () => {
+  const toast = vi.fn();
+  const alert = vi.fn();
+  const navigation = { navigateForward: vi.fn(), navigateRoot: vi.fn() };
+  const onScreen = new Set<string>();
+  let feedback: FeedbackService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    onScreen.clear();
+    toast.mockResolvedValue({ present: () => undefined });
+    const loading = {
+      create: async ({ message }: { message: string }) => ({
+        present: async () => void onScreen.add(message),
+        dismiss: async () => onScreen.delete(message),
+      }),
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ToastController, useValue: { create: toast } },
+        { provide: AlertController, useValue: { create: alert } },
+        { provide: LoadingController, useValue: loading },
+        { provide: ModalController, useValue: { dismiss: () => Promise.reject(new Error('no overlay')) } },
+        { provide: NavController, useValue: navigation },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: rollbar, useValue: { error: () => undefined } },
+      ],
+    });
+    feedback = TestBed.inject(FeedbackService);
+  });
+
+  const buttons = () => toast.mock.lastCall![0].buttons as { text: string; handler?: () => void }[];
+
+  it.each([
+    { duration: 2000, route: undefined, text: undefined, button: undefined },
+    { duration: undefined, route: undefined, text: undefined, button: 'Clear' },
+    { duration: 0, route: undefined, text: 'Close', button: 'Close' },
+    { duration: 2000, route: ['place'], text: undefined, button: 'Go' },
+    { duration: undefined, route: ['place'], text: 'Open', button: 'Open' },
+  ])('gives a toast of $duration ms to $route the button $button', async ({ duration, route, text, button }) => {
+    await feedback.showToast('Saved', duration, undefined, route, undefined, 'top', 'dark', undefined, text);
+    expect(buttons()[0]?.text).toBe(button);
+  });
+
+  it('leads to the home tab when a toast’s route is broken', async () => {
+    navigation.navigateForward.mockRejectedValue(new Error('no such page'));
+    await feedback.showToast('Saved', 2000, undefined, ['nowhere']);
+    buttons()[0].handler!();
+    await vi.waitFor(() => expect(navigation.navigateRoot.mock.lastCall?.[0]).toBe('tabs/tabs/discover'));
+  });
+
+  it('names the confirm button first and answers whether it was tapped', async () => {
+    alert.mockResolvedValue({ present: () => undefined, onDidDismiss: async () => ({ role: 'confirm' }) });
+    expect(await feedback.presentYesNoAlert('Leave?', '', ['Leave'])).toBe(true);
+    const texts = (alert.mock.lastCall![0].buttons as { text: string }[]).map(({ text }) => text);
+    expect(texts).toEqual(['ALERT.cancel', 'Leave']);
+  });
+
+  it('never leaves a loading overlay behind', async () => {
+    void feedback.toggleLoading('first');
+    void feedback.toggleLoading('second');
+    await feedback.toggleLoading('third');
+    expect([...onScreen]).toEqual(['third']);
+    void feedback.toggleLoading('fourth');
+    await feedback.toggleLoading(null, true);
+    expect([...onScreen]).toEqual([]);
+  });
+
+  it('closes nothing when nothing is open', async () => {
+    await expect(feedback.closeModal()).resolves.toBeUndefined();
+    await expect(feedback.toggleLoading(null, true)).resolves.toBeUndefined();
+  });
+});
