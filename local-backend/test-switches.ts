@@ -1,4 +1,3 @@
-import { Kind, parse } from 'graphql';
 import { setTimeout as wait } from 'node:timers/promises';
 import { json, lostConnection, notFound, type Call, type Door, type Reply } from './http.ts';
 import type { RecordStore } from './record-store.ts';
@@ -28,7 +27,13 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
     const [, , action, model] = path.split('/');
     switch (action) {
       case 'next':
-        troubles.push({ operation: '', times: 1, message: 'Failed for a test', milliseconds: 1000, ...JSON.parse(body.toString()) });
+        troubles.push({
+          operation: '',
+          times: 1,
+          message: 'Failed for a test',
+          milliseconds: 1000,
+          ...JSON.parse(body.toString()),
+        });
         return json({});
       case 'calls':
         return json(calls);
@@ -44,7 +49,13 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
     }
   };
 
-  return { ...doors, test, graphql: watched(doors.graphql), idp: watched(doors.idp), identity: watched(doors.identity) };
+  return {
+    ...doors,
+    test,
+    graphql: watched(doors.graphql),
+    idp: watched(doors.idp),
+    identity: watched(doors.identity),
+  };
 
   function watched(door: Door): Door {
     return async (call) => {
@@ -65,9 +76,8 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
 
 function operationOf(call: Call): string {
   if (!call.path.startsWith('/graphql')) return targetOf(call);
-  const [definition] = parse(JSON.parse(call.body.toString()).query).definitions;
-  const field = definition.kind === Kind.OPERATION_DEFINITION && definition.selectionSet.selections[0];
-  return field && field.kind === Kind.FIELD ? field.name.value : '';
+  const [, rootField = ''] = /{\s*(\w+)/.exec(JSON.parse(call.body.toString()).query) ?? [];
+  return rootField;
 }
 
 function failure(call: Call, message: string): Reply {

@@ -51,9 +51,13 @@ function paints({ palette }: Brush): string {
   const { sky, middle, near, light, accent } = palette;
   const stops = (...colours: [offset: number, colour: string, opacity?: number][]) =>
     colours
-      .map(([offset, colour, opacity = 1]) => `<stop offset="${offset}" stop-color="${colour}" stop-opacity="${opacity}"/>`)
+      .map(
+        ([offset, colour, opacity = 1]) =>
+          `<stop offset="${offset}" stop-color="${colour}" stop-opacity="${opacity}"/>`,
+      )
       .join('');
-  const downwards = (id: string, content: string) => `<linearGradient id="${id}" x2="0" y2="1">${content}</linearGradient>`;
+  const downwards = (id: string, content: string) =>
+    `<linearGradient id="${id}" x2="0" y2="1">${content}</linearGradient>`;
   return `<defs>${[
     downwards('sky', stops([0, sky[0]], [0.42, sky[1]], [0.78, sky[2]])),
     downwards('room', stops([0, near], [0.8, middle])),

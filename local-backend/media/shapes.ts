@@ -37,7 +37,9 @@ export function glow(x: number, y: number, r: number, opacity = 1): string {
 export function sky(brush: Brush, horizon: number): string {
   const x = brush.pick([brush.between(190, 290), brush.between(510, 610)]);
   const y = horizon - brush.between(30, 110);
-  return background('url(#sky)') + glow(x, y, 330, 0.75) + circle(x, y, brush.between(38, 58), brush.palette.light, 0.95);
+  return (
+    background('url(#sky)') + glow(x, y, 330, 0.75) + circle(x, y, brush.between(38, 58), brush.palette.light, 0.95)
+  );
 }
 
 /** Rolling land from edge to edge. */
@@ -58,7 +60,14 @@ export function water(brush: Brush, top: number, bottom: number): string {
   const { far, light } = brush.palette;
   const glints = brush.repeat(16, () => {
     const y = brush.between(top + 6, bottom);
-    return rectangle(brush.between(140, 560), y, brush.between(40, 170), 2, light, `rx="1" opacity="0.${brush.between(2, 4)}"`);
+    return rectangle(
+      brush.between(140, 560),
+      y,
+      brush.between(40, 170),
+      2,
+      light,
+      `rx="1" opacity="0.${brush.between(2, 4)}"`,
+    );
   });
   return rectangle(0, top, width, bottom - top, far) + rectangle(0, top, width, bottom - top, 'url(#fall)') + glints;
 }

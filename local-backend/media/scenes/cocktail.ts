@@ -5,7 +5,9 @@ import { circle, ellipse, glow, hills, line, rectangle, shape, sky, water, width
 export function cocktail(brush: Brush): string {
   const { far, near, light } = brush.palette;
   const glass = brush.pick([coupe, tumbler, spritz]);
-  const lights = brush.repeat(7, () => circle(brush.between(30, 770), brush.between(60, 300), brush.between(8, 26), light, 0.13));
+  const lights = brush.repeat(7, () =>
+    circle(brush.between(30, 770), brush.between(60, 300), brush.between(8, 26), light, 0.13),
+  );
   return [
     sky(brush, 360),
     hills(brush, 372, 46, far),
@@ -38,7 +40,14 @@ function tumbler(brush: Brush): string {
   const { light, middle } = brush.palette;
   const ice = brush.repeat(4, (index) => {
     const [x, y] = [350 + (index % 2) * 52, 292 + index * 38];
-    return rectangle(x, y, 44, 44, '#fff', `rx="9" opacity="0.3" transform="rotate(${brush.between(-24, 24)} ${x + 22} ${y + 22})"`);
+    return rectangle(
+      x,
+      y,
+      44,
+      44,
+      '#fff',
+      `rx="9" opacity="0.3" transform="rotate(${brush.between(-24, 24)} ${x + 22} ${y + 22})"`,
+    );
   });
   return [
     line(`M${brush.between(430, 446)} 470 L470 150`, middle, 7),

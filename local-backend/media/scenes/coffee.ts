@@ -6,7 +6,9 @@ export function coffee(brush: Brush): string {
   const { far, middle, near, light, accent } = brush.palette;
   const cup = brush.pick([light, accent]);
   const inside = brush.pick(['#7b4b2a', '#a9744a']);
-  const town = brush.repeat(12, (index) => rectangle(index * 70 - 10, 400 - brush.between(40, 130), 66, 200, far, 'opacity="0.6"'));
+  const town = brush.repeat(12, (index) =>
+    rectangle(index * 70 - 10, 400 - brush.between(40, 130), 66, 200, far, 'opacity="0.6"'),
+  );
   return [
     background('url(#sky)'),
     glow(560, 190, 360, 0.8),
@@ -40,5 +42,9 @@ function vase(brush: Brush): string {
     const flower = circle(tipX, tipY, 13, accent) + circle(tipX, tipY, 5, '#fff3c9');
     return line(`M${x} 400 Q${x} 320 ${tipX} ${tipY}`, middle, 4) + flower;
   });
-  return twigs + shape(`M${x - 17} 378 h34 q-6 24 14 56 q14 42 -20 50 h-22 q-34 -8 -20 -50 q20 -32 14 -56`, far) + ellipse(x, 378, 17, 4, middle);
+  return (
+    twigs +
+    shape(`M${x - 17} 378 h34 q-6 24 14 56 q14 42 -20 50 h-22 q-34 -8 -20 -50 q20 -32 14 -56`, far) +
+    ellipse(x, 378, 17, 4, middle)
+  );
 }

@@ -35,7 +35,12 @@ function food(brush: Brush): string {
     return `<g transform="rotate(${turn} ${x} ${y})">${shape(`M${x - 20} ${y} q20 -16 40 0 q-20 16 -40 0`, brush.pick(['#6f9a4a', '#8fb35c', '#4f7d49']))}</g>`;
   });
   const rounds = brush.repeat(6, () =>
-    circle(brush.between(300, 500), brush.between(370, 390), brush.between(10, 19), brush.pick(['#e2603f', '#f3b64c', '#fff1cf', '#c94a4a'])),
+    circle(
+      brush.between(300, 500),
+      brush.between(370, 390),
+      brush.between(10, 19),
+      brush.pick(['#e2603f', '#f3b64c', '#fff1cf', '#c94a4a']),
+    ),
   );
   return ellipse(400, 384, 128, 20, '#e9b66a') + rounds + leaves;
 }
@@ -55,8 +60,15 @@ function wineGlass({ palette }: Brush, x: number): string {
   return [
     ellipse(x, 488, 36, 6, light, 0.6),
     rectangle(x - 2, 408, 4, 80, light, 'opacity="0.7"'),
-    shape(`M${x - 34} 310 C${x - 44} 380 ${x - 22} 412 ${x} 412 C${x + 22} 412 ${x + 44} 380 ${x + 34} 310 Z`, light, 'opacity="0.28"'),
-    shape(`M${x - 39} 356 C${x - 36} 392 ${x - 18} 408 ${x} 408 C${x + 18} 408 ${x + 36} 392 ${x + 39} 356 Z`, '#8c2f45'),
+    shape(
+      `M${x - 34} 310 C${x - 44} 380 ${x - 22} 412 ${x} 412 C${x + 22} 412 ${x + 44} 380 ${x + 34} 310 Z`,
+      light,
+      'opacity="0.28"',
+    ),
+    shape(
+      `M${x - 39} 356 C${x - 36} 392 ${x - 18} 408 ${x} 408 C${x + 18} 408 ${x + 36} 392 ${x + 39} 356 Z`,
+      '#8c2f45',
+    ),
     line(`M${x - 26} 330 q-6 26 0 46`, '#fff', 4, 'opacity="0.5"'),
   ].join('');
 }

@@ -30,8 +30,14 @@ function painting(brush: Brush, x: number, y: number, w: number, h: number): str
   const { far, middle, near, light, accent, sky } = brush.palette;
   const inks = [far, middle, accent, sky[0], sky[1]];
   const [cx, cy] = [x + w / 2, y + h / 2];
-  const land = shape(`M${x} ${cy + 20} Q${cx} ${cy - brush.between(10, 60)} ${x + w} ${cy + 30} V${y + h} H${x} Z`, brush.pick(inks));
-  const front = shape(`M${x} ${cy + 66} Q${cx} ${cy + brush.between(20, 96)} ${x + w} ${cy + 50} V${y + h} H${x} Z`, brush.pick(inks));
+  const land = shape(
+    `M${x} ${cy + 20} Q${cx} ${cy - brush.between(10, 60)} ${x + w} ${cy + 30} V${y + h} H${x} Z`,
+    brush.pick(inks),
+  );
+  const front = shape(
+    `M${x} ${cy + 66} Q${cx} ${cy + brush.between(20, 96)} ${x + w} ${cy + 50} V${y + h} H${x} Z`,
+    brush.pick(inks),
+  );
   return [
     rectangle(x - 7, y - 3, w + 20, h + 20, '#000', 'opacity="0.12"'),
     rectangle(x - 9, y - 9, w + 18, h + 18, near),

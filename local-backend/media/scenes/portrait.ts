@@ -29,14 +29,16 @@ export function portrait(brush: Brush): string {
 
 type Hair = [behind: string, front: string];
 
-const fringe = 'M302 290 C292 170 350 142 404 142 C468 142 510 180 498 292 C490 240 470 216 440 204 C400 226 340 222 318 236 C306 252 304 270 302 290 Z';
+const fringe =
+  'M302 290 C292 170 350 142 404 142 C468 142 510 180 498 292 C490 240 470 216 440 204 C400 226 340 222 318 236 C306 252 304 270 302 290 Z';
 
 function short(hair: string): Hair {
   return ['', shape(fringe, hair)];
 }
 
 function long(hair: string): Hair {
-  const behind = 'M290 300 C276 150 350 132 400 132 C450 132 524 150 510 300 C508 380 540 430 524 500 H276 C260 430 292 380 290 300 Z';
+  const behind =
+    'M290 300 C276 150 350 132 400 132 C450 132 524 150 510 300 C508 380 540 430 524 500 H276 C260 430 292 380 290 300 Z';
   return [shape(behind, hair), shape(fringe, hair)];
 }
 
@@ -49,5 +51,8 @@ function curls(hair: string): Hair {
     const angle = Math.PI * (0.88 + (index / 14) * 1.24);
     return circle(Math.round(400 + Math.cos(angle) * 104), Math.round(258 + Math.sin(angle) * 104), 38, hair);
   });
-  return [around.join('') + circle(400, 230, 108, hair), shape('M306 274 Q312 150 400 150 Q488 150 494 274 Q452 214 400 214 Q348 214 306 274', hair)];
+  return [
+    around.join('') + circle(400, 230, 108, hair),
+    shape('M306 274 Q312 150 400 150 Q488 150 494 274 Q452 214 400 214 Q348 214 306 274', hair),
+  ];
 }

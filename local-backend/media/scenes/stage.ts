@@ -7,7 +7,15 @@ export function stage(brush: Brush): string {
   const beams = brush.repeat(6, (index) => {
     const x = 70 + index * 132;
     const foot = brush.between(140, 660);
-    return shape(`M${x - 5} 40 L${foot - 80} 470 H${foot + 80} L${x + 5} 40 Z`, 'url(#beam)', `opacity="0.${brush.between(3, 6)}"`) + glow(x, 42, 36) + circle(x, 42, 7, light);
+    return (
+      shape(
+        `M${x - 5} 40 L${foot - 80} 470 H${foot + 80} L${x + 5} 40 Z`,
+        'url(#beam)',
+        `opacity="0.${brush.between(3, 6)}"`,
+      ) +
+      glow(x, 42, 36) +
+      circle(x, 42, 7, light)
+    );
   });
   return [
     background(near),
@@ -58,7 +66,9 @@ function crowd(brush: Brush): string {
   return brush.repeat(15, (index) => {
     const x = index * 57 + brush.between(-12, 12);
     const y = brush.between(520, 552);
-    const arms = brush.chance(0.3) ? line(`M${x - 24} ${y + 40} L${x - 32} ${y - 52} M${x + 24} ${y + 40} L${x + 30} ${y - 46}`, near, 12) : '';
+    const arms = brush.chance(0.3)
+      ? line(`M${x - 24} ${y + 40} L${x - 32} ${y - 52} M${x + 24} ${y + 40} L${x + 30} ${y - 46}`, near, 12)
+      : '';
     return circle(x, y, 23, near) + ellipse(x, y + 62, 42, 42, near) + arms;
   });
 }

@@ -42,18 +42,38 @@ function salad(brush: Brush): string {
 }
 
 function pizza(brush: Brush): string {
-  const cuts = brush.repeat(3, (index) => line('M-70 0 H70', '#a8642c', 1.5, `opacity="0.7" transform="rotate(${index * 60})"`));
-  const toppings = scatter(brush, 9, 52, () => circle(0, 0, 10, '#fff4dc')) + scatter(brush, 8, 52, () => circle(0, 0, 7, '#b8372f'));
+  const cuts = brush.repeat(3, (index) =>
+    line('M-70 0 H70', '#a8642c', 1.5, `opacity="0.7" transform="rotate(${index * 60})"`),
+  );
+  const toppings =
+    scatter(brush, 9, 52, () => circle(0, 0, 10, '#fff4dc')) + scatter(brush, 8, 52, () => circle(0, 0, 7, '#b8372f'));
   const basil = scatter(brush, 6, 46, () => shape('M-9 0 q9 -9 18 0 q-9 9 -18 0', brush.pick(greens)));
-  return circle(0, 0, 72, '#d99a52') + circle(0, 0, 62, '#e2603f') + circle(0, 0, 60, '#f3b64c', 0.55) + toppings + basil + cuts;
+  return (
+    circle(0, 0, 72, '#d99a52') +
+    circle(0, 0, 62, '#e2603f') +
+    circle(0, 0, 60, '#f3b64c', 0.55) +
+    toppings +
+    basil +
+    cuts
+  );
 }
 
 function pasta(brush: Brush): string {
   const strands = brush.repeat(13, (index) => {
     const r = 16 + index * 3;
-    return line(`M${-r} 0 a${r} ${r * 0.86} 0 1 1 ${r} ${Math.round(r * 0.86)}`, brush.pick(['#f2cf80', '#eabf66', '#f7dd9b']), 5, `transform="rotate(${index * 47})"`);
+    return line(
+      `M${-r} 0 a${r} ${r * 0.86} 0 1 1 ${r} ${Math.round(r * 0.86)}`,
+      brush.pick(['#f2cf80', '#eabf66', '#f7dd9b']),
+      5,
+      `transform="rotate(${index * 47})"`,
+    );
   });
-  return circle(0, 0, 58, '#e9b95d') + strands + circle(0, 0, 20, '#c94a3a') + scatter(brush, 6, 28, () => shape('M-8 0 q8 -9 16 0 q-8 9 -16 0', brush.pick(greens)));
+  return (
+    circle(0, 0, 58, '#e9b95d') +
+    strands +
+    circle(0, 0, 20, '#c94a3a') +
+    scatter(brush, 6, 28, () => shape('M-8 0 q8 -9 16 0 q-8 9 -16 0', brush.pick(greens)))
+  );
 }
 
 function scatter(brush: Brush, count: number, reach: number, draw: () => string): string {
@@ -64,7 +84,9 @@ function scatter(brush: Brush, count: number, reach: number, draw: () => string)
 }
 
 function cutlery(metal: string): string {
-  const fork = line('M214 262 V404', metal, 7) + line('M203 214 V244 Q203 262 214 262 Q225 262 225 244 V214 M214 214 V262', metal, 4);
+  const fork =
+    line('M214 262 V404', metal, 7) +
+    line('M203 214 V244 Q203 262 214 262 Q225 262 225 244 V214 M214 214 V262', metal, 4);
   const knife = line('M586 300 V404', metal, 8) + shape('M581 306 V212 Q596 226 593 306 Z', metal);
   return `<g opacity="0.92">${fork}${knife}</g>`;
 }

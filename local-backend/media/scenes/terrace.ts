@@ -50,7 +50,13 @@ function parasolTable(brush: Brush, x: number, floor: number, scale: number): st
 
 function olive(brush: Brush, x: number, y: number): string {
   const { far, middle, near, accent } = brush.palette;
-  const crown = brush.repeat(9, () => circle(x + brush.between(-50, 50), y - brush.between(118, 200), brush.between(20, 36), middle));
-  const leaves = brush.repeat(9, () => circle(x + brush.between(-46, 40), y - brush.between(130, 210), brush.between(8, 18), far, 0.6));
-  return line(`M${x} ${y} V${y - 130}`, near, 8) + crown + leaves + shape(`M${x - 32} ${y - 30} h64 l-9 66 h-46 Z`, accent);
+  const crown = brush.repeat(9, () =>
+    circle(x + brush.between(-50, 50), y - brush.between(118, 200), brush.between(20, 36), middle),
+  );
+  const leaves = brush.repeat(9, () =>
+    circle(x + brush.between(-46, 40), y - brush.between(130, 210), brush.between(8, 18), far, 0.6),
+  );
+  return (
+    line(`M${x} ${y} V${y - 130}`, near, 8) + crown + leaves + shape(`M${x - 32} ${y - 30} h64 l-9 66 h-46 Z`, accent)
+  );
 }

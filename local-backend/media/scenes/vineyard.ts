@@ -26,7 +26,9 @@ function rows(brush: Brush): string {
       const t = (step / 12) ** 1.7;
       const [x, y] = [vanishing + (foot - vanishing) * (0.12 + 0.88 * t), 398 + 215 * t];
       const r = 4 + 27 * t;
-      const grapes = brush.chance(0.28) ? circle(Math.round(x + r * 0.2), Math.round(y), Math.round(r * 0.3), accent) : '';
+      const grapes = brush.chance(0.28)
+        ? circle(Math.round(x + r * 0.2), Math.round(y), Math.round(r * 0.3), accent)
+        : '';
       return circle(Math.round(x), Math.round(y), Math.round(r), brush.pick([middle, middle, far])) + grapes;
     });
     return vines;
@@ -48,6 +50,9 @@ function farmhouse({ palette }: Brush, x: number): string {
 function poplars(brush: Brush, x: number): string {
   return brush.repeat(3, (index) => {
     const [left, rise] = [x + index * 19, brush.between(66, 104)];
-    return shape(`M${left} 396 q-13 ${-rise * 0.6} 0 ${-rise} q13 ${rise * 0.4} 0 ${rise}`, brush.palette.near) + line(`M${left} 398 v-12`, brush.palette.near, 3);
+    return (
+      shape(`M${left} 396 q-13 ${-rise * 0.6} 0 ${-rise} q13 ${rise * 0.4} 0 ${rise}`, brush.palette.near) +
+      line(`M${left} 398 v-12`, brush.palette.near, 3)
+    );
   });
 }
