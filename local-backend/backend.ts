@@ -1,12 +1,18 @@
 import { randomBytes } from 'node:crypto';
+import { globSync } from 'node:fs';
+import type { Server } from 'node:http';
+import { basename, join } from 'node:path';
 import { graphqlDoor } from './graphql/door.ts';
 import { address, listen, notFound, type Door } from './http.ts';
+import { mediaDoor } from './media/media-door.ts';
+import { uploadDoor } from './media/uploads.ts';
 import { RecordStore } from './record-store.ts';
 import { Accounts } from './sign-in/accounts.ts';
 import { identityPool } from './sign-in/identity-pool.ts';
 import { Tokens } from './sign-in/tokens.ts';
 import { userPool } from './sign-in/user-pool.ts';
 import { loadOperations, readSchemaSource, seed } from './subjects.ts';
+import { withTestSwitches } from './test-switches.ts';
 
 export interface BackendOptions {
   /** 0 takes a free port. */
@@ -36,28 +42,43 @@ const headersOfTheApp = [
   'amz-sdk-request',
 ].join(', ');
 
-export async function startBackend({ port, uploadPort, database }: BackendOptions): Promise<Backend> {
-  const store = new RecordStore(database);
+export async function startBackend(options: BackendOptions): Promise<Backend> {
+  const store = new RecordStore(options.database);
   const tokens = new Tokens(signingKey(store));
   const accounts = new Accounts(store, tokens);
   await seed(store, accounts);
 
-  const doors: Record<string, Door> = {
+  let doors: Record<string, Door> = {
+    ...(await outsideServices()),
     graphql: graphqlDoor(readSchemaSource(), await loadOperations(), store, accounts, tokens),
     idp: userPool(accounts, tokens),
     identity: identityPool(accounts, tokens),
+    public: mediaDoor(store),
   };
-  const server = await listen((call) => doors[call.path.split('/')[1]]?.(call) ?? notFound, port, headersOfTheApp);
+  if (options.testSwitches) {
+    doors = withTestSwitches(doors, store, () => seed(store, accounts, { always: true }));
+  }
+  const byFirstSegment: Door = (call) => doors[call.path.split('/')[1]]?.(call) ?? notFound;
 
+  const server = await listen(byFirstSegment, options.port, headersOfTheApp);
+  // A browser resends a request by itself when a connection that it has used before drops.
+  if (options.testSwitches) server.maxRequestsPerSocket = 1;
+  const uploads = await listen(uploadDoor(store, tokens), options.uploadPort, 'authorization, *');
   return {
     address: address(server),
-    uploadAddress: '',
+    uploadAddress: address(uploads),
     async close() {
-      server.closeAllConnections();
-      await new Promise((resolve) => server.close(resolve));
+      await Promise.all([server, uploads].map(stop));
       store.close();
     },
   };
+}
+
+/** Small services that the app asks besides its backend: `services/ip.ts` answers `/ip`. */
+async function outsideServices(): Promise<Record<string, Door>> {
+  const files = globSync(join(import.meta.dirname, 'services/*.ts')).filter((file) => !file.endsWith('.test.ts'));
+  const services = files.map(async (file) => [basename(file, '.ts'), (await import(file)).door]);
+  return Object.fromEntries(await Promise.all(services));
 }
 
 /** Made at the first start and kept, so that a sign-in outlives a restart. */
@@ -65,4 +86,9 @@ function signingKey(store: RecordStore): string {
   const id = 'signing-key';
   const setting = store.get('Setting', id) ?? store.put('Setting', { id, key: randomBytes(32).toString('hex') });
   return String(setting.key);
+}
+
+function stop(server: Server): Promise<void> {
+  server.closeAllConnections();
+  return new Promise((resolve) => server.close(() => resolve()));
 }

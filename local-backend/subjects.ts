@@ -17,7 +17,9 @@ const week = 7 * 24 * 3600 * 1000;
 
 /** The `models.graphql` and `custom.graphql` of all subjects. */
 export function readSchemaSource(): string {
-  return files('*.graphql').map((file) => readFileSync(file, 'utf8')).join('\n');
+  return files('*.graphql')
+    .map((file) => readFileSync(file, 'utf8'))
+    .join('\n');
 }
 
 /** The custom root fields that the subjects' `operations.ts` export. */
@@ -29,7 +31,11 @@ export async function loadOperations(): Promise<Record<string, CustomOperation>>
 /** Fills the store when it is empty, when the demo data has changed, or when its dates have gone stale. */
 export async function seed(store: RecordStore, accounts: Accounts, { always = false } = {}): Promise<void> {
   const version = createHash('sha256')
-    .update(files('demo*.ts').map((file) => readFileSync(file)).join())
+    .update(
+      files('demo*.ts')
+        .map((file) => readFileSync(file))
+        .join(),
+    )
     .digest('hex');
   const last = store.get('Setting', 'demo');
   if (!always && last?.version === version && Number(last.seededAt) > Date.now() - week) return;

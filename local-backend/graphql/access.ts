@@ -1,6 +1,6 @@
 import { GraphQLError } from 'graphql';
 import type { StoredRecord } from '../record-store.ts';
-import type { Account } from '../sign-in/accounts.ts';
+import type { Account, Accounts } from '../sign-in/accounts.ts';
 import type { Model } from './schema.ts';
 
 /** Whoever reads a user's record, only the user sees these fields of it. */
@@ -32,8 +32,13 @@ export function isHidden(type: string, record: StoredRecord, field: string, user
   return type === 'User' && privateUserFields.has(field) && record.id !== user?.id;
 }
 
-/** The record as this user may create it. */
-export function ownedBy(user: Account, model: Model, record: StoredRecord): StoredRecord {
+/** Users create records of their own; a `userId` may also be a text such as "na", but no other user. */
+export function mayCreate(model: Model, record: StoredRecord, user: Account, accounts: Accounts): boolean {
+  if (model.name === 'User') return record.id === user.id;
+  return model.isOwned && (record.userId === user.id || !accounts.byId(record.userId));
+}
+
+export function asCreatedBy(user: Account, model: Model, record: StoredRecord): StoredRecord {
   const owned = 'owner' in model.fields ? { owner: user.username, ...record } : record;
   return model.name === 'User' ? { ...owned, ...operatorFields } : owned;
 }

@@ -7,6 +7,11 @@ import type { Tokens } from '../sign-in/tokens.ts';
 import { createResolver, type Context, type CustomOperation } from './resolver.ts';
 import { expandSchema } from './schema.ts';
 
+interface Request {
+  query?: string;
+  variables?: Record<string, unknown>;
+}
+
 /** The API. It always answers with status 200; failures stand in the reply's `errors`. */
 export function graphqlDoor(
   source: string,
@@ -31,7 +36,7 @@ export function graphqlDoor(
     if (!contextValue.user && !isSigned(call, tokens)) {
       throw new GraphQLError('You are not authorized to make this call.');
     }
-    const { query, variables } = JSON.parse(call.body.toString()) as { query: string; variables?: Record<string, unknown> };
+    const { query = '', variables } = JSON.parse(call.body.toString()) as Request;
     const document = parse(query);
     const errors = validate(schema, document);
     if (errors.length) return { errors };

@@ -117,7 +117,10 @@ function anyOf(value: Value, test: (entry: Value) => boolean): boolean {
 }
 
 function words(value: Value): string[] {
-  return String(value).toLowerCase().split(/[^\p{L}\p{N}*']+/u).filter(Boolean);
+  return String(value)
+    .toLowerCase()
+    .split(/[^\p{L}\p{N}*']+/u)
+    .filter(Boolean);
 }
 
 function phrase(value: Value): string {

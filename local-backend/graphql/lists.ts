@@ -40,7 +40,10 @@ export function listPage(records: StoredRecord[], sort: string[], args: ListArgu
   return cutPage(args.sortDirection === 'DESC' ? found.reverse() : found, args);
 }
 
-export function searchPage(records: StoredRecord[], { filter, sort, from, ...page }: SearchArguments): Page<StoredRecord> {
+export function searchPage(
+  records: StoredRecord[],
+  { filter, sort, from, ...page }: SearchArguments,
+): Page<StoredRecord> {
   const found = records.filter((record) => passesSearch(record, filter));
   if (sort?.field) {
     const { field, direction } = sort;

@@ -2,7 +2,16 @@ import { randomUUID } from 'node:crypto';
 import { GraphQLError, type GraphQLFieldResolver } from 'graphql';
 import type { RecordStore, StoredRecord } from '../record-store.ts';
 import type { Account, Accounts } from '../sign-in/accounts.ts';
-import { allowedChanges, belongsTo, isHidden, mayRead, ownedBy, signedIn, unauthorized } from './access.ts';
+import {
+  allowedChanges,
+  asCreatedBy,
+  belongsTo,
+  isHidden,
+  mayCreate,
+  mayRead,
+  signedIn,
+  unauthorized,
+} from './access.ts';
 import { passesFilter, type Filter } from './filters.ts';
 import { listPage, searchPage, type ListArguments, type SearchArguments } from './lists.ts';
 import type { Model, Plan } from './schema.ts';
@@ -84,10 +93,8 @@ function read(model: Model, id: unknown, { store, user }: Context): StoredRecord
 }
 
 function create(model: Model, { input, condition }: WriteArguments, { store, accounts, user }: Context): StoredRecord {
-  const record = ownedBy(signedIn(user), model, withTimes(model, { ...input, id: input.id ?? randomUUID() }));
-  const isForOther = record.userId !== user!.id && accounts.byId(record.userId);
-  const isOwnable = model.name === 'User' ? record.id === user!.id : 'userId' in model.fields || 'owners' in model.fields || 'owner' in model.fields;
-  if (isForOther || !isOwnable) throw unauthorized(`create${model.name}`);
+  const record = asCreatedBy(signedIn(user), model, withTimes(model, { ...input, id: input.id ?? randomUUID() }));
+  if (!mayCreate(model, record, signedIn(user), accounts)) throw unauthorized(`create${model.name}`);
   if (store.get(model.name, record.id) || !passesFilter(record, condition)) throw conditionFailed();
   return store.put(model.name, record);
 }

@@ -14,6 +14,8 @@ export interface Model {
   name: string;
   /** Field names and their scalar types; value objects count as "Object". */
   fields: Record<string, string>;
+  /** The records belong to users; those of other models only the operator writes. */
+  isOwned: boolean;
   /** Everybody may read the records, whoever they belong to. */
   isPublic: boolean;
 }
@@ -69,7 +71,9 @@ export function expandSchema(source: string): ExpandedSchema {
   const objects = definitions.filter(
     (node): node is ObjectTypeDefinitionNode => node.kind === Kind.OBJECT_TYPE_DEFINITION,
   );
-  const models = new Map(objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, model(type)]));
+  const models = new Map(
+    objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, model(type)]),
+  );
   const plans = new Map<string, Plan>();
   /** By name, since several lists can be sorted by the same composite key. */
   const compositeKeys = new Map<string, string>();
@@ -90,19 +94,20 @@ export function expandSchema(source: string): ExpandedSchema {
     const comparable = stored.filter((field) => model.fields[field.name.value] !== 'Object');
     const page = `limit: Int, nextToken: String): ${name}Connection`;
 
-    const plan = (field: string, plan: Plan) => void plans.set(field, plan);
-    plan(`Query.get${name}`, { does: 'get', model });
-    plan(`Query.list${name}s`, { does: 'list', model });
-    plan(`Query.search${name}s`, { does: 'search', model });
-    plan(`Mutation.create${name}`, { does: 'create', model });
-    plan(`Mutation.update${name}`, { does: 'update', model });
-    plan(`Mutation.delete${name}`, { does: 'delete', model });
+    plans.set(`Query.get${name}`, { does: 'get', model });
+    plans.set(`Query.list${name}s`, { does: 'list', model });
+    plans.set(`Query.search${name}s`, { does: 'search', model });
+    plans.set(`Mutation.create${name}`, { does: 'create', model });
+    plans.set(`Mutation.update${name}`, { does: 'update', model });
+    plans.set(`Mutation.delete${name}`, { does: 'delete', model });
 
-    const indexes = type.directives!.filter((node) => node.name.value === 'index').map((node) => {
-      const { query, key, sort } = indexArguments(node);
-      plan(`Query.${query}`, { does: 'index', model, key, sort });
-      return `${query}(${key}: ${model.fields[key]}, ${listArguments(model, sort)} ${page}`;
-    });
+    const indexes = type
+      .directives!.filter((node) => node.name.value === 'index')
+      .map((node) => {
+        const [query, key, sort] = [text(node, 'query'), text(node, 'key'), texts(node, 'sort')];
+        plans.set(`Query.${query}`, { does: 'index', model, key, sort });
+        return `${query}(${key}: ${model.fields[key]}, ${listArguments(model, sort)} ${page}`;
+      });
 
     return `
       type ${name} { ${type.fields!.map((field) => outputField(name, field)).join(' ')} }
@@ -133,16 +138,23 @@ export function expandSchema(source: string): ExpandedSchema {
     const one = directive(field, 'one');
     if (one) {
       const target = models.get(namedType(field.type))!;
-      plans.set(`${owner}.${name}`, { does: 'one', model: target, key: text(one, 'by')! });
+      plans.set(`${owner}.${name}`, { does: 'one', model: target, key: text(one, 'by') });
     }
     const many = directive(field, 'many');
     if (!many) return `${name}: ${print(field.type)}`;
 
-    const target = models.get(text(many, 'of')!)!;
+    const target = models.get(text(many, 'of'))!;
     const sort = texts(many, 'sort');
-    plans.set(`${owner}.${name}`, { does: 'many', model: target, key: text(many, 'by')!, sort });
+    plans.set(`${owner}.${name}`, { does: 'many', model: target, key: text(many, 'by'), sort });
     const args = listArguments(target, sort, flag(many, 'newestFirst'));
     return `${name}(${args} limit: Int, nextToken: String): ${target.name}Connection`;
+  }
+
+  /** A plain object inside records; its twin is what the writes take. */
+  function valueObject(type: ObjectTypeDefinitionNode): string {
+    const leadsToRecords = type.fields!.some((field) => models.has(namedType(field.type).replace(/Connection$/, '')));
+    const twin = `input ${type.name.value}Input { ${type.fields!.map(inputField).join(' ')} }`;
+    return print(type) + (leadsToRecords ? '' : twin);
   }
 
   function listArguments(model: Model, sort: string[], newestFirst = false): string {
@@ -173,19 +185,14 @@ export function keyName([first, ...rest]: string[]): string {
 
 function model(type: ObjectTypeDefinitionNode): Model {
   const fields = Object.fromEntries(type.fields!.filter(isStored).map((field) => [field.name.value, fieldType(field)]));
-  const namesOwner = ['userId', 'owner', 'owners'].some((field) => field in fields);
-  return { name: type.name.value, fields, isPublic: !namesOwner || flag(directive(type, 'model')!, 'public') };
+  const isOwned = ['userId', 'owner', 'owners'].some((field) => field in fields);
+  return { name: type.name.value, fields, isOwned, isPublic: !isOwned || flag(directive(type, 'model')!, 'public') };
 }
 
 function fieldType(field: FieldDefinitionNode): string {
   const type = namedType(field.type);
   if (type === 'AWSJSON') return 'String';
   return scalars.includes(type) ? type : 'Object';
-}
-
-/** A plain object inside records; its twin is what the writes take. */
-function valueObject(type: ObjectTypeDefinitionNode): string {
-  return `${print(type)} input ${type.name.value}Input { ${type.fields!.map(inputField).join(' ')} }`;
 }
 
 function inputField(field: FieldDefinitionNode): string {
@@ -203,10 +210,6 @@ function isStored(field: FieldDefinitionNode): boolean {
   return !directive(field, 'one') && !directive(field, 'many');
 }
 
-function indexArguments(node: DirectiveNode): { query: string; key: string; sort: string[] } {
-  return { query: text(node, 'query')!, key: text(node, 'key')!, sort: texts(node, 'sort') };
-}
-
 function directive(node: { directives?: readonly DirectiveNode[] }, name: string): DirectiveNode | undefined {
   return node.directives?.find((candidate) => candidate.name.value === name);
 }
@@ -215,8 +218,10 @@ function argument(node: DirectiveNode, name: string) {
   return node.arguments?.find((candidate) => candidate.name.value === name)?.value;
 }
 
-function text(node: DirectiveNode, name: string): string | undefined {
-  return texts(node, name)[0];
+function text(node: DirectiveNode, name: string): string {
+  const [value] = texts(node, name);
+  if (!value) throw new Error(`@${node.name.value} lacks "${name}"`);
+  return value;
 }
 
 function texts(node: DirectiveNode, name: string): string[] {

@@ -8,12 +8,13 @@ import { oneTimeCode } from './user-pool.ts';
 
 const backend = await startForTest();
 
-const config = parseAmplifyConfig({
+const record = {
   aws_project_region: 'eu-west-1',
   aws_cognito_identity_pool_id: 'eu-west-1:00000000-0000-4000-8000-000000000000',
   aws_user_pools_id: 'eu-west-1_LocalPool',
   aws_user_pools_web_client_id: clientId,
-});
+};
+const config = parseAmplifyConfig(record);
 Object.assign(config.Auth!.Cognito, {
   userPoolEndpoint: `${backend.address}/idp`,
   identityPoolEndpoint: `${backend.address}/identity`,

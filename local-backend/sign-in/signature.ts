@@ -17,7 +17,12 @@ export function isSigned(call: Call, tokens: Tokens): boolean {
     call.method,
     call.path,
     canonicalQuery(call.query),
-    ...headers.split(';').map((name) => `${name}:${String(call.headers[name] ?? '').trim().replace(/ +/g, ' ')}`),
+    ...headers.split(';').map(
+      (name) =>
+        `${name}:${String(call.headers[name] ?? '')
+          .trim()
+          .replace(/ +/g, ' ')}`,
+    ),
     '',
     headers,
     unsignedBody ? 'UNSIGNED-PAYLOAD' : sha256(call.body),
@@ -30,7 +35,10 @@ export function isSigned(call: Call, tokens: Tokens): boolean {
 function canonicalQuery(query: URLSearchParams): string {
   const encode = (text: string) =>
     encodeURIComponent(text).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
-  return [...query].map(([name, value]) => `${encode(name)}=${encode(value)}`).sort().join('&');
+  return [...query]
+    .map(([name, value]) => `${encode(name)}=${encode(value)}`)
+    .sort()
+    .join('&');
 }
 
 function sha256(data: string | Buffer): string {

@@ -1,0 +1,103 @@
+import assert from 'node:assert/strict';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { startBackend } from './backend.ts';
+import { accessToken, ask, guestClient, startForTest } from './test-support.ts';
+
+const backend = await startForTest();
+const cityTitles = '{ listCitys(limit: 100) { items { title } } }';
+
+function post(path: string, body = {}): Promise<Response> {
+  return fetch(backend.address + path, { method: 'POST', body: JSON.stringify(body) });
+}
+
+test('guests and users read, everybody else is refused', async () => {
+  const token = await accessToken(backend, 'ann');
+  for (const answer of [await ask(backend, cityTitles), await ask(backend, cityTitles, {}, token)]) {
+    assert.equal(answer.data.listCitys.items[0].title, 'Cape Town');
+  }
+
+  const guest = await guestClient(backend);
+  const signed = await guest.sign(`${backend.address}/graphql`, {
+    method: 'POST',
+    body: '{"query":"{ getCity(id: 1) { id } }"}',
+  });
+  const changed = new Request(signed, { body: JSON.stringify({ query: cityTitles }), method: 'POST' });
+  const invented = new Request(signed, {
+    headers: { authorization: token.slice(0, -3) + 'abc' },
+    body: '{}',
+    method: 'POST',
+  });
+  for (const request of [changed, invented]) {
+    const response = await fetch(request);
+    const { errors } = (await response.json()) as { errors: { message: string }[] };
+    assert.equal(response.status, 200);
+    assert.match(errors[0].message, /not authorized/);
+  }
+  assert.ok((await ask(backend, 'mutation { createUser(input: { id: "x" }) { id } }')).errors, 'guests write nothing');
+});
+
+test('a known picture comes in any size, an upload replaces it, and an unknown key is missing', async () => {
+  const get = (path: string) => fetch(`${backend.address}/public/${path}`);
+  const small = await get('cities/100/mountain+cape+town.jpg');
+  assert.equal(small.headers.get('content-type'), 'image/svg+xml');
+  assert.match(await small.text(), /^<svg [^>]*width="100"/);
+  assert.equal((await get('cities/mountain%20cape%20town.jpg')).status, 200);
+  assert.equal((await get('cities/400/nothing.jpg')).status, 404);
+
+  const file = `${backend.uploadAddress}/any-bucket/public/zelk-lists/1-list.png`;
+  const photo = { method: 'PUT', body: 'photo', headers: { 'content-type': 'image/png' } };
+  assert.equal((await fetch(file, photo)).status, 403, 'an upload is signed');
+  const guest = await guestClient(backend, 's3');
+  assert.equal((await guest.fetch(file, photo)).status, 200);
+  const stored = await get('zelk-lists/400/1-list.png');
+  assert.deepEqual([stored.headers.get('content-type'), await stored.text()], ['image/png', 'photo']);
+  await guest.fetch(file, { method: 'DELETE' });
+  assert.equal((await get('zelk-lists/1-list.png')).status, 404);
+});
+
+test('the position by address comes as plain JSON or inside a callback', async () => {
+  const plain = await (await fetch(`${backend.address}/ip`)).text();
+  assert.equal(JSON.parse(plain).country_name, 'South Africa');
+  assert.equal(await (await fetch(`${backend.address}/ip?callback=callback`)).text(), `callback(${plain});`);
+});
+
+test('test switches cause failures and tell what has come in', async () => {
+  await post('/test/next', { answer: 'error', operation: 'listCitys', message: 'No luck', times: 1 });
+  await post('/test/next', { answer: 'error', operation: 'InitiateAuth', message: 'LimitExceededException' });
+  const other = await ask(backend, '{ listCategoriess { items { id } } }');
+  assert.equal(other.errors, undefined);
+  assert.equal((await ask(backend, cityTitles)).errors![0].message, 'No luck');
+  assert.equal((await ask(backend, cityTitles)).errors, undefined);
+  await assert.rejects(accessToken(backend, 'ann'));
+
+  await post('/test/next', { answer: 'drop', operation: 'listCitys' });
+  await assert.rejects(ask(backend, cityTitles), TypeError);
+  await post('/test/next', { answer: 'late', milliseconds: 120 });
+  const start = Date.now();
+  await ask(backend, cityTitles);
+  assert.ok(Date.now() - start >= 120);
+
+  const look = async (path: string) => (await fetch(`${backend.address}/test/${path}`)).json();
+  assert.equal(((await look('records/City')) as unknown[]).length, 4);
+  await post('/test/reset');
+  assert.deepEqual(await look('calls'), {});
+});
+
+test('a restart keeps what was written and who was signed in', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'local-backend-'));
+  const options = { port: 0, uploadPort: 0, database: join(folder, 'data.sqlite') };
+  const first = await startBackend(options);
+  const token = await accessToken(first, 'ann');
+  const id = '0a11ce00-0000-4000-8000-000000000001';
+  await ask(first, `mutation { updateUser(input: { id: "${id}", city: "Durban" }) { id } }`, {}, token);
+  await first.close();
+
+  const second = await startBackend(options);
+  const { data } = await ask(second, `{ getUser(id: "${id}") { city email } }`, {}, token);
+  assert.deepEqual(data.getUser, { city: 'Durban', email: 'ann@example.com' });
+  await second.close();
+  rmSync(folder, { recursive: true });
+});

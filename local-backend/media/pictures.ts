@@ -1,0 +1,71 @@
+import { Brush } from './brush.ts';
+import { beach } from './scenes/beach.ts';
+import { bistro } from './scenes/bistro.ts';
+import { mountain, skyline } from './scenes/city.ts';
+import { cocktail } from './scenes/cocktail.ts';
+import { coffee } from './scenes/coffee.ts';
+import { dinner } from './scenes/dinner.ts';
+import { gallery } from './scenes/gallery.ts';
+import { logo } from './scenes/logo.ts';
+import { portrait } from './scenes/portrait.ts';
+import { stage } from './scenes/stage.ts';
+import { table } from './scenes/table.ts';
+import { terrace } from './scenes/terrace.ts';
+import { vineyard } from './scenes/vineyard.ts';
+import { height, width } from './shapes.ts';
+
+const scenes = {
+  beach,
+  bistro,
+  cocktail,
+  coffee,
+  dinner,
+  gallery,
+  logo,
+  mountain,
+  portrait,
+  skyline,
+  stage,
+  table,
+  terrace,
+  vineyard,
+};
+
+/**
+ * A picture for a key such as "cocktail the blue room 2.jpg": the first word names the scene, the whole key
+ * decides its colours and details. Any other key is unknown.
+ */
+export function drawPicture(key: string, size: number): string | undefined {
+  const [, name] = /^([a-z]+)\b/.exec(key) ?? [];
+  if (!Object.hasOwn(scenes, name)) return undefined;
+  const brush = new Brush(key);
+  const drawing = scenes[name as keyof typeof scenes](brush);
+  const isSquare = name === 'logo' || name === 'portrait';
+  const viewBox = isSquare ? `${(width - height) / 2} 0 ${height} ${height}` : `0 0 ${width} ${height}`;
+  const shownHeight = isSquare ? size : Math.round((size * height) / width);
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${shownHeight}" viewBox="${viewBox}">${paints(brush)}${drawing}</svg>`;
+}
+
+/** The gradients that the scenes share. */
+function paints({ palette }: Brush): string {
+  const { sky, middle, near, light, accent } = palette;
+  const stops = (...colours: [offset: number, colour: string, opacity?: number][]) =>
+    colours
+      .map(
+        ([offset, colour, opacity = 1]) =>
+          `<stop offset="${offset}" stop-color="${colour}" stop-opacity="${opacity}"/>`,
+      )
+      .join('');
+  const downwards = (id: string, content: string) =>
+    `<linearGradient id="${id}" x2="0" y2="1">${content}</linearGradient>`;
+  return `<defs>${[
+    downwards('sky', stops([0, sky[0]], [0.42, sky[1]], [0.78, sky[2]])),
+    downwards('room', stops([0, near], [0.8, middle])),
+    downwards('stage', stops([0, sky[0], 0.9], [0.8, sky[1], 0.8])),
+    downwards('fall', stops([0, near, 0], [1, near, 0.45])),
+    downwards('beam', stops([0, light, 0.9], [1, light, 0])),
+    downwards('drink', stops([0, light, 0.85], [0.35, accent, 0.85], [1, accent])),
+    `<radialGradient id="glow">${stops([0, light, 0.9], [0.3, light, 0.4], [1, light, 0])}</radialGradient>`,
+    '<filter id="soft" x="-60%" y="-30%" width="220%" height="160%"><feGaussianBlur stdDeviation="7"/></filter>',
+  ].join('')}</defs>`;
+}

@@ -1,0 +1,87 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { json, lostConnection, notFound, type Call, type Door, type Reply } from './http.ts';
+import type { RecordStore } from './record-store.ts';
+import { targetOf } from './sign-in/user-pool.ts';
+
+/** What becomes of the next calls, see `POST /test/next`. */
+interface Trouble {
+  answer: 'error' | 'drop' | 'late';
+  /** Only calls of this root field or sign-in operation; without it, all calls. */
+  operation?: string;
+  times?: number;
+  /** The text of an error; for the sign-in service also its name, such as "LimitExceededException". */
+  message?: string;
+  milliseconds?: number;
+}
+
+/**
+ * Lets tests cause failures and look inside:
+ * `POST /test/next` takes a `Trouble`, `GET /test/calls` counts the calls of each operation,
+ * `GET /test/records/<model>` lists what is stored, and `POST /test/reset` starts over with fresh demo data.
+ */
+export function withTestSwitches(doors: Record<string, Door>, store: RecordStore, reseed: () => Promise<void>) {
+  let troubles: Required<Trouble>[] = [];
+  let calls: Record<string, number> = {};
+
+  const test: Door = async ({ path, body }) => {
+    const [, , action, model] = path.split('/');
+    switch (action) {
+      case 'next':
+        troubles.push({
+          operation: '',
+          times: 1,
+          message: 'Failed for a test',
+          milliseconds: 1000,
+          ...JSON.parse(body.toString()),
+        });
+        return json({});
+      case 'calls':
+        return json(calls);
+      case 'records':
+        return json(store.all(model));
+      case 'reset':
+        troubles = [];
+        calls = {};
+        await reseed();
+        return json({});
+      default:
+        return notFound;
+    }
+  };
+
+  return {
+    ...doors,
+    test,
+    graphql: watched(doors.graphql),
+    idp: watched(doors.idp),
+    identity: watched(doors.identity),
+  };
+
+  function watched(door: Door): Door {
+    return async (call) => {
+      const operation = operationOf(call);
+      calls[operation] = (calls[operation] ?? 0) + 1;
+      const trouble = troubles.find((next) => next.times > 0 && ['', operation].includes(next.operation));
+      if (!trouble) return door(call);
+
+      trouble.times--;
+      if (trouble.answer === 'drop') return lostConnection;
+      if (trouble.answer === 'error') return failure(call, trouble.message);
+      const reply = await door(call);
+      await wait(trouble.milliseconds);
+      return reply;
+    };
+  }
+}
+
+function operationOf(call: Call): string {
+  if (!call.path.startsWith('/graphql')) return targetOf(call);
+  const [, rootField = ''] = /{\s*(\w+)/.exec(JSON.parse(call.body.toString()).query) ?? [];
+  return rootField;
+}
+
+function failure(call: Call, message: string): Reply {
+  return call.path.startsWith('/graphql')
+    ? json({ data: null, errors: [{ message }] })
+    : json({ __type: message, message }, 400);
+}
