@@ -1,0 +1,23 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+async function listCalls(): Promise<number> {
+  const calls = await fetch(`${app.backend.address}/test/calls`);
+  return ((await calls.json()) as Record<string, number>)['listCitys'] ?? 0;
+}
+
+test('a lost request is not sent again, and the saved cities show in its place', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await page.getByText('Cape Town').waitFor();
+  const before = await listCalls();
+
+  const trouble = { answer: 'drop', operation: 'listCitys', times: 5 };
+  await fetch(`${app.backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
+  await page.reload();
+  await page.getByText('Cape Town').waitFor();
+  equal(await listCalls(), before + 1);
+});
