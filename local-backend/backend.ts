@@ -33,6 +33,7 @@ export interface Backend {
 const headersOfTheApp = [
   'authorization',
   'content-type',
+  'x-amz-content-sha256',
   'x-amz-date',
   'x-amz-security-token',
   'x-amz-target',
@@ -54,6 +55,7 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
     idp: userPool(accounts, tokens),
     identity: identityPool(accounts, tokens),
     public: mediaDoor(store),
+    uploads: uploadDoor(store, tokens),
   };
   if (options.testSwitches) {
     doors = withTestSwitches(doors, store, () => seed(store, accounts, { always: true }));

@@ -61,6 +61,7 @@ async function answer(door: Door, request: IncomingMessage): Promise<Reply> {
     const { method = 'GET', headers } = request;
     return await door({ method, path: url.pathname, query: url.searchParams, headers, body });
   } catch (error) {
+    if (error instanceof URIError) return notFound;
     console.error(error);
     return { status: 500 };
   }

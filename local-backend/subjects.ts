@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, globSync, readFileSync } from 'node:fs';
+import { globSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { CustomOperation } from './graphql/resolver.ts';
 import type { RecordStore, StoredRecord } from './record-store.ts';
@@ -53,5 +53,5 @@ export async function seed(store: RecordStore, accounts: Accounts, { always = fa
 }
 
 function files(name: string): string[] {
-  return existsSync(folder) ? globSync(join(folder, '*', name)).sort() : [];
+  return globSync(join(folder, '*', name)).sort();
 }

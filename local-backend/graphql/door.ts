@@ -21,6 +21,9 @@ export function graphqlDoor(
   tokens: Tokens,
 ): Door {
   const { schema, plans } = expandSchema(source);
+  for (const field of Object.keys(schema.getQueryType()!.getFields())) {
+    if (!plans.has(`Query.${field}`) && !(field in operations)) throw new Error(`No subject answers "${field}"`);
+  }
   const fieldResolver = createResolver(plans, operations);
 
   return async (call) => {

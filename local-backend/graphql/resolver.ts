@@ -65,13 +65,13 @@ function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown
     case 'search':
       return searchPage(readable(), args as SearchArguments);
     case 'index': {
-      const matching = readable().filter((record) => record[plan.key] === args[plan.key]);
+      const matching = withKey(readable(), plan.key, args[plan.key]);
       return listPage(matching, plan.sort, args as ListArguments);
     }
     case 'one':
       return store.get(model.name, source[plan.key]) ?? null;
     case 'many': {
-      const own = all.filter((record) => record[plan.key] === source.id);
+      const own = withKey(all, plan.key, source.id);
       return listPage(own, plan.sort, args as ListArguments);
     }
     case 'create':
@@ -84,6 +84,11 @@ function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown
       return record;
     }
   }
+}
+
+/** A key that is left out finds nothing, not the records that lack it. */
+function withKey(records: StoredRecord[], key: string, value: unknown): StoredRecord[] {
+  return records.filter((record) => value !== undefined && record[key] === value);
 }
 
 function read(model: Model, id: unknown, { store, user }: Context): StoredRecord | null {

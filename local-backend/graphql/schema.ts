@@ -72,7 +72,7 @@ export function expandSchema(source: string): ExpandedSchema {
     (node): node is ObjectTypeDefinitionNode => node.kind === Kind.OBJECT_TYPE_DEFINITION,
   );
   const models = new Map(
-    objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, model(type)]),
+    objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, readModel(type)]),
   );
   const plans = new Map<string, Plan>();
   /** By name, since several lists can be sorted by the same composite key. */
@@ -89,7 +89,7 @@ export function expandSchema(source: string): ExpandedSchema {
 
   function expandModel(type: ObjectTypeDefinitionNode): string {
     const name = type.name.value;
-    const model = models.get(name)!;
+    const model = modelNamed(name);
     const stored = type.fields!.filter(isStored);
     const comparable = stored.filter((field) => model.fields[field.name.value] !== 'Object');
     const page = `limit: Int, nextToken: String): ${name}Connection`;
@@ -133,17 +133,23 @@ export function expandSchema(source: string): ExpandedSchema {
       enum Searchable${name}SortableFields { ${comparable.map((field) => field.name.value).join(' ')} }`;
   }
 
+  function modelNamed(name: string): Model {
+    const model = models.get(name);
+    if (!model) throw new Error(`"${name}" is no @model`);
+    return model;
+  }
+
   function outputField(owner: string, field: FieldDefinitionNode): string {
     const name = field.name.value;
     const one = directive(field, 'one');
     if (one) {
-      const target = models.get(namedType(field.type))!;
+      const target = modelNamed(namedType(field.type));
       plans.set(`${owner}.${name}`, { does: 'one', model: target, key: text(one, 'by') });
     }
     const many = directive(field, 'many');
     if (!many) return `${name}: ${print(field.type)}`;
 
-    const target = models.get(text(many, 'of'))!;
+    const target = modelNamed(text(many, 'of'));
     const sort = texts(many, 'sort');
     plans.set(`${owner}.${name}`, { does: 'many', model: target, key: text(many, 'by'), sort });
     const args = listArguments(target, sort, flag(many, 'newestFirst'));
@@ -183,7 +189,7 @@ export function keyName([first, ...rest]: string[]): string {
   return first + rest.map(capitalised).join('');
 }
 
-function model(type: ObjectTypeDefinitionNode): Model {
+function readModel(type: ObjectTypeDefinitionNode): Model {
   const fields = Object.fromEntries(type.fields!.filter(isStored).map((field) => [field.name.value, fieldType(field)]));
   const isOwned = ['userId', 'owner', 'owners'].some((field) => field in fields);
   return { name: type.name.value, fields, isOwned, isPublic: !isOwned || flag(directive(type, 'model')!, 'public') };

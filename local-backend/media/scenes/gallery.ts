@@ -54,6 +54,6 @@ function visitor({ palette }: Brush, x: number): string {
     ellipse(x, 548, 44, 7, '#000', 0.18),
     line(`M${x - 10} 470 V544 M${x + 10} 470 V544`, near, 15),
     shape(`M${x - 30} 378 Q${x} 356 ${x + 30} 378 L${x + 34} 484 H${x - 34} Z`, accent),
-    circle(x, 336, 23, near),
+    circle(x, 347, 23, near),
   ].join('');
 }
