@@ -19,7 +19,7 @@ export function useApp() {
   const errors: string[] = [];
 
   before(async () => {
-    backend = await startBackend({ port: 0, uploadPort: 0, database: ':memory:', testSwitches: true });
+    backend = await startBackend({ port: 0, database: ':memory:', testSwitches: true });
     site = await serveFolder(join(import.meta.dirname, '../.tmp/app'));
     browser = await chromium.launch({ executablePath: chromiumPath() });
   });

@@ -47,7 +47,7 @@ test('a known picture comes in any size, an upload replaces it, and an unknown k
   assert.equal((await get('cities/mountain%20cape%20town.jpg')).status, 200);
   assert.equal((await get('cities/400/nothing.jpg')).status, 404);
 
-  const file = `${backend.uploadAddress}/any-bucket/public/zelk-lists/1-list.png`;
+  const file = `${backend.address}/uploads/public/zelk-lists/1-list.png`;
   const photo = { method: 'PUT', body: 'photo', headers: { 'content-type': 'image/png' } };
   assert.equal((await fetch(file, photo)).status, 403, 'an upload is signed');
   const guest = await guestClient(backend, 's3');
@@ -88,7 +88,7 @@ test('test switches cause failures and tell what has come in', async () => {
 
 test('a restart keeps what was written and who was signed in', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'local-backend-'));
-  const options = { port: 0, uploadPort: 0, database: join(folder, 'data.sqlite') };
+  const options = { port: 0, database: join(folder, 'data.sqlite') };
   const first = await startBackend(options);
   const token = await accessToken(first, 'ann');
   const id = '0a11ce00-0000-4000-8000-000000000001';

@@ -17,7 +17,6 @@ import { withTestSwitches } from './test-switches.ts';
 export interface BackendOptions {
   /** 0 takes a free port. */
   port: number;
-  uploadPort: number;
   /** A file, or ":memory:". */
   database: string;
   /** Opens `/test`, where tests cause failures and look at what has arrived. */
@@ -26,7 +25,6 @@ export interface BackendOptions {
 
 export interface Backend {
   address: string;
-  uploadAddress: string;
   close(): Promise<void>;
 }
 
@@ -65,12 +63,10 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
   const server = await listen(byFirstSegment, options.port, headersOfTheApp);
   // A browser resends a request by itself when a connection that it has used before drops.
   if (options.testSwitches) server.maxRequestsPerSocket = 1;
-  const uploads = await listen(uploadDoor(store, tokens), options.uploadPort, 'authorization, *');
   return {
     address: address(server),
-    uploadAddress: address(uploads),
     async close() {
-      await Promise.all([server, uploads].map(stop));
+      await stop(server);
       store.close();
     },
   };

@@ -12,7 +12,7 @@ export const clientId = 'localbackendclient00000000';
 
 /** A backend of the test file's own, with fresh demo data. */
 export async function startForTest(): Promise<Backend> {
-  const backend = await startBackend({ port: 0, uploadPort: 0, database: ':memory:', testSwitches: true });
+  const backend = await startBackend({ port: 0, database: ':memory:', testSwitches: true });
   after(() => backend.close());
   return backend;
 }

@@ -4,14 +4,12 @@ import type { RecordStore } from '../record-store.ts';
 import { isSigned } from '../sign-in/signature.ts';
 import type { Tokens } from '../sign-in/tokens.ts';
 
-/** The file storage. A file is written to `/<bucket>/public/<folder>/<key>` by a signed request. */
+/** The file storage. A file is written to `/uploads/public/<folder>/<key>` by a signed request. */
 export function uploadDoor(store: RecordStore, tokens: Tokens): Door {
   return (call) => {
-    const path = /^\/[^/]+\/public\/(.+)$/.exec(call.path)?.[1];
+    const path = /^\/uploads\/public\/(.+)$/.exec(call.path)?.[1];
     if (!path) return notFound;
     if (!isSigned(call, tokens)) return failure(403, 'AccessDenied');
-    // Files that are sent in several parts aren't taken.
-    if (call.query.has('uploads') || call.query.has('uploadId')) return failure(501, 'NotImplemented');
     return answer(call, mediaPath(path));
   };
 

@@ -7,12 +7,11 @@ import { environment } from 'environments/environment';
 export function configureBackend(): void {
   const config = parseAmplifyConfig(backendRecord);
   const { localBackend } = environment;
-  if (localBackend && config.Auth && config.Storage?.S3) {
+  if (localBackend && config.Auth) {
     Object.assign(config.Auth.Cognito, {
       userPoolEndpoint: `${localBackend}/idp`,
       identityPoolEndpoint: `${localBackend}/identity`,
     });
-    config.Storage.S3.dangerouslyConnectToHttpEndpointForTesting = 'true';
   }
   Amplify.configure(config);
 }
