@@ -38,3 +38,6 @@ function isProgram(path: string): boolean {
     return false;
   }
 }
+
+// Run by itself before the tests, which start side by side and would all install it.
+if (import.meta.main) chromiumPath();
