@@ -16,6 +16,9 @@ test('a new user gets from the start page to the cities without signing in', asy
     await page.getByRole('tab', { name }).click();
     await page.locator('ion-title', { hasText: name }).waitFor();
   }
+
+  await page.goto('/');
+  await page.waitForURL('**/welcome');
 });
 
 test('a development build signs a demo user in and loads the record', async () => {

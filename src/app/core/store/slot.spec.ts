@@ -1,0 +1,17 @@
+import { computed } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { BehaviorSubject } from 'rxjs';
+import { slot } from './slot';
+
+describe('slot', () => {
+  it('fires on every write, also of the object that it already holds', () => {
+    const city = { title: 'Cape Town' };
+    const source = new BehaviorSubject(city);
+    const signal = TestBed.runInInjectionContext(() => slot(source));
+    const title = computed(() => signal().title);
+    expect(title()).toBe('Cape Town');
+    city.title = 'Stellenbosch';
+    source.next(city);
+    expect(title()).toBe('Stellenbosch');
+  });
+});
