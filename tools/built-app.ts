@@ -1,0 +1,35 @@
+import { join } from 'node:path';
+import { type BrowserContextOptions, type Page, chromium } from 'playwright-core';
+import { type Backend, startBackend } from '../local-backend/backend.ts';
+import { chromiumPath } from './chromium.ts';
+import { serveFolder } from './serve-folder.ts';
+
+const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
+
+export interface BuiltApp {
+  backend: Backend;
+  /** A page on a new, empty phone: in dark mode, in Afrikaans ... */
+  newPhone(options?: BrowserContextOptions): Promise<Page>;
+  close(): Promise<void>;
+}
+
+/** The built app in a real browser, with a local backend of its own; everything listens on free ports. */
+export async function startBuiltApp(): Promise<BuiltApp> {
+  const backend = await startBackend({ port: 0, database: ':memory:', testSwitches: true });
+  const site = await serveFolder(join(import.meta.dirname, '../.tmp/app'));
+  const browser = await chromium.launch({ executablePath: chromiumPath() });
+  return {
+    backend,
+    async newPhone(options) {
+      const context = await browser.newContext({ ...phone, baseURL: site.address, ...options });
+      await context.addInitScript(`globalThis.LOCAL_BACKEND = ${JSON.stringify(backend.address)}`);
+      return context.newPage();
+    },
+    async close() {
+      await browser.close();
+      site.server.closeAllConnections();
+      site.server.close();
+      await backend.close();
+    },
+  };
+}
