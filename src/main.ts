@@ -8,7 +8,10 @@ import { environment } from 'environments/environment';
 configureBackend();
 setIconPath();
 if (environment.production) enableProdMode();
-if (DEVELOPMENT_TOOLS) await import('app/auth/demo-user').then(({ signInDemoUser }) => signInDemoUser());
+if (DEVELOPMENT_TOOLS) {
+  const { signInDemoUser } = await import('app/auth/demo-user');
+  await signInDemoUser().catch((error: unknown) => console.error(error));
+}
 
 platformBrowser()
   .bootstrapModule(AppModule)
