@@ -1,4 +1,4 @@
-import { equal, match } from 'node:assert/strict';
+import { deepEqual, equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -49,4 +49,12 @@ test('old addresses lead to the tabs and keep their query', async () => {
     await page.goto(from);
     await page.waitForURL((url) => url.pathname + url.search === to);
   }
+});
+
+test('a played phone writes down what it is asked to do', async () => {
+  const { page } = app;
+  await page.goto('/tabs?device=ios');
+  await page.getByRole('tab', { name: 'Places' }).click();
+  const calls = await page.evaluate('globalThis.phoneCalls');
+  deepEqual(calls, [{ name: 'Haptics.impact', args: [{ style: 'LIGHT' }] }]);
 });

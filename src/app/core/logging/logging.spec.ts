@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { ToastController } from '@ionic/angular';
 import { environment } from 'environments/environment';
 import { TapticService } from '../taptic.service';
+import { FeedbackService } from '../utils/feedback.service';
 import { AppErrorHandler } from './app-error-handler';
 import { ErrorHandlerService } from './error-handler.service';
 import { LoggerService } from './logger.service';
@@ -25,7 +25,7 @@ describe.each([{ production: true }, { production: false }])('in a build with pr
         AppErrorHandler,
         { provide: rollbar, useValue: { error: reported } },
         { provide: TapticService, useValue: { notification: vibrated } },
-        { provide: ToastController, useValue: { create: toast.mockResolvedValue({ present: () => undefined }) } },
+        { provide: FeedbackService, useValue: { showToast: toast } },
       ],
     });
   });

@@ -6,8 +6,8 @@ export interface ErrorReporter {
 }
 
 /**
- * The client of the error-reporting service. Its code is fetched after the first screen;
- * uncaught errors and rejections that happen before it has arrived are kept and sent then.
+ * The client of the error-reporting service. Its code is a download of its own, which the first screen does not
+ * wait for; uncaught errors and rejections that happen before it has arrived are kept and sent then.
  */
 export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
   providedIn: 'root',

@@ -1,5 +1,6 @@
-import { Component, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { IonIcon, IonLabel, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
+import { TapticService } from 'app/core/taptic.service';
 
 /** The app's home frame: the tab bar and the tabs' pages. */
 @Component({
@@ -9,6 +10,7 @@ import { IonIcon, IonLabel, IonTabBar, IonTabButton, IonTabs } from '@ionic/angu
   styleUrl: './tabs.page.scss',
 })
 export class TabsPage {
+  protected readonly taptics = inject(TapticService);
   protected readonly selected = signal('discover');
 
   protected readonly tabs = [
