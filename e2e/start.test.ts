@@ -55,6 +55,6 @@ test('a played phone writes down what it is asked to do', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
   await page.getByRole('tab', { name: 'Places' }).click();
-  const calls = await page.evaluate('globalThis.phoneCalls');
-  deepEqual(calls, [{ name: 'Haptics.impact', args: [{ style: 'LIGHT' }] }]);
+  const haptics = await page.evaluate('phoneCalls.filter(({ name }) => name.startsWith("Haptics"))');
+  deepEqual(haptics, [{ name: 'Haptics.impact', args: [{ style: 'LIGHT' }] }]);
 });

@@ -1,0 +1,12 @@
+export const getZelkConfigsQuery = /* GraphQL */ `
+  query GetZelkConfigs($id: ID!) {
+    getZelkConfigs(id: $id) {
+      id
+      type
+      token
+      data
+      createdAt
+      updatedAt
+    }
+  }
+`;

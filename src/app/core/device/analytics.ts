@@ -1,0 +1,40 @@
+import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
+import { registerPlugin } from '@capacitor/core';
+// The library without its recording of screens.
+import client from 'mixpanel-browser/src/loaders/loader-module-core';
+import { maskAddress } from '../analytics/mask-address';
+import { phonePlugin } from './played-phone';
+
+declare global {
+  /** The pixel's function; the start page provides it. */
+  var fbq: ((...args: unknown[]) => void) | undefined;
+}
+
+type Properties = Record<string, unknown>;
+
+/** Product analytics: events and people. */
+export const mixpanel = phonePlugin('Mixpanel', {
+  start: (token: string) => client.init(token, { persistence: 'localStorage' }),
+  track: (event: string, properties: Properties) =>
+    void client.track(event, { ...properties, $current_url: maskAddress(location.href) }),
+  startTimer: (event: string) => client.time_event(event),
+  identify: (id: string, properties: Properties) => {
+    client.identify(id);
+    client.people.set(properties);
+  },
+});
+
+/** App analytics. Its package is not imported, since that brings a browser form which nothing uses. */
+export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<FirebaseAnalyticsPlugin>('FirebaseAnalytics'));
+
+/** The social network's pixel. */
+export const pixel = phonePlugin('Pixel', {
+  start: (id: string) => globalThis.fbq?.('init', id),
+  track: (event: string, parameters?: Properties) => sendToPixel('track', event, parameters),
+  trackCustom: (event: string, parameters?: Properties) => sendToPixel('trackCustom', event, parameters),
+});
+
+/** The pixel adds the page's address to all that it sends, so it waits until no sign-in code stands there. */
+function sendToPixel(kind: string, event: string, parameters?: Properties): void {
+  if (maskAddress(location.href) === location.href) globalThis.fbq?.(kind, event, parameters);
+}

@@ -1,0 +1,28 @@
+import { App, type AppState } from '@capacitor/app';
+import { Observable, merge, observeOn, of, share, asyncScheduler } from 'rxjs';
+
+export type { AppState };
+
+/** The address that the app was started with, if there was one. */
+export async function launchAddress(): Promise<string | undefined> {
+  return (await App.getLaunchUrl())?.url || undefined;
+}
+
+/** The app comes to the foreground or leaves it; in a browser, its page does. */
+export const appStateChange$ = new Observable<AppState>((subscriber) => {
+  void App.addListener('appStateChange', (state) => subscriber.next(state));
+}).pipe(share());
+
+/** In development builds `?open=<address>` in the start page's address opens that address, so that links can be tried. */
+const tried = DEVELOPMENT_TOOLS ? new URLSearchParams(location.search).get('open') : null;
+
+/**
+ * Addresses that open the app. All who listen share one listener: the phone hands the address
+ * that started the app to the first one only.
+ */
+export const openedAddress$ = merge(
+  tried ? of(tried).pipe(observeOn(asyncScheduler)) : [],
+  new Observable<string>((subscriber) => {
+    void App.addListener('appUrlOpen', ({ url }) => subscriber.next(url));
+  }),
+).pipe(share());
