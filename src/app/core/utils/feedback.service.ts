@@ -12,6 +12,9 @@ import { inCallOrder } from '../in-call-order';
 import { LoggerService } from '../logging/logger.service';
 import { modals } from '../modals';
 
+/** A swipe down closes the modal. */
+const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
+
 /** Toasts, alerts, the loading overlay and modals. */
 @Injectable({ providedIn: 'root' })
 export class FeedbackService {
@@ -66,7 +69,7 @@ export class FeedbackService {
       message,
       backdropDismiss: false,
       buttons: [
-        { text: cancel, role: 'cancel' },
+        { text: cancel, role: 'cancel', cssClass: 'secondary' },
         { text: confirm, role: 'confirm' },
       ],
     });
@@ -113,6 +116,7 @@ export class FeedbackService {
         cssClass,
         canDismiss: true,
         presentingElement: isAndroid ? undefined : presentingElement,
+        ...(String(cssClass).includes('large-overlay-modal') && draggable),
       });
       void modal.present();
       return (await modal.onDidDismiss<Result>()).data;
