@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { UpdateContent } from 'app/core/utils/update-prompt.service';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { SharedModule } from '../shared.module';
 
 const defaults: Required<UpdateContent> = {
