@@ -21,6 +21,7 @@ import { RootUiModule } from './root-ui.module';
       mode: isAndroid ? 'md' : 'ios',
       backButtonText: '',
       swipeBackEnabled: true,
+      // The kit itself knows real phones only, not played ones.
       hardwareBackButton: isNative,
       spinner: 'crescent',
       loadingSpinner: 'crescent',
