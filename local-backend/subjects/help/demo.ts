@@ -35,10 +35,7 @@ const topics = [
       'Open Profile, then your bookings. Tap the booking and choose Cancel, or slide it to the left.',
       'Please cancel as early as you can, so that somebody else gets the table.',
     ],
-    [
-      'We will be late',
-      'Open the booking and call the venue from there. Most keep a table for fifteen minutes.',
-    ],
+    ['We will be late', 'Open the booking and call the venue from there. Most keep a table for fifteen minutes.'],
     [
       'Can I ask for a table at an event?',
       'Many events have tables with drinks or a better view. Open the event and look for Tables. The organiser answers each request in person.',
@@ -96,10 +93,7 @@ const topics = [
       'I get too many notifications',
       'Open a venue that you follow and turn off its notifications, or turn all of them off in the settings. You keep following it either way.',
     ],
-    [
-      'How do I change my phone number?',
-      'Send us a message from the new number, and we will move your account.',
-    ],
+    ['How do I change my phone number?', 'Send us a message from the new number, and we will move your account.'],
     [
       'How do I delete my account?',
       'Open the settings and choose "Delete your account and data". Your bookings, tickets and points go with it, and nobody can bring them back.',

@@ -32,7 +32,9 @@ const ownLists: List[] = [
     title: 'Friday after work',
     description: 'Close to the office and open until somebody says something true.',
     members: [ann],
-    places: ['The Blue Room', 'Tall Story', 'Skyline Nine', 'Bar Nocturne', 'Foxglove', 'Juniper Post'].map(venueCalled),
+    places: ['The Blue Room', 'Tall Story', 'Skyline Nine', 'Bar Nocturne', 'Foxglove', 'Juniper Post'].map(
+      venueCalled,
+    ),
     visited: 3,
     createdAt: daysAgo(90),
   },

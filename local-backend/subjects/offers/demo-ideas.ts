@@ -6,6 +6,7 @@ export interface Idea {
   rewardType: 'Reward' | 'Bookable Reward' | 'Discount' | 'Money Off';
   /** Of a discount the percentage, of money off the amount. */
   discount?: number;
+  currency?: string;
   /** 0 for Sunday to 6 for Saturday; 7 every day, 8 weekdays, 9 weekends */
   days: number[];
   hours?: [from: string, to: string];

@@ -13,7 +13,7 @@ const day = 24 * 3600 * 1000;
 
 /** Venues to look at for a list of a certain length; the others have a few. */
 const counts: Record<string, number> = {
-  'venue-salt-and-ember': 32,
+  'venue-salt-ember': 32,
   'venue-the-blue-room': 15,
   'venue-marigold-kitchen': 3,
   'venue-the-old-signal-house': 0,
