@@ -10,7 +10,7 @@ export interface ArtistBookingNotes {
   isBrandEvent?: boolean | null;
   BrandDetails?: string | null;
   genresRequired?: string[] | null;
-  equiptmentRequired?: string | null;
+  equiptmentRequired?: string[] | null;
 }
 
 /** A booking or a booking request of a user at a venue. */
@@ -68,7 +68,7 @@ export interface TableAvailability {
 export interface BookableTable {
   id?: string;
   title?: string | null;
-  tableNumber?: number | null;
+  tableNumber?: string | null;
   area?: string | null;
   capacity?: number | null;
   minPeople?: number | null;
@@ -107,6 +107,6 @@ export interface TableBookingRequest {
   message?: string | null;
   owners?: string[] | null;
   table?: BookableTable | null;
-  createdAt?: string | null;
-  updatedAt?: string | null;
+  createdAt?: number | null;
+  updatedAt?: number | null;
 }

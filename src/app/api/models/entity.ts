@@ -149,7 +149,7 @@ export interface Entity {
   emojiSummary?: string[] | null;
   notes?: string | null;
   rules?: string | null;
-  asFeaturedOn?: string | null;
+  asFeaturedOn?: string[] | null;
   hospitalityType?: string | null;
 
   /** Titles of categories and sub-categories. */
@@ -248,8 +248,8 @@ export interface Entity {
   offersArray?: string[] | null;
   subscribeOfferId?: string | null;
   qrIds?: string[] | null;
-  pushTimestamp?: string | null;
-  pushTimestamps?: string[] | null;
+  pushTimestamp?: number | null;
+  pushTimestamps?: number[] | null;
   stripeSubscriptionItemId?: string | null;
   fidelConfig?: FidelConfig | null;
 

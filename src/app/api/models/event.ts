@@ -69,7 +69,7 @@ export interface EventDetails {
   phone?: string | null;
   whatsappNumber?: string | null;
   attending?: number | null;
-  pushTimestamps?: string[] | null;
+  pushTimestamps?: number[] | null;
 
   menu?: Menu | null;
   menuUrlList?: MenuLink[] | null;
@@ -96,7 +96,7 @@ export interface Event extends EventDetails {
   startDate?: string | null;
   endDate?: string | null;
   email?: string | null;
-  tablesAvailable?: boolean | null;
+  tablesAvailable?: number | null;
   views?: number | null;
   /** The tickets sold, by ticket option. */
   variations?: PagedList<VariationCounter> | null;

@@ -14,7 +14,8 @@ export interface ExtraInfo {
 
 export interface Feature {
   title?: string | null;
-  icon?: string | null;
+  /** The icon family, then the icon's name. */
+  icon?: string[] | null;
 }
 
 /** Something to book or to look forward to, with pictures. */

@@ -13,6 +13,7 @@ export interface PlaceCollection {
   description?: string | null;
   headerImg?: string | null;
   city?: string | null;
+  cities?: string[] | null;
   area?: string | null;
   areas?: string[] | null;
   location?: Location | null;
@@ -61,7 +62,7 @@ export interface UserWishListLink {
   id?: string;
   userId?: string | null;
   listId?: string | null;
-  remminderSet?: string | null;
+  remminderSet?: boolean | null;
   createdAt?: string | null;
   updatedAt?: string | null;
   list?: PlaceCollection | null;

@@ -82,7 +82,7 @@ export interface Publisher {
   reviewCount?: number | null;
   subscriberCount?: number | null;
   loyaltyCount?: number | null;
-  pushTimestamps?: string[] | null;
+  pushTimestamps?: number[] | null;
   config?: PublisherConfig | null;
 
   events?: PagedList<Event> | null;
