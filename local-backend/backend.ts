@@ -12,6 +12,7 @@ import { identityPool } from './sign-in/identity-pool.ts';
 import { Tokens } from './sign-in/tokens.ts';
 import { userPool } from './sign-in/user-pool.ts';
 import { loadOperations, readSchemaSource, seed } from './subjects.ts';
+import { paymentDoor } from './subjects/payments/pay.ts';
 import { withTestSwitches } from './test-switches.ts';
 
 export interface BackendOptions {
@@ -52,6 +53,7 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
     graphql: graphqlDoor(readSchemaSource(), await loadOperations(), store, accounts, tokens),
     idp: userPool(accounts, tokens),
     identity: identityPool(accounts, tokens),
+    payments: paymentDoor(store, accounts),
     public: mediaDoor(store),
     uploads: uploadDoor(store, tokens),
   };
