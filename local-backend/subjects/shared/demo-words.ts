@@ -3,9 +3,9 @@ export function slugOf(title: string): string {
   return title
     .toLowerCase()
     .normalize('NFD')
-    .replace(/[^a-z0-9 ]/g, '')
-    .trim()
-    .replace(/ +/g, '-');
+    .replace(/[’'\u0300-\u036f]/g, '')
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '');
 }
 
 /** Keys of different pictures, the typical one first. */
