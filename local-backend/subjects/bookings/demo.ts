@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat.js';
 import { daysUntil, inDays } from '../shared/demo-dates.ts';
-import { venueCalled } from '../shared/demo-venues.ts';
+import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann, type DemoUser } from '../users/demo-accounts.ts';
 import { people } from '../users/demo-people.ts';
 
@@ -44,7 +44,7 @@ function booking(guest: Guest, venueTitle: string, date: Date, details: Details)
     tableId: 'na',
     status: 'ACTIVE',
     confirmed: true,
-    owners: [guest.cognitoUsername, venue.owner],
+    owners: [guest.cognitoUsername, publisherWith(venue.publisherId).cognitoUsername],
     createdAt: made,
     updatedAt: made,
     ...details,

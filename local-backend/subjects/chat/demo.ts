@@ -1,5 +1,5 @@
 import { daysAgo } from '../shared/demo-dates.ts';
-import { venueCalled } from '../shared/demo-venues.ts';
+import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 
 interface Counterpart {
@@ -7,15 +7,14 @@ interface Counterpart {
   suffix: string;
   publisherId: string;
   entityId: string;
-  username: string;
 }
 
 /** Who says what: > is Ann, < the other side. */
-function conversation({ suffix, publisherId, entityId, username }: Counterpart, lastDaysAgo: number, text: string) {
+function conversation({ suffix, publisherId, entityId }: Counterpart, lastDaysAgo: number, text: string) {
   const id = `${ann.id}${suffix}`;
   const lines = text.trim().split('\n');
   const times = lines.map((_, index) => Date.parse(daysAgo(lastDaysAgo + (lines.length - index) / 200)));
-  const shared = { owners: [ann.cognitoUsername, username], status: 'ACTIVE' };
+  const shared = { owners: [ann.cognitoUsername, publisherWith(publisherId).cognitoUsername], status: 'ACTIVE' };
   return {
     link: {
       ...shared,
@@ -44,8 +43,8 @@ function conversation({ suffix, publisherId, entityId, username }: Counterpart, 
 }
 
 function withVenue(title: string): Counterpart {
-  const { id, publisherId, owner } = venueCalled(title);
-  return { suffix: `-${id}`, publisherId: String(publisherId), entityId: id, username: String(owner) };
+  const { id, publisherId } = venueCalled(title);
+  return { suffix: `-${id}`, publisherId: String(publisherId), entityId: id };
 }
 
 const conversations = [
@@ -77,7 +76,6 @@ const conversations = [
       suffix: '-p-publisher-harbour-lights',
       publisherId: 'publisher-harbour-lights',
       entityId: 'na',
-      username: 'harbour-lights',
     },
     6,
     `
@@ -90,7 +88,6 @@ const conversations = [
       suffix: '-zelkadmin',
       publisherId: 'publisher-zelk-trovane',
       entityId: 'na',
-      username: 'zelk-trovane',
     },
     15,
     `

@@ -1,5 +1,5 @@
 import { daysAgo } from '../shared/demo-dates.ts';
-import { venueCalled } from '../shared/demo-venues.ts';
+import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 
 const venues = [

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { daysAgo, inDays, daysUntil } from '../shared/demo-dates.ts';
-import { venueCalled } from '../shared/demo-venues.ts';
+import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 import { influencers, personCalled } from '../users/demo-people.ts';
 import { venues } from '../venues/demo.ts';

@@ -1,13 +1,9 @@
 import { daysAgo } from '../shared/demo-dates.ts';
-import { venueCalled } from '../shared/demo-venues.ts';
+import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 
-const businesses = {
-  'publisher-salt-and-ember': 'Salt & Ember Houses',
-  'publisher-night-garden': 'Night Garden Bars',
-  'publisher-harbour-lights': 'Harbour Lights',
-};
-type Business = keyof typeof businesses;
+const businesses = ['publisher-salt-and-ember', 'publisher-night-garden', 'publisher-harbour-lights'] as const;
+type Business = (typeof businesses)[number];
 
 /** What Ann has paid with her linked card: where, how many days ago and how much. The latest has yet to clear. */
 const payments: [venue: string, daysAgo: number, amount: number][] = [
@@ -53,7 +49,7 @@ function transaction(publisherId: Business, age: number, amount: number, details
     userPublisherId: `${ann.id}#${publisherId}`,
     amount,
     cleared: age > 2,
-    brand: { id: publisherId, name: businesses[publisherId] },
+    brand: { id: publisherId, name: publisherWith(publisherId).businessName },
     created,
     updated: created,
     datetime: created,
@@ -83,12 +79,13 @@ function loyaltyCard(publisherId: Business) {
   const own = paid.filter((payment) => payment.publisherId === publisherId);
   const cleared = own.filter((payment) => payment.cleared);
   const total = sum(cleared);
+  const { businessName, cognitoUsername } = publisherWith(publisherId);
   return {
     id: `${ann.id}#${publisherId}`,
     userId: ann.id,
     userFullName: ann.fullName,
     publisherId,
-    businessTitle: businesses[publisherId],
+    businessTitle: businessName,
     entityId: 'na',
     totalPoints: total,
     totalSpendablePoints: total - sum(spent.filter((spending) => spending.publisherId === publisherId)),
@@ -101,7 +98,7 @@ function loyaltyCard(publisherId: Business) {
     pushSubscriptions: [],
     status: 'ACTIVE',
     owner: ann.cognitoUsername,
-    owners: [ann.cognitoUsername, publisherId.replace('publisher-', '')],
+    owners: [ann.cognitoUsername, cognitoUsername],
     createdAt: daysAgo(210),
     updatedAt: own[0]?.created ?? daysAgo(30),
   };
@@ -113,5 +110,5 @@ function sum(transactions: { amount: number }[]): number {
 
 export const records = {
   CardTransactions: [...paid, ...spent],
-  LoyaltyCard: (Object.keys(businesses) as Business[]).map(loyaltyCard),
+  LoyaltyCard: businesses.map(loyaltyCard),
 };

@@ -1,7 +1,7 @@
 import { Chance } from '../../chance.ts';
 import { daysAgo } from '../shared/demo-dates.ts';
 import { slugOf } from '../shared/demo-words.ts';
-import { venueCalled } from '../shared/demo-venues.ts';
+import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 import { venuesByHand } from '../venues/demo-by-hand.ts';
 import type { Venue } from '../venues/demo-venue.ts';
@@ -22,7 +22,7 @@ function offer({ picture, ...details }: Offer) {
   const { type, title, entityId = 'na', publisherId } = details;
   const id = `${type} ${title} ${entityId === 'na' ? publisherId : entityId}`;
   return {
-    id: slugOf(id.replaceAll(/[-_]/g, ' ')),
+    id: slugOf(id),
     entityId,
     images: [`${picture} ${slugOf(title)}.jpg`],
     disclaimer: 'One for each guest. Not together with other offers.',
