@@ -81,7 +81,7 @@ test('test switches cause failures and tell what has come in', async () => {
   assert.ok(Date.now() - start >= 120);
 
   const look = async (path: string) => (await fetch(`${backend.address}/test/${path}`)).json();
-  assert.equal(((await look('records/City')) as unknown[]).length, 4);
+  assert.equal(((await look('records/City')) as { title: string }[])[0].title, 'Cape Town');
   await post('/test/reset');
   assert.deepEqual(await look('calls'), {});
 });

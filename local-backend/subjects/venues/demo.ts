@@ -1,0 +1,6 @@
+import { venuesByHand } from './demo-by-hand.ts';
+import { generateVenues } from './demo-generated.ts';
+
+export const venues = [...venuesByHand, ...generateVenues(venuesByHand)];
+
+export const records = { Entity: venues };
