@@ -21,6 +21,8 @@ export interface Context {
   accounts: Accounts;
   /** Who is signed in; nobody for a guest. */
   user?: Account;
+  /** The backend's own, as the caller knows it. */
+  address: string;
 }
 
 /**

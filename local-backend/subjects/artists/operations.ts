@@ -10,7 +10,22 @@ interface PositionArguments {
   nextToken?: string | null;
 }
 
+interface HighlightGroup {
+  highlights: { videoUrl: string }[];
+}
+
 export const operations = {
+  /** The highlights are whole addresses of videos; the demo clips lie on this server. */
+  getArtist(_args: unknown, { address }: Context, standard: () => unknown) {
+    const artist = standard() as StoredRecord | null;
+    const groups = artist?.highlights as HighlightGroup[] | undefined;
+    const highlights = groups?.map((group) => ({
+      ...group,
+      highlights: group.highlights.map((clip) => ({ ...clip, videoUrl: `${address}/public/${clip.videoUrl}` })),
+    }));
+    return artist && { ...artist, highlights };
+  },
+
   searchElasticartistEventLocation({ filter, km, ...page }: PositionArguments, { store }: Context): Page<StoredRecord> {
     const { date, ...where } = filter ?? {};
     const found = store
