@@ -111,6 +111,7 @@ const houses = [
     ]),
   }),
   publisher({ id: 'publisher-arches', businessName: 'Arches & Co', city: 'London' }),
+  publisher({ id: 'publisher-zelk-trovane', businessName: 'Zelk Trovane', role: 'ADMIN' }),
 ];
 
 /** Every other venue is run by a business of its own. */

@@ -2,19 +2,16 @@ import type { AwardType, RecordStatus } from '../enums/app-enums';
 import type { BookableTable } from './booking';
 import type { BookingConfig } from './booking-config';
 import type { Event, RepeatEvent } from './event';
-import type { Address, Location } from './location';
 import type { FidelConfig } from './loyalty-card';
-import type { Highlight, VideoAsset } from './media';
-import type { Menu, MenuLink } from './menu';
+import type { Highlight } from './media';
 import type { SpecialOffer } from './offer';
 import type { OpenHours } from './opening-hours';
-import type { Checklist, EventFeature, ExtraInfo, Feature, Socials, Sponsor } from './page-sections';
+import type { Checklist, EventFeature, PageContent, Socials } from './page-sections';
 import type { PagedList } from './paged-list';
 import type { Currency } from './price';
 import type { Publisher } from './publisher';
 import type { Review, ReviewScores } from './review';
 import type { Subscriber } from './subscriber';
-import type { Timeline } from './timeline';
 
 export interface ColourScheme {
   primary?: string | null;
@@ -116,7 +113,7 @@ export interface GoogleImage {
 }
 
 /** A venue. */
-export interface Entity {
+export interface Entity extends PageContent {
   id?: string;
   title?: string | null;
   /** The name in the venue's address. */
@@ -139,8 +136,6 @@ export interface Entity {
   /** The title of one of the city's areas, or "na". */
   area?: string | null;
   position?: string | null;
-  address?: Address | null;
-  location?: Location | null;
   nearbyStations?: NearbyStation[] | null;
 
   description?: string | null;
@@ -180,13 +175,6 @@ export interface Entity {
   mediaChannels?: MediaChannels | null;
   contacts?: VenueContact[] | null;
 
-  logo?: string | null;
-  images?: string[] | null;
-  video?: string | null;
-  headerVideos?: string[] | null;
-  videoData?: VideoAsset[] | null;
-  cardVideos?: VideoAsset[] | null;
-  pageVideos?: VideoAsset[] | null;
   venueImageForZelkfluencer?: string | null;
   virtualTourUrl?: string | null;
   googleImages?: GoogleImage[] | null;
@@ -206,22 +194,12 @@ export interface Entity {
   hasStudentDiscount?: boolean | null;
   config?: EntityConfig | null;
   currency?: Currency | null;
-
-  menu?: Menu | null;
-  menuUrlList?: MenuLink[] | null;
-  menuPDFList?: MenuLink[] | null;
-  menuImages?: string[] | null;
   foodDeliveryAppLinks?: DeliveryAppLink[] | null;
 
-  features?: Feature[] | null;
   entityFeatures?: EventFeature[] | null;
-  extraInfo?: ExtraInfo[] | null;
-  checklist?: Checklist | null;
   safetyChecklist?: Checklist | null;
   venueSafetyData?: SafetyData | null;
   covidMeasures?: CovidMeasures | null;
-  sponsors?: Sponsor[] | null;
-  timelines?: Timeline[] | null;
 
   reviewRating?: number | null;
   reviewCount?: number | null;

@@ -2,13 +2,9 @@ import type { EventType, ItemType, RecordStatus, RepeatFrequency } from '../enum
 import type { BookableTable } from './booking';
 import type { Entity } from './entity';
 import type { EventConfig, VariationCounter } from './event-tickets';
-import type { Address, Location } from './location';
-import type { VideoAsset } from './media';
-import type { Menu, MenuLink } from './menu';
-import type { Checklist, EventFeature, ExtraInfo, Feature, Sponsor } from './page-sections';
+import type { EventFeature, PageContent } from './page-sections';
 import type { PagedList } from './paged-list';
 import type { Publisher } from './publisher';
-import type { Timeline } from './timeline';
 
 /** What influencers need to know to announce an event. */
 export interface InfluencerInfo {
@@ -18,7 +14,7 @@ export interface InfluencerInfo {
 }
 
 /** What dated and repeating events have in common. */
-export interface EventDetails {
+export interface EventDetails extends PageContent {
   id?: string;
   title?: string | null;
   subtitle?: string | null;
@@ -38,8 +34,6 @@ export interface EventDetails {
   publisherId?: string | null;
   city?: string | null;
   area?: string | null;
-  address?: Address | null;
-  location?: Location | null;
 
   description?: string | null;
   rules?: string | null;
@@ -51,13 +45,6 @@ export interface EventDetails {
   isOnlineEvent?: boolean | null;
   closingTime?: string | null;
 
-  logo?: string | null;
-  images?: string[] | null;
-  video?: string | null;
-  headerVideos?: string[] | null;
-  videoData?: VideoAsset[] | null;
-  cardVideos?: VideoAsset[] | null;
-  pageVideos?: VideoAsset[] | null;
   mapImages?: string[] | null;
 
   buyTicketUrl?: string | null;
@@ -71,17 +58,7 @@ export interface EventDetails {
   attending?: number | null;
   pushTimestamps?: number[] | null;
 
-  menu?: Menu | null;
-  menuUrlList?: MenuLink[] | null;
-  menuPDFList?: MenuLink[] | null;
-  menuImages?: string[] | null;
-
-  features?: Feature[] | null;
   eventFeatures?: EventFeature[] | null;
-  extraInfo?: ExtraInfo[] | null;
-  checklist?: Checklist | null;
-  sponsors?: Sponsor[] | null;
-  timelines?: Timeline[] | null;
   influencerInfo?: InfluencerInfo | null;
 
   entity?: Entity | null;

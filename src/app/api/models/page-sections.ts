@@ -1,4 +1,7 @@
-// What the pages of venues and events have in common.
+import type { Address, Location } from './location';
+import type { VideoAsset } from './media';
+import type { Menu, MenuLink } from './menu';
+import type { Timeline } from './timeline';
 
 export interface Checklist {
   title?: string | null;
@@ -40,4 +43,30 @@ export interface Socials {
   linkedIn?: string | null;
   tiktok?: string | null;
   twitter?: string | null;
+}
+
+/** What the pages of venues and events both show. */
+export interface PageContent {
+  address?: Address | null;
+  location?: Location | null;
+
+  logo?: string | null;
+  images?: string[] | null;
+  /** The address of a video elsewhere. */
+  video?: string | null;
+  headerVideos?: string[] | null;
+  videoData?: VideoAsset[] | null;
+  cardVideos?: VideoAsset[] | null;
+  pageVideos?: VideoAsset[] | null;
+
+  menu?: Menu | null;
+  menuUrlList?: MenuLink[] | null;
+  menuPDFList?: MenuLink[] | null;
+  menuImages?: string[] | null;
+
+  features?: Feature[] | null;
+  extraInfo?: ExtraInfo[] | null;
+  checklist?: Checklist | null;
+  sponsors?: Sponsor[] | null;
+  timelines?: Timeline[] | null;
 }
