@@ -46,8 +46,8 @@ export function createResolver(plans: Map<string, Plan>, operations: Record<stri
     const plan = plans.get(`${parentType.name}.${fieldName}`);
     const standard = () => plan && carryOut(plan, source, args, context);
     if (isRoot) return fieldName in operations ? operations[fieldName](args, context, standard) : standard();
-    if (plan) return standard();
-    return isHidden(parentType.name, source, fieldName, context.user) ? null : source[fieldName];
+    if (isHidden(parentType.name, source, fieldName, context.user)) return null;
+    return plan ? standard() : source[fieldName];
   };
 }
 
