@@ -56,8 +56,7 @@ export function createResolver(plans: Map<string, Plan>, operations: Record<stri
 function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown>, context: Context): unknown {
   const { store, user } = context;
   const { model } = plan;
-  const all = store.all(model.name);
-  const readable = () => all.filter((record) => mayRead(model, record, user));
+  const readable = () => store.all(model.name).filter((record) => mayRead(model, record, user));
 
   switch (plan.does) {
     case 'get':
@@ -73,7 +72,7 @@ function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown
     case 'one':
       return store.get(model.name, source[plan.key]) ?? null;
     case 'many': {
-      const own = withKey(all, plan.key, source.id);
+      const own = withKey(store.all(model.name), plan.key, source.id);
       return listPage(own, plan.sort, args as ListArguments);
     }
     case 'create':
