@@ -22,6 +22,8 @@ export interface BackendOptions {
   database: string;
   /** Opens `/test`, where tests cause failures and look at what has arrived. */
   testSwitches?: boolean;
+  /** Writes its address on each picture, so that a wrong one shows. */
+  pictureLabels?: boolean;
 }
 
 export interface Backend {
@@ -49,12 +51,12 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
   await seed(store, accounts);
 
   let doors: Record<string, Door> = {
-    ...(await outsideServices()),
+    ...(await outsideServices(store)),
     graphql: graphqlDoor(readSchemaSource(), await loadOperations(), store, accounts, tokens),
     idp: userPool(accounts, tokens),
     identity: identityPool(accounts, tokens),
     payments: paymentDoor(store, accounts),
-    public: mediaDoor(store),
+    public: mediaDoor(store, { labels: options.pictureLabels }),
     uploads: uploadDoor(store, tokens),
   };
   if (options.testSwitches) {
@@ -75,9 +77,9 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
 }
 
 /** Small services that the app asks besides its backend: `services/ip.ts` answers `/ip`. */
-async function outsideServices(): Promise<Record<string, Door>> {
+async function outsideServices(store: RecordStore): Promise<Record<string, Door>> {
   const files = globSync(join(import.meta.dirname, 'services/*.ts')).filter((file) => !file.endsWith('.test.ts'));
-  const services = files.map(async (file) => [basename(file, '.ts'), (await import(file)).door]);
+  const services = files.map(async (file) => [basename(file, '.ts'), (await import(file)).openDoor(store)]);
   return Object.fromEntries(await Promise.all(services));
 }
 

@@ -29,7 +29,7 @@ function clips(title: string, order: number, ...keys: string[]) {
     title,
     order,
     image: `stage ${slugOf(title)}.jpg`,
-    highlights: keys.map((key) => ({ title, videoUrl: `videos/${key}`, duration: 6, createdAt: created })),
+    highlights: keys.map((key) => ({ title, videoUrl: key, duration: 6, createdAt: created })),
   };
 }
 

@@ -17,7 +17,7 @@ const flavours =
     ' ',
   );
 const people =
-  'Marlow Pettigrew Abelman Dekker Okonjo Lindqvist Moreau Santini Okada Harrow Castellan Finch Tembo Aalders Baptiste Corvin Delgado Embers Fairweather Grobler Hathaway Imani Jubber Karoo Lazare Mbeki Nieuwoudt Osei Pascoe Quill'.split(
+  'Marlow Pettigrew Abelman Dekker Okonjo Lindqvist Moreau Santini Okada Harrow Castellan Finch Tembo Adeyemi Baptiste Corvin Delgado Emery Fairweather Grobler Hathaway Imani Jubber Karoo Lazare Mabaso Nieuwoudt Osei Pascoe Quill'.split(
     ' ',
   );
 
@@ -52,6 +52,15 @@ const shares: Record<KindName, number> = {
   theatre: 2,
 };
 const mix = Object.entries(shares).flatMap(([kind, share]) => Array<KindName>(share).fill(kind as KindName));
+
+/** Where the others would make people wonder. */
+const homes: Partial<Record<KindName, string[]>> = {
+  beachBar: ['Sea Point', 'Camps Bay', 'Marina'],
+  seafood: ['Sea Point', 'Camps Bay', 'Green Point', 'Marina', 'Covent Garden'],
+  picnic: ['Constantia', 'Green Point', 'Hackney', 'Melville'],
+  tasting: ['Constantia'],
+  farmRestaurant: ['Constantia'],
+};
 const wineCountry: KindName[] = ['tasting', 'farmRestaurant', 'wineBar', 'brunch', 'roastery', 'italian'];
 
 export function generateVenues(taken: Venue[]): Venue[] {
@@ -59,10 +68,10 @@ export function generateVenues(taken: Venue[]): Venue[] {
   const slugs = new Set(taken.map(({ username }) => username));
   return Object.entries(quotas).flatMap(([cityTitle, count]) => {
     const { areas } = cityNamed(cityTitle);
-    const smallAreas = areas.filter((area) => !areas.some((other) => other.parentArea === area.title));
+    const quarters = areas.filter((area) => !areas.some((other) => other.parentArea === area.title));
     return Array.from({ length: count }, () => {
-      const kind = choose.pick(cityTitle === 'Stellenbosch' ? wineCountry : mix);
-      const area = smallAreas.length ? choose.pick(smallAreas).title : undefined;
+      const area = quarters.length ? choose.pick(quarters).title : undefined;
+      const kind = choose.pick(area ? mix.filter((name) => homes[name]?.includes(area) ?? true) : wineCountry);
       return venue({ title: newTitle(kind), kind, city: cityTitle, area });
     });
   });

@@ -108,7 +108,7 @@ export function venue({ kind: kindName, hours, ...facts }: VenueFacts) {
     canMessage: true,
 
     logo: `logo ${slug}.jpg`,
-    images: pictures(kind.scenes, slug, choose.between(2, 4)),
+    images: pictures(startingAt(kind.scenes, choose.pick([0, 0, 0, 1, 2])), slug, choose.between(2, 4)),
     menu: kind.menu === 'none' ? null : menuFor(kind.menu, slug, price, city.currency.code, choose),
 
     openHours: openHours(hours ?? kind.hours, kind.vibes),
@@ -125,6 +125,10 @@ export function venue({ kind: kindName, hours, ...facts }: VenueFacts) {
 }
 
 export type Venue = ReturnType<typeof venue>;
+
+function startingAt<T>(list: T[], index: number): T[] {
+  return [...list.slice(index), ...list.slice(0, index)];
+}
 
 /** Some streets away. */
 function near({ lat, lon }: { lat: number; lon: number }, choose: Chance) {

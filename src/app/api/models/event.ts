@@ -1,5 +1,6 @@
 import type { EventType, ItemType, RecordStatus, RepeatFrequency } from '../enums/app-enums';
 import type { BookableTable } from './booking';
+import type { DayCode } from './day-code';
 import type { Entity } from './entity';
 import type { EventConfig, VariationCounter } from './event-tickets';
 import type { EventFeature, PageContent } from './page-sections';
@@ -83,8 +84,7 @@ export interface OccurenceRule {
   title?: string | null;
   typeOfRepeat?: RepeatFrequency | null;
   repeatInterval?: number | null;
-  /** Day codes. */
-  daysOfWeek?: number[] | null;
+  daysOfWeek?: DayCode[] | null;
   daysOfMonth?: number[] | null;
   weeksOfMonth?: number[] | null;
   weeksDaysOfMonth?: number[] | null;
@@ -108,8 +108,7 @@ export interface Occurence {
 
 /** An event on some days of the week or by rules. */
 export interface RepeatEvent extends EventDetails {
-  /** Day codes. */
-  daysOfWeek?: number[] | null;
+  daysOfWeek?: DayCode[] | null;
   dayOfWeek?: number | null;
   startTime?: string | null;
   endTime?: string | null;

@@ -1,4 +1,5 @@
 import type { OfferType, RecordStatus } from '../enums/app-enums';
+import type { DayCode } from './day-code';
 import type { Entity } from './entity';
 import type { Location } from './location';
 import type { Publisher } from './publisher';
@@ -27,8 +28,7 @@ export interface SpecialOffer {
   city?: string | null;
   location?: Location | null;
 
-  /** Day codes. */
-  daysAvailable?: number[] | null;
+  daysAvailable?: DayCode[] | null;
   dateAvailable?: string | null;
   startDate?: string | null;
   endDate?: string | null;

@@ -1,4 +1,5 @@
 import type { EventSortField, PlaceSortField, SearchSortDirection } from '../enums/schema-enums';
+import type { DayCode } from './day-code';
 import type { Location } from './location';
 
 interface SearchInput<Filter> {
@@ -69,7 +70,7 @@ export interface SearchEventsInput extends SearchInput<EventFilter> {
 
 export type SearchRepeatEventsInput = SearchInput<
   EventFilter & {
-    /** Day codes; an empty list stands for all. */
-    daysOfWeek?: number[] | null;
+    /** An empty list stands for all. */
+    daysOfWeek?: DayCode[] | null;
   }
 >;
