@@ -11,7 +11,7 @@ test('the backend understands every document of the app', () => {
   const faults = Object.entries(documents).flatMap(([name, text]) =>
     faultsOf(text).map(({ message }) => `${name}: ${message}`),
   );
-  assert.notDeepEqual(documents, {});
+  assert.notEqual(Object.keys(documents).length, 0);
   assert.deepEqual(faults, []);
 });
 

@@ -66,6 +66,20 @@ export const artists = [
 
 export const records = {
   Artist: artists,
+  Review: [
+    {
+      id: 'thandi-mokoena-a-artist-inez-marlow',
+      userId: 'thandi-mokoena',
+      entityId: 'na',
+      publisherId: 'na',
+      artistId: 'artist-inez-marlow',
+      review: 'She played the song of our first dance without being asked. How did she know?',
+      score: 5,
+      status: 'ACTIVE',
+      createdAt: inDays(-20).getTime(),
+      updatedAt: inDays(-20).getTime(),
+    },
+  ],
   ArtistEvent: artists.slice(0, 8).map(({ id }, index) => {
     const city = cities[index % 2];
     return {
