@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
 import { send } from '../app-documents.ts';
 import { accessToken, startForTest, storedRecords } from '../test-support.ts';
 import { ann, ben, cleo, type DemoUser } from './users/demo-accounts.ts';
@@ -11,6 +12,11 @@ const tokens = { ann: await accessToken(backend, 'ann'), cleo: await accessToken
 const asAnn = (document: string, variables: object): Promise<any> => send(backend, document, variables, tokens.ann);
 const record = async (model: string, id: string) => (await storedRecords(backend, model)).find((one) => one.id === id);
 const named = ({ id, cognitoUsername }: DemoUser) => ({ userId: id, cognitoUsername });
+
+const write = (author: DemoUser, token: string, messageConversationId: string) => {
+  const input = { messageConversationId, author: author.id, content: 'Hello', owners: ['ann'], createdAt: Date.now() };
+  return send(backend, 'createMessageMutation', { input }, token);
+};
 
 test('a follow is one record, however often somebody follows, and outlives its notifications', async () => {
   const target = { ...named(ann), parentId: 'venue-foxglove', type: 'ENTITY', env: 'DEV' };
@@ -112,15 +118,22 @@ test('a review shows at once, counts in the rating and cannot be written twice',
 });
 
 test('a message brings its conversation to the top, and nobody writes into those of others', async () => {
-  const messageConversationId = `${ann.id}-zelkadmin`;
-  const write = (author: DemoUser, token: string) => {
-    const input = { messageConversationId, author: author.id, content: 'Hello', owners: ['ann', 'zelk-trovane'] };
-    return send(backend, 'createMessageMutation', { input }, token);
-  };
-  await assert.rejects(write(cleo, tokens.cleo), /Not Authorized/);
-  await write(ann, tokens.ann);
+  await assert.rejects(write(cleo, tokens.cleo, `${ann.id}-zelkadmin`), /Not Authorized/);
+  await write(ann, tokens.ann, `${ann.id}-zelkadmin`);
   const { conversations } = await asAnn('getUserConversationsQuery', { id: ann.id });
-  assert.equal(conversations.items[0].id, messageConversationId);
+  assert.equal(conversations.items[0].id, `${ann.id}-zelkadmin`);
+});
+
+test('a venue with an automatic answer sends it once', async () => {
+  const id = `${ann.id}-venue-the-blue-room`;
+  await write(ann, tokens.ann, id);
+  await write(ann, tokens.ann, id);
+  await wait(4200);
+  const { messages } = await asAnn('getConversationMessagesQuery', { id, limit: 4 });
+  assert.deepEqual(
+    messages.items.map(({ author }: { author: string }) => author === ann.id),
+    [false, true, true, false],
+  );
 });
 
 test('a deleted account takes its records along, but not what others use', async () => {

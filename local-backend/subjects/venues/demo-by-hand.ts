@@ -95,7 +95,11 @@ const theBlueRoom: VenueFacts = {
   mediaChannels: { spotifyUrl: 'https://the-blue-room.example/playlist' },
   ...takesBookings(
     { type: 'BOOKING', bookingProvider: 'ZELK', canAutoBook: true, bookingDurationMins: 90 },
-    { loyaltyEnabled: true, colourScheme: { primary: '#23395b', secondary: '#b8d8e3' } },
+    {
+      loyaltyEnabled: true,
+      colourScheme: { primary: '#23395b', secondary: '#b8d8e3' },
+      autoResponseMessage: 'Hello! We are behind the bar and will write back as soon as our hands are dry.',
+    },
   ),
 };
 
