@@ -10,7 +10,7 @@ export type StoredRecord = Readonly<Record<string, unknown>> & { readonly id: st
  */
 export class RecordStore {
   readonly database: DatabaseSync;
-  private readonly models = new Map<string, Map<string, StoredRecord>>();
+  private models = new Map<string, Map<string, StoredRecord>>();
 
   constructor(file: string) {
     if (file !== ':memory:') mkdirSync(dirname(file), { recursive: true });
@@ -49,13 +49,16 @@ export class RecordStore {
   }
 
   /** Everything that `write` puts is stored together or, when it fails, not at all. */
-  transaction(write: () => void): void {
+  transaction<T>(write: () => T): T {
+    const before = new Map([...this.models].map(([model, records]) => [model, new Map(records)]));
     this.database.exec('BEGIN');
     try {
-      write();
+      const result = write();
       this.database.exec('COMMIT');
+      return result;
     } catch (error) {
       this.database.exec('ROLLBACK');
+      this.models = before;
       throw error;
     }
   }

@@ -1,0 +1,7 @@
+import { ratingOf } from '../reviews/demo-reviews.ts';
+import { venuesByHand } from './demo-by-hand.ts';
+import { generateVenues } from './demo-generated.ts';
+
+export const venues = [...venuesByHand, ...generateVenues(venuesByHand)];
+
+export const records = { Entity: venues.map((venue) => ({ ...venue, ...ratingOf(venue) })) };
