@@ -1,5 +1,5 @@
 import { App, type AppState } from '@capacitor/app';
-import { Observable, merge, observeOn, of, share, asyncScheduler } from 'rxjs';
+import { Observable, asyncScheduler, merge, scheduled, share } from 'rxjs';
 import { playedLink } from './platform';
 
 export type { AppState };
@@ -19,7 +19,7 @@ export const appStateChange$ = new Observable<AppState>((subscriber) => {
  * that started the app to the first one only.
  */
 export const openedAddress$ = merge(
-  playedLink ? of(playedLink).pipe(observeOn(asyncScheduler)) : [],
+  playedLink ? scheduled([playedLink], asyncScheduler) : [],
   new Observable<string>((subscriber) => {
     void App.addListener('appUrlOpen', ({ url }) => subscriber.next(url));
   }),
