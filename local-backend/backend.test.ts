@@ -37,6 +37,10 @@ test('guests and users read, everybody else is refused', async () => {
     assert.match(errors[0].message, /not authorized/);
   }
   assert.ok((await ask(backend, 'mutation { createUser(input: { id: "x" }) { id } }')).errors, 'guests write nothing');
+  assert.ok(
+    (await ask(backend, '{ listUserBookings(userId: "x") { items { id } } }')).errors,
+    'nor read what is private',
+  );
 });
 
 test('a known picture comes in any size, an upload replaces it, and an unknown key is missing', async () => {

@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { DatabaseSync } from 'node:sqlite';
+import { DatabaseSync, type StatementSync } from 'node:sqlite';
 
 export type StoredRecord = Readonly<Record<string, unknown>> & { readonly id: string };
 
@@ -10,6 +10,7 @@ export type StoredRecord = Readonly<Record<string, unknown>> & { readonly id: st
  */
 export class RecordStore {
   readonly database: DatabaseSync;
+  private readonly write: StatementSync;
   private models = new Map<string, Map<string, StoredRecord>>();
 
   constructor(file: string) {
@@ -21,6 +22,9 @@ export class RecordStore {
       CREATE TABLE IF NOT EXISTS records (model TEXT, id TEXT, data TEXT, PRIMARY KEY (model, id));
       CREATE TABLE IF NOT EXISTS uploads (path TEXT PRIMARY KEY, type TEXT, body BLOB);
     `);
+    this.write = this.database.prepare(
+      'INSERT INTO records VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data',
+    );
     for (const { model, data } of this.database.prepare('SELECT model, data FROM records ORDER BY rowid').all()) {
       const record = JSON.parse(String(data)) as StoredRecord;
       this.records(String(model)).set(record.id, record);
@@ -37,9 +41,7 @@ export class RecordStore {
 
   put<T extends StoredRecord>(model: string, record: T): T {
     this.records(model).set(record.id, record);
-    this.database
-      .prepare('INSERT INTO records VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data')
-      .run(model, record.id, JSON.stringify(record));
+    this.write.run(model, record.id, JSON.stringify(record));
     return record;
   }
 

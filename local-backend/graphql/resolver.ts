@@ -56,7 +56,10 @@ export function createResolver(plans: Map<string, Plan>, operations: Record<stri
 function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown>, context: Context): unknown {
   const { store, user } = context;
   const { model } = plan;
-  const readable = () => store.all(model.name).filter((record) => mayRead(model, record, user));
+  const readable = () => {
+    if (!model.isPublic) signedIn(user);
+    return store.all(model.name).filter((record) => mayRead(model, record, user));
+  };
 
   switch (plan.does) {
     case 'get':

@@ -1,5 +1,6 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, width } from '../shapes.ts';
+import { singer } from './stage.ts';
 
 /** The curtain is open, the house is dark. */
 export function theatre(brush: Brush): string {
@@ -15,7 +16,7 @@ export function theatre(brush: Brush): string {
     shape('M400 30 L236 452 H564 Z', 'url(#beam)', 'opacity="0.55"'),
     rectangle(0, 438, width, 60, middle),
     ellipse(400, 448, 190, 13, light, 0.7),
-    brush.pick([comedian, chairAndHat, duo])(near),
+    brush.pick([singer, chairAndHat, duo])(near),
     curtain(velvet, 1),
     `<g transform="translate(800 0) scale(-1 1)">${curtain(velvet, 2)}</g>`,
     valance(velvet),
@@ -55,16 +56,6 @@ function seats(brush: Brush, [main, dark]: string[]): string {
       return guest + rectangle(x - width / count / 2 + 5, y, width / count - 10, 90, fill, 'rx="22"');
     });
   return row(512, dark, 11) + row(552, main, 9);
-}
-
-function comedian(ink: string): string {
-  return [
-    circle(400, 258, 23, ink),
-    shape('M372 296 Q400 276 428 296 L434 372 L424 446 H406 L400 388 L394 446 H376 L366 372 Z', ink),
-    line('M428 302 L452 326 L436 288 M372 302 L342 286 L326 254', ink, 11, 'stroke-linejoin="round"'),
-    line('M440 282 V444 M424 446 H456', ink, 4),
-    circle(438, 274, 8, ink),
-  ].join('');
 }
 
 function chairAndHat(ink: string): string {

@@ -1,5 +1,6 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, glow, line, rectangle, shape, width } from '../shapes.ts';
+import { candle } from './dinner.ts';
 
 /** A bottle and two glasses in front of the cellar's shelves. */
 export function wine(brush: Brush): string {
@@ -15,7 +16,7 @@ export function wine(brush: Brush): string {
     bottle(brush, brush.between(300, 322), drink),
     glass(light, 440, drink, 1),
     glass(light, 560, drink, 0.9),
-    candle(brush, 180),
+    `<g transform="translate(0 14)">${candle(brush, 180)}</g>`,
   ].join('');
 }
 
@@ -55,14 +56,4 @@ function glass(light: string, x: number, drink: string, scale: number): string {
     ellipse(0, -182, 53, 7, '#fff', 0.22),
     line('M-36 -226 q-9 34 0 68', '#fff', 5, 'opacity="0.5"'),
   ].join('')}</g>`;
-}
-
-function candle({ palette }: Brush, x: number): string {
-  const { light, accent } = palette;
-  return [
-    glow(x, 388, 130, 0.85),
-    rectangle(x - 15, 414, 30, 74, light, 'rx="5" opacity="0.9"'),
-    shape(`M${x} 368 q15 24 0 40 q-15 -16 0 -40`, accent),
-    shape(`M${x} 384 q7 13 0 22 q-7 -9 0 -22`, '#fff6d0'),
-  ].join('');
 }

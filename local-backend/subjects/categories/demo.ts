@@ -1,4 +1,5 @@
 import { cities } from '../cities/demo-places.ts';
+import { events, repeatEvents } from '../events/demo.ts';
 import { slugOf } from '../shared/demo-words.ts';
 import { venues } from '../venues/demo.ts';
 
@@ -9,6 +10,13 @@ interface Kind {
   colour: string;
   desc: string;
   subCategories: string[];
+}
+
+interface Counted {
+  status: string;
+  city: string;
+  area?: unknown;
+  categories: string[];
 }
 
 const created = '2023-02-01T08:00:00.000Z';
@@ -143,7 +151,7 @@ function category(type: string, kind: Kind, position: number) {
     discoverTitle: title,
     zelkEditTitle: `The ${title} Edit`,
     citiesAvailable: cities.map((city) => city.title),
-    categoryCityCount: countsByCity(title),
+    categoryCityCount: countsByCity(type, title),
     subCategories: kind.subCategories.map((subTitle) => ({
       title: subTitle,
       image: picture,
@@ -152,20 +160,21 @@ function category(type: string, kind: Kind, position: number) {
       desc: '',
       zelkEditTitle: subTitle,
       citiesAvailable: cities.map((city) => city.title),
-      categoryCityCount: countsByCity(title, subTitle),
+      categoryCityCount: countsByCity(type, title, subTitle),
     })),
     createdAt: created,
     updatedAt: created,
   };
 }
 
-/** How many venues the app would find, in each city and in each of its areas. */
-function countsByCity(...titles: string[]): string {
-  const found = venues.filter(
+/** How many venues or events the app would find, in each city and in each of its areas. */
+function countsByCity(type: string, ...titles: string[]): string {
+  const all: Counted[] = type.startsWith('EVENT') ? [...events, ...repeatEvents] : venues;
+  const found = all.filter(
     ({ status, categories }) => status === 'ACTIVE' && titles.every((title) => categories.includes(title)),
   );
   const counts = cities.map((city) => {
-    const inCity = found.filter((venue) => venue.city === city.title);
+    const inCity = found.filter((record) => record.city === city.title);
     const areas = city.areas.map(({ title }) => [title, { count: inCity.filter(({ area }) => area === title).length }]);
     return [city.title, { count: inCity.length, areas: Object.fromEntries(areas) }];
   });

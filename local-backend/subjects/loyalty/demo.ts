@@ -1,9 +1,7 @@
 import { daysAgo } from '../shared/demo-dates.ts';
 import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
-
-const businesses = ['publisher-salt-and-ember', 'publisher-night-garden', 'publisher-harbour-lights'] as const;
-type Business = (typeof businesses)[number];
+import { businesses, type Business } from './demo-businesses.ts';
 
 /** What Ann has paid with her linked card: where, how many days ago and how much. The latest has yet to clear. */
 const payments: [venue: string, daysAgo: number, amount: number][] = [

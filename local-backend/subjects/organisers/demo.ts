@@ -1,4 +1,5 @@
 import { cityNamed } from '../cities/demo-places.ts';
+import { promoter, ratingOf } from '../reviews/demo-reviews.ts';
 import { daysAgo } from '../shared/demo-dates.ts';
 import { venues } from '../venues/demo.ts';
 
@@ -97,6 +98,7 @@ const houses = [
     businessName: 'Harbour Lights',
     role: 'PROMOTER',
     description: 'We fill piers, lawns and basements with music, and tidy up afterwards.',
+    ...ratingOf(promoter),
     socials: { instagram: 'harbour.lights', facebook: 'harbourlights', twitter: 'harbourlights' },
     config: loyalty('harbour-lights', '#1f6f78', [
       tier('Deck', 0, '#7fb7bd', 'Welcome aboard.', 'Early tickets'),

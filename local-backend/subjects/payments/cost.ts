@@ -1,9 +1,16 @@
+import type { RecordStore, StoredRecord } from '../../record-store.ts';
 import type { OrderedTickets } from '../tickets/order.ts';
 
 export interface Coupon {
   /** PERCENT, or else a fixed amount. */
   discountType: string;
   discountAmount: number;
+}
+
+/** The coupons that count for the events of a publisher. */
+export function couponsOf(store: RecordStore, publisherId: unknown): (StoredRecord & Coupon)[] {
+  const coupons = store.all('Coupon') as (StoredRecord & Coupon)[];
+  return coupons.filter((coupon) => coupon.publisherId === publisherId && coupon.status === 'ACTIVE');
 }
 
 /** What an order costs in the currency's smallest unit: the tickets less the coupon, and the booking fee on them. */

@@ -4,7 +4,7 @@ import type { Context } from '../../graphql/resolver.ts';
 import type { StoredRecord } from '../../record-store.ts';
 import { actingUser, checkEnvironment, readInput, reply } from '../server-functions.ts';
 import { answerOrder, OrderRefused, readOrder, type OrderLine } from '../tickets/order.ts';
-import { costOf, type Coupon } from './cost.ts';
+import { costOf, couponsOf } from './cost.ts';
 import { pay, type PaymentIntent, type PaymentMethod } from './pay.ts';
 
 interface Customer {
@@ -37,11 +37,9 @@ export const operations = {
       const lines = JSON.parse(paid.variations) as OrderLine[];
       const order = readOrder(store, lines);
       const { publisherId } = order[0].event;
-      const coupon = paid.applyCoupon ? store.get('Coupon', paid.applyCoupon.id) : undefined;
-      if (paid.applyCoupon && (coupon?.status !== 'ACTIVE' || coupon.publisherId !== publisherId)) {
-        throw new OrderRefused('This coupon is not valid');
-      }
-      const { tickets, fee } = costOf(order, coupon as (StoredRecord & Coupon) | undefined);
+      const coupon = couponsOf(store, publisherId).find(({ id }) => id === paid.applyCoupon?.id);
+      if (paid.applyCoupon && !coupon) throw new OrderRefused('This coupon is not valid');
+      const { tickets, fee } = costOf(order, coupon);
       const currency = store.get('Publisher', publisherId)?.currency as { code: string } | undefined;
       const id = newId('pi');
       const { clientSecret, status } = store.put<PaymentIntent>('PaymentIntent', {

@@ -29,8 +29,9 @@ export const operations = {
     return resourceName(`${deviceType} ${deviceToken}`);
   },
 
-  updatePushToken({ endpointArn }: { endpointArn: string }, { user }: Context): string {
+  updatePushToken({ endpointArn, env }: { endpointArn: string; env?: string }, { user }: Context): string {
     signedIn(user);
+    if (env) checkEnvironment(env, 'lowerCase');
     return endpointArn;
   },
 

@@ -1,7 +1,9 @@
 import { Chance } from '../../chance.ts';
+import { ann } from '../users/demo-accounts.ts';
 import { people } from '../users/demo-people.ts';
-import { answers, texts } from './demo-texts.ts';
+import { answers, texts, textsOfAnn } from './demo-texts.ts';
 
+/** A venue or a promoter. */
 interface Reviewed {
   id: string;
   title: string;
@@ -19,22 +21,32 @@ const counts: Record<string, number> = {
   'venue-the-old-signal-house': 0,
 };
 
-export function reviewsOf({ id: entityId, title, publisherId, categories }: Reviewed) {
-  const choose = new Chance(`reviews ${entityId}`);
+export const promoter: Reviewed = {
+  id: 'publisher-harbour-lights',
+  title: 'Harbour Lights',
+  publisherId: 'publisher-harbour-lights',
+  categories: ['Promoters'],
+};
+
+export function reviewsOf({ id, title, publisherId, categories }: Reviewed) {
+  const choose = new Chance(`reviews ${id}`);
   const possible = texts[categories[0]] ?? [];
-  const count = Math.min(counts[entityId] ?? choose.between(1, 8), possible.length);
-  const authors = choose.pickSome(people, count);
+  const count = Math.min(counts[id] ?? choose.between(1, 8), possible.length);
+  const authors = choose.pickSome(people, count).map((person) => person.id);
+  // The author of this one has left.
+  if (id === 'venue-marigold-kitchen') authors[1] = 'somebody';
+  const written = choose.pickSome(possible, count).map((text, index) => [authors[index], ...text] as const);
+  if (id in textsOfAnn) written.unshift([ann.id, ...textsOfAnn[id]]);
   let age = choose.between(2, 20);
 
-  return choose.pickSome(possible, count).map(([overall, review], index) => {
+  return written.map(([userId, overall, review], index) => {
     const createdAt = Date.now() - (age += choose.between(1, 20)) * day;
     const near = () => Math.min(Math.max(overall + choose.between(-1, 1), 1), 5);
-    // Its author has left.
-    const userId = entityId === 'venue-marigold-kitchen' && index === 1 ? 'somebody' : authors[index].id;
+    const isPromoter = id === promoter.id;
     return {
-      id: `${userId}-${entityId}`,
+      id: `${userId}-${isPromoter ? 'p-' : ''}${id}`,
       userId,
-      entityId,
+      entityId: isPromoter ? 'na' : id,
       entityTitle: title,
       publisherId,
       review,
@@ -50,9 +62,9 @@ export function reviewsOf({ id: entityId, title, publisherId, categories }: Revi
   });
 }
 
-/** What the reviews of a venue come to. */
-export function ratingOf(venue: Reviewed) {
-  const reviews = reviewsOf(venue);
+/** What the reviews come to. */
+export function ratingOf(reviewed: Reviewed) {
+  const reviews = reviewsOf(reviewed);
   if (!reviews.length) return { reviewCount: 0 };
   const mean = (aspect: 'food' | 'vibe' | 'service' | 'value' | 'overall') =>
     reviews.reduce((sum, { scores }) => sum + scores[aspect], 0) / reviews.length;

@@ -92,6 +92,20 @@ export const texts: Record<string, [stars: number, text: string][]> = {
     [5, 'We laughed, we cried, we missed the last train.'],
     [4, 'The people at the desk know a lot and share it gladly.'],
   ],
+  Promoters: [
+    [5, 'Everything started on time and the toilets were clean. I did not know that was possible.'],
+    [4, 'Great line-up. Bring cash for the second stage, the signal is weak out there.'],
+    [5, 'They found my phone, charged it and called my mother.'],
+    [3, 'Good music, long way back to the train.'],
+    [5, 'Two years in a row the best weekend of the summer.'],
+  ],
+};
+
+/** What Ann has written, by the id of the venue or the promoter. */
+export const textsOfAnn: Record<string, [stars: number, text: string]> = {
+  'venue-casa-lumen': [5, 'I would move in if they let me. Start with the fried olives.'],
+  'venue-skyline-nine': [4, 'Worth it for the sunset alone. Take a jumper, it is nine floors of wind.'],
+  'publisher-harbour-lights': [5, 'The choir at sunset made our whole row cry.'],
 };
 
 /** What venues answer to somebody who was not happy, and to all others. */

@@ -1,4 +1,4 @@
 import { venues } from '../venues/demo.ts';
-import { reviewsOf } from './demo-reviews.ts';
+import { promoter, reviewsOf } from './demo-reviews.ts';
 
-export const records = { Review: venues.flatMap(reviewsOf) };
+export const records = { Review: [...venues, promoter].flatMap(reviewsOf) };

@@ -1,6 +1,6 @@
 import { signedIn } from '../../graphql/access.ts';
 import type { Context } from '../../graphql/resolver.ts';
-import { costOf, type Coupon } from '../payments/cost.ts';
+import { costOf, couponsOf } from '../payments/cost.ts';
 import { actingUser, checkEnvironment, readInput } from '../server-functions.ts';
 import { answerOrder, issueTickets, OrderRefused, readOrder, reserve, type OrderLine } from './order.ts';
 
@@ -23,11 +23,8 @@ export const operations = {
     return answerOrder(() => {
       const order = readOrder(store, variations);
       // An order that a coupon has made free doesn't name the coupon.
-      const coupons = store.all('Coupon') as unknown as (Coupon & { status: string; publisherId: string })[];
-      const own = coupons.filter((coupon) => coupon.publisherId === order[0].event.publisherId);
-      const isFree = [undefined, ...own.filter(({ status }) => status === 'ACTIVE')].some(
-        (coupon) => !costOf(order, coupon).tickets,
-      );
+      const coupons = couponsOf(store, order[0].event.publisherId);
+      const isFree = [undefined, ...coupons].some((coupon) => !costOf(order, coupon).tickets);
       if (!isFree) throw new OrderRefused('These tickets are not free');
 
       const tickets = store.transaction(() => {

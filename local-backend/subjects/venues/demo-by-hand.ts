@@ -37,7 +37,7 @@ const theBlueRoom: VenueFacts = {
   featured: true,
   images: pictures(['cocktail', 'bistro', 'stage', 'table', 'rooftop'], 'the blue room', 5),
   videoData: [video('evening'), video('evening-entitycard')],
-  cardVideos: [video('evening-entitycard')],
+  cardVideos: [video('evening')],
   pageVideos: [video('harbour')],
   features: [
     { title: 'Free Wi-Fi', icon: ['fal', 'wifi'] },
@@ -76,7 +76,7 @@ const theBlueRoom: VenueFacts = {
   venueSafetyData: {
     title: 'Getting home safely',
     description: 'Our door team looks after you until you sit in your ride.',
-    list: ['Staff trained in first aid', 'Ask for Angela at the bar', 'A lit waiting area at the door'],
+    list: ['Staff trained in first aid', 'A quiet word at the bar is enough', 'A lit waiting area at the door'],
     links: ['https://the-blue-room.example/safety'],
     updated: daysAgo(80),
   },
@@ -95,7 +95,12 @@ const theBlueRoom: VenueFacts = {
   mediaChannels: { spotifyUrl: 'https://the-blue-room.example/playlist' },
   ...takesBookings(
     { type: 'BOOKING', bookingProvider: 'ZELK', canAutoBook: true, bookingDurationMins: 90 },
-    { loyaltyEnabled: true, colourScheme: { primary: '#23395b', secondary: '#b8d8e3' } },
+    {
+      loyaltyEnabled: true,
+      enterVenueCheckInEnabled: true,
+      colourScheme: { primary: '#23395b', secondary: '#b8d8e3' },
+      autoResponseMessage: 'Hello! We are behind the bar and will write back as soon as our hands are dry.',
+    },
   ),
 };
 
@@ -113,7 +118,10 @@ const special: VenueFacts[] = [
     menuImages: ['table salt and ember menu 1.jpg', 'table salt and ember menu 2.jpg'],
     bookingUrl: 'https://salt-and-ember.example/book',
     zelkAwards: [{ date: `${thisYear - 1}`, type: 'WINNER' }],
-    ...takesBookings({ type: 'ENQUIRY' }, { loyaltyEnabled: true, colourScheme: { primary: '176,72,40' } }),
+    ...takesBookings(
+      { type: 'ENQUIRY' },
+      { loyaltyEnabled: true, enterVenueCheckInEnabled: true, colourScheme: { primary: '176,72,40' } },
+    ),
   },
   {
     title: 'Marigold Kitchen',
