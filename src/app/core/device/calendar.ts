@@ -45,6 +45,7 @@ const phoneCalendar: Calendar = {
   propose: (entry) =>
     withAccess(async () => {
       const { id } = await plugin.createEventWithPrompt(entry);
+      // Android never tells.
       return isAndroid || id !== null;
     }),
 };

@@ -27,6 +27,7 @@ export class PhoneService {
     new Audio(`assets/sound/${fileName}`).play().catch((error: unknown) => console.error(error));
   }
 
+  /** Opens the app's page in the phone's settings; tries a second time when the phone refuses. */
   async openZelkSettings(): Promise<void> {
     const open = () => openSettings('ApplicationDetails');
     await open().catch(open).catch(this.logSettingsFailure);
