@@ -74,6 +74,17 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
+// Named in full, not './...': the compiler writes these names into the screens that use them.
+import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
+import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
+import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
+import { ImgCacheComponent } from 'app/shared/media/img-cache.component';
+import { ImgFadeComponent } from 'app/shared/media/img-fade.component';
+import { DayOfWeekPipe } from 'app/shared/pipes/day-of-week.pipe';
+import { PlaceholderImgPipe } from 'app/shared/pipes/placeholder-img.pipe';
+import { S3ImgPipe } from 'app/shared/pipes/s3-img.pipe';
+import { TimeAgoPipe } from 'app/shared/pipes/time-ago.pipe';
+import { TwoDatesDisplayPipe } from 'app/shared/pipes/two-dates-display.pipe';
 
 /**
  * What nearly every screen uses. A plain list, not an `NgModule`: so a screen's download
@@ -92,6 +103,16 @@ export const SharedModule = [
   RouterLink,
   ScrollingModule,
   TranslatePipe,
+  DayOfWeekPipe,
+  PlaceholderImgPipe,
+  S3ImgPipe,
+  TimeAgoPipe,
+  TwoDatesDisplayPipe,
+  BrowserModelLinkDirective,
+  IonClickDirective,
+  StaggeredDirective,
+  ImgCacheComponent,
+  ImgFadeComponent,
   IonAccordion,
   IonAccordionGroup,
   IonAvatar,

@@ -1,0 +1,17 @@
+import { Directive } from '@angular/core';
+import { outputFromObservable } from '@angular/core/rxjs-interop';
+import { Subject, debounceTime } from 'rxjs';
+
+/** Turns a burst of taps into one: `<ion-button ionClick (debounceClick)="send()">`. */
+@Directive({ selector: '[ionClick]', host: { '(click)': 'hold($event)' } })
+export class IonClickDirective {
+  private readonly clicks = new Subject<Event>();
+
+  readonly debounceClick = outputFromObservable(this.clicks.pipe(debounceTime(350)));
+
+  protected hold(click: Event): void {
+    click.preventDefault();
+    click.stopPropagation();
+    this.clicks.next(click);
+  }
+}

@@ -1,0 +1,89 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { ImgFadeComponent } from './img-fade.component';
+
+describe('img-fade', () => {
+  let scrollIntoView: () => void;
+  let fixture: ComponentFixture<ImgFadeComponent>;
+  const loads = vi.fn();
+
+  beforeEach(async () => {
+    loads.mockReset();
+    vi.stubGlobal(
+      'IntersectionObserver',
+      class {
+        constructor(report: (entries: { isIntersecting: boolean }[]) => void) {
+          scrollIntoView = () => report([{ isIntersecting: true }]);
+          report([{ isIntersecting: false }]);
+        }
+        observe() {}
+        disconnect() {}
+      },
+    );
+    fixture = TestBed.createComponent(ImgFadeComponent);
+    fixture.componentInstance.deferLoad.subscribe(loads);
+    await show('bar.jpg');
+  });
+
+  afterEach(() => vi.unstubAllGlobals());
+
+  async function show(src: string | null): Promise<void> {
+    fixture.componentRef.setInput('src', src);
+    await fixture.whenStable();
+  }
+
+  const picture = () => (fixture.nativeElement as HTMLElement).querySelector('img');
+  const isShown = () => (fixture.nativeElement as HTMLElement).classList.contains('loaded');
+
+  async function happens(event: 'load' | 'error'): Promise<void> {
+    picture()!.dispatchEvent(new Event(event));
+    await fixture.whenStable();
+  }
+
+  async function scroll(): Promise<void> {
+    scrollIntoView();
+    await fixture.whenStable();
+  }
+
+  it('asks for the picture once it is in view, and shows it once it is there', async () => {
+    expect(picture()).toBeNull();
+    await scroll();
+    expect([picture()!.getAttribute('src'), isShown()]).toEqual(['bar.jpg', false]);
+    await happens('load');
+    expect([isShown(), loads.mock.calls]).toEqual([true, [[true]]]);
+  });
+
+  it('starts over with a new picture', async () => {
+    await scroll();
+    await happens('load');
+    await show('pub.jpg');
+    expect([picture(), isShown()]).toEqual([null, false]);
+    await scroll();
+    expect(picture()!.getAttribute('src')).toBe('pub.jpg');
+  });
+
+  it('replaces a broken picture, once', async () => {
+    await scroll();
+    await happens('error');
+    expect(picture()!.getAttribute('src')).toBe('assets/image/not-found.png');
+    await happens('error');
+    expect([picture()!.getAttribute('src'), isShown()]).toEqual(['assets/image/not-found.png', false]);
+  });
+
+  it('shows its fallback for an empty address, or nothing without one', async () => {
+    await show(null);
+    await scroll();
+    expect(picture()!.getAttribute('src')).toBe('assets/image/not-found.png');
+    fixture.componentRef.setInput('fallback', null);
+    await fixture.whenStable();
+    expect(picture()).toBeNull();
+  });
+
+  it('stays silent when the picture arrives after the page has gone', async () => {
+    await scroll();
+    const late = picture()!;
+    fixture.destroy();
+    late.dispatchEvent(new Event('load'));
+    scrollIntoView();
+    expect(loads).not.toHaveBeenCalled();
+  });
+});

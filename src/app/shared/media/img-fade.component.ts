@@ -1,0 +1,76 @@
+import {
+  Component,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
+import { isDarkMode } from 'app/core/device/color-scheme';
+import { whenVisible } from '../visibility';
+import { ImgCacheComponent } from './img-cache.component';
+
+/**
+ * A picture that loads when it scrolls into view and then fades in; each new `src` starts over.
+ * It covers its box, and keeps a place of its own where the page gives it no height.
+ */
+@Component({
+  selector: 'img-fade',
+  imports: [ImgCacheComponent],
+  template: `
+    @if (inView()) {
+      @if (cache()) {
+        <img-cache [src]="src()" [fallback]="fallback()" [alt]="alt()" [style]="imgStyles()" (loaded)="show()" />
+      } @else if (address()) {
+        <img
+          [src]="address()"
+          [alt]="alt()"
+          [style]="imgStyles()"
+          decoding="async"
+          (load)="show()"
+          (error)="failed.set(true)"
+        />
+      }
+    }
+  `,
+  styleUrl: './img-fade.component.scss',
+  host: { '[class.loaded]': 'loaded()', '[class.slow]': 'slowAnimate()', '[class.still]': 'cache() && !animate()' },
+})
+export class ImgFadeComponent {
+  readonly src = input<string | null>();
+  readonly alt = input('');
+  /** Takes the place of a picture that can't be loaded. */
+  readonly fallback = input<string | null>(
+    isDarkMode() ? 'assets/image/not-found-dark.png' : 'assets/image/not-found.png',
+  );
+  /** Show at once, also out of view. */
+  readonly skipIO = input(false, { transform: booleanAttribute });
+  readonly slowAnimate = input(false, { transform: booleanAttribute });
+  /** Keep the picture on the device. */
+  readonly cache = input(false, { transform: booleanAttribute });
+  /** Fade a cached picture in, too; others always do. */
+  readonly animate = input(false, { transform: booleanAttribute });
+  readonly imgStyles = input<Record<string, string | number>>();
+
+  readonly deferLoad = output<boolean>();
+
+  protected readonly inView = linkedSignal({ source: this.src, computation: () => this.skipIO() });
+  protected readonly loaded = linkedSignal({ source: this.src, computation: () => false });
+  protected readonly failed = linkedSignal({ source: this.src, computation: (src) => !src });
+  protected readonly address = computed(() => (this.failed() ? this.fallback() : this.src()));
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect((onCleanup) => {
+      if (!this.inView()) onCleanup(whenVisible(element, () => this.inView.set(true)));
+    });
+  }
+
+  protected show(): void {
+    this.loaded.set(true);
+    this.deferLoad.emit(true);
+  }
+}

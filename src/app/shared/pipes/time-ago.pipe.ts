@@ -1,0 +1,10 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { dayjs } from 'app/core/utils/helpers/dates';
+
+/** How long ago a moment was: "5 minutes ago". */
+@Pipe({ name: 'timeAgo' })
+export class TimeAgoPipe implements PipeTransform {
+  transform(moment: string | number | Date | null | undefined): string {
+    return moment ? dayjs(moment).fromNow() : '';
+  }
+}

@@ -1,0 +1,17 @@
+/**
+ * Calls back once, as soon as any part of the element is in view; at once where the web view can't tell.
+ * Gives back how to stop waiting.
+ */
+export function whenVisible(element: Element, callback: () => void): () => void {
+  if (!('IntersectionObserver' in globalThis)) {
+    callback();
+    return () => undefined;
+  }
+  const observer = new IntersectionObserver((entries) => {
+    if (!entries.some((entry) => entry.isIntersecting)) return;
+    observer.disconnect();
+    callback();
+  });
+  observer.observe(element);
+  return () => observer.disconnect();
+}
