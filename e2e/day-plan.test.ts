@@ -18,14 +18,14 @@ async function drag(what: Locator, by: { x?: number; y?: number }): Promise<void
 
 test('a planned day is put in order, shortened and kept', async () => {
   const { page } = app;
-  const planned = () => page.evaluate(`appStore.getObject('day-plan-list')?.map(({ title }) => title)`);
+  const planned = () => page.evaluate(`store.getObject('day-plan-list')?.map(({ title }) => title)`);
 
   await page.goto('/tabs?user=ann');
   await page.getByText('Cape Town').waitFor();
-  await page.evaluate(`appStore.setKey('planning-day-active', true)`);
+  await page.evaluate(`store.setKey('planning-day-active', true)`);
   await page.getByRole('button', { name: 'Add venues to your day plan...' }).waitFor();
   await page.evaluate(
-    `appStore.setObject('day-plan-list', ['Harbour', 'Gallery', 'Vineyard'].map((title) => ({ id: title, title })))`,
+    `store.setObject('day-plan-list', ['Harbour', 'Gallery', 'Vineyard'].map((title) => ({ id: title, title })))`,
   );
   await page.getByRole('button', { name: '3 places' }).click();
 

@@ -11,11 +11,11 @@ test('a city hides the tabs that it has nothing for, also the one on view', asyn
   await page.goto('/tabs');
   await page.getByRole('tab', { name: 'Events' }).click();
   await page.waitForURL('**/events');
-  await page.evaluate(`appStore.setObject('city', { title: 'Stellenbosch', config: { places: true, events: false } })`);
+  await page.evaluate(`store.setObject('city', { title: 'Stellenbosch', config: { places: true, events: false } })`);
   await page.waitForURL('**/discover');
   deepEqual(await tabNames(), ['discover', 'places', 'slider', 'account']);
 
-  await page.evaluate(`appStore.setObject('city', { title: 'around me' })`);
+  await page.evaluate(`store.setObject('city', { title: 'around me' })`);
   await page.getByRole('tab', { name: 'Events' }).waitFor();
 });
 
@@ -23,7 +23,7 @@ test('opening a tab clears its own count', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.getByRole('tab', { name: 'Discover' }).waitFor();
-  await page.evaluate(`appStore.updateCounter('bookings', 3)`);
+  await page.evaluate(`store.updateCounter('bookings', 3)`);
   const badge = page.locator('ion-tab-bar ion-badge');
   await badge.getByText('3').waitFor();
   await page.getByRole('tab', { name: 'Places' }).click();

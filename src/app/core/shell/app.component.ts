@@ -2,12 +2,6 @@ import { Component, inject, injectAsync } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import type { LinkedCard } from 'app/api/models/user';
 import { AuthService } from 'app/auth/auth.service';
-import { StoreService } from '../store/store.service';
-
-declare global {
-  /** The shared state, to look at and to change from a development build's console. */
-  var appStore: StoreService | undefined;
-}
 
 const startUpDelay = 400;
 
@@ -31,7 +25,6 @@ export class AppComponent {
   private readonly cards = injectAsync(() => import('app/loyalty/fidel.service').then((m) => m.FidelService));
 
   constructor() {
-    if (DEVELOPMENT_TOOLS) globalThis.appStore = inject(StoreService);
     void inject(AuthService).init();
     void this.start();
   }

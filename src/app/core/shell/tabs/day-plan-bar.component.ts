@@ -1,13 +1,11 @@
 import { Component, ElementRef, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { User } from 'app/api/models/user';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { SharedModule } from 'app/shared/shared.module';
 import { map, of, switchMap, timer } from 'rxjs';
 
 const delay = 400;
@@ -15,7 +13,7 @@ const delay = 400;
 /** Covers the tab bar while the user plans a day: counts the places chosen so far, finishes or cancels the plan. */
 @Component({
   selector: 'day-plan-bar',
-  imports: [IonButton, IonIcon, TranslatePipe],
+  imports: [SharedModule],
   templateUrl: './day-plan-bar.component.html',
   styleUrl: './day-plan-bar.component.scss',
 })

@@ -1,9 +1,5 @@
-import { AsyncPipe } from '@angular/common';
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { IonBadge } from '@ionic/angular/ion-badge';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
@@ -18,6 +14,7 @@ import type { ActiveCity } from 'app/location/active-city';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { PushService } from 'app/notifications/push.service';
 import { MapService } from 'app/places/map.service';
+import { SharedModule } from 'app/shared/shared.module';
 import { distinctUntilKeyChanged, filter } from 'rxjs';
 import { DayPlanBar } from './day-plan-bar.component';
 
@@ -27,17 +24,7 @@ const reviewDelay = 10_000;
 /** The app's home frame: the tab bar, the tabs' pages and the bar of a day that is being planned. */
 @Component({
   selector: 'app-tabs',
-  imports: [
-    AsyncPipe,
-    CountNotificationsPipe,
-    DayPlanBar,
-    IonBadge,
-    IonIcon,
-    IonLabel,
-    IonTabBar,
-    IonTabButton,
-    IonTabs,
-  ],
+  imports: [SharedModule, IonTabBar, IonTabButton, IonTabs, CountNotificationsPipe, DayPlanBar],
   templateUrl: './tabs.page.html',
   styleUrl: './tabs.page.scss',
 })
