@@ -18,6 +18,7 @@ describe('ShareService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(console, 'log').mockReturnValue();
     TestBed.configureTestingModule({
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
