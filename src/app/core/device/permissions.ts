@@ -7,16 +7,15 @@ import { phonePlugin } from './played-phone';
 
 const pushNotifications = phonePlugin('PushNotifications', PushNotifications);
 
-const location = async () => (await Geolocation.checkPermissions()).location;
-const notices = async () => (await LocalNotifications.checkPermissions()).display;
 const push = async () => (await pushNotifications.checkPermissions()).receive;
+const localPush = async () => (await LocalNotifications.checkPermissions()).display;
 const pictures = async () => (await import('@capacitor/camera')).Camera.checkPermissions();
 
 /** Asks the phone for the state of a permission. A played phone has the browser's, but for push. */
 export const permissionStates = {
-  location,
-  push: async () => (isIos ? push() : isAndroid ? notices() : null),
-  'local-push': notices,
+  location: async () => (await Geolocation.checkPermissions()).location,
+  push: async () => (isIos ? push() : isAndroid ? localPush() : null),
+  'local-push': localPush,
   camera: async () => (await pictures()).camera,
   photos: async () => (await pictures()).photos,
 } satisfies Record<string, () => Promise<PermissionState | 'limited' | null>>;

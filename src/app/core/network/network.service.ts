@@ -41,8 +41,8 @@ export class NetworkService {
   async checkOnline(): Promise<boolean> {
     const { connected } = await this.getStatus();
     if (!connected) {
-      const message = this.text('MODALS.networkMessageAction');
-      await this.feedback.showToast(message, 5000, this.text('MODALS.networkTitle'), undefined, '', 'top', 'warning');
+      const [header, message] = [this.text('MODALS.networkTitle'), this.text('MODALS.networkMessageAction')];
+      await this.feedback.showToast(message, 5000, header, undefined, undefined, 'top', 'warning');
     }
     return connected;
   }

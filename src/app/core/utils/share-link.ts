@@ -60,7 +60,8 @@ export function shareLink(
 }
 
 function kindOf(type: ShareLinkType, item: SharedItem, suffix: string): Kind {
-  const id = encodeURIComponent(item.id!);
+  if (!item.id) throw new Error(`A link of the kind ${type} needs an id`);
+  const id = encodeURIComponent(item.id);
   switch (type) {
     case 'event': {
       const page = item.type === EventType.DEFAULT ? 'event' : 'repeat-event';
@@ -77,7 +78,8 @@ function kindOf(type: ShareLinkType, item: SharedItem, suffix: string): Kind {
         path: `zododu?id=${id}${suffix}`,
         image: item.profilePicture ? `${s3Url}profile-pictures/400/${item.profilePicture}` : list,
         title: item.title || 'My Top 1% List',
-        description: item.description || `Check out ${item.title}'s top 1% list on the Zelk Trovane App`,
+        description:
+          item.description || `Check out ${item.title ? `${item.title}'s` : 'my'} top 1% list on the Zelk Trovane App`,
       };
     case 'promoter':
     case 'artist':
@@ -104,6 +106,8 @@ function descriptionOf(type: ShareLinkType, item: SharedItem): string {
 }
 
 function dateText({ startDate, endDate, daysOfWeek, startTime, endTime }: SharedItem): string {
-  // A copy of the days, since naming them puts them in order.
-  return startDate ? dateRange(startDate, endDate) : `${dayNames([...(daysOfWeek ?? [])])} ${startTime}-${endTime}`;
+  if (startDate) return dateRange(startDate, endDate);
+  // The list is copied, since naming the days puts them in order.
+  const days = dayNames([...(daysOfWeek ?? [])]);
+  return `${days} ${[startTime, endTime].filter(Boolean).join('-')}`;
 }
