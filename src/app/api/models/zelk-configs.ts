@@ -1,10 +1,9 @@
-/** A setting that the operator keeps in the backend; `id` is its name. */
+/** A setting that the operator can change while the app is in use. */
 export interface ZelkConfigs {
   id?: string;
   type?: string | null;
-  /** The value itself. */
   token?: string | null;
-  /** JSON text with further content. */
+  /** A JSON text. */
   data?: string | null;
   createdAt?: string | null;
   updatedAt?: string | null;

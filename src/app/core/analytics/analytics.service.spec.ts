@@ -25,11 +25,11 @@ describe('AnalyticsService', () => {
     );
   }
 
-  function start(native = true): AnalyticsService {
+  function start(native = true, router: Partial<Router> = {}): AnalyticsService {
     const clients = { mixpanel: recorder('mixpanel'), firebase: recorder('firebase'), pixel: recorder('pixel') };
     TestBed.configureTestingModule({
       providers: [
-        { provide: Router, useValue: { events: navigation } },
+        { provide: Router, useValue: { events: navigation, ...router } },
         { provide: analyticsClients, useValue: native ? Promise.resolve(clients as AnalyticsClients) : null },
       ],
     });
@@ -78,6 +78,11 @@ describe('AnalyticsService', () => {
         ['pixel.trackCustom', 'Page Views', { page }],
       ]),
     );
+  });
+
+  it('counts the page that was there before the service', async () => {
+    start(true, { navigated: true, url: '/guide' });
+    await vi.waitFor(() => expect(sent).toContainEqual(['mixpanel.track', 'Page Viewed', { page: '/guide', env }]));
   });
 
   it('sends the pixel’s own events from production builds only', async () => {

@@ -3,7 +3,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { names } from 'app/api/enums/names';
 import type { User } from 'app/api/models/user';
 import { environment } from 'environments/environment';
-import { filter } from 'rxjs';
+import { filter, map, startWith } from 'rxjs';
 import { EventBusService } from '../event-bus.service';
 import { type AnalyticsClients, analyticsClients } from './analytics-clients';
 import { maskAddress } from './mask-address';
@@ -68,8 +68,13 @@ export class AnalyticsService {
       this.trackFbEvent('PageView');
     });
 
-    this.router.events.pipe(filter((event) => event instanceof NavigationEnd)).subscribe(({ urlAfterRedirects }) => {
-      const page = maskAddress(urlAfterRedirects);
+    const addresses = this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map(({ urlAfterRedirects }) => urlAfterRedirects),
+      // The first page may be there before this service is.
+      startWith(...(this.router.navigated ? [this.router.url] : [])),
+    );
+    addresses.pipe(map(maskAddress)).subscribe((page) => {
       this.countPageView(page);
       this.send(({ pixel }) => [pixel.track('PageView'), pixel.trackCustom('Page Views', { page })]);
     });

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { getZelkConfigsQuery } from 'app/api/documents/settings';
+import { getZelkConfigsQuery } from 'app/api/documents/zelk-configs';
 import type { ErrorType } from 'app/api/error-type';
 import type { ZelkConfigs } from 'app/api/models/zelk-configs';
 import { firstValueFrom } from 'rxjs';

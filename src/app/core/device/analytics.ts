@@ -7,16 +7,15 @@ import { phonePlugin } from './played-phone';
 
 declare global {
   /** The pixel's function; the start page provides it. */
-  var fbq: ((...args: unknown[]) => void) | undefined;
+  var fbq: (((...args: unknown[]) => void) & { disablePushState?: boolean }) | undefined;
 }
 
 type Properties = Record<string, unknown>;
 
-/** Product analytics: events and people. */
+/** Product analytics: events and people. By itself it would add the page's address, in which a sign-in code may stand. */
 export const mixpanel = phonePlugin('Mixpanel', {
-  start: (token: string) => client.init(token, { persistence: 'localStorage' }),
-  track: (event: string, properties: Properties) =>
-    void client.track(event, { ...properties, $current_url: maskAddress(location.href) }),
+  start: (token: string) => client.init(token, { persistence: 'localStorage', property_blacklist: ['$current_url'] }),
+  track: (event: string, properties: Properties) => client.track(event, properties),
   startTimer: (event: string) => client.time_event(event),
   identify: (id: string, properties: Properties) => {
     client.identify(id);
@@ -29,7 +28,12 @@ export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<Firebase
 
 /** The social network's pixel. */
 export const pixel = phonePlugin('Pixel', {
-  start: (id: string) => globalThis.fbq?.('init', id),
+  start: (id: string) => {
+    if (!globalThis.fbq) return;
+    // Else it would count page views by itself as well.
+    globalThis.fbq.disablePushState = true;
+    globalThis.fbq('init', id);
+  },
   track: (event: string, parameters?: Properties) => sendToPixel('track', event, parameters),
   trackCustom: (event: string, parameters?: Properties) => sendToPixel('trackCustom', event, parameters),
 });

@@ -1,5 +1,6 @@
 import { App, type AppState } from '@capacitor/app';
-import { Observable, merge, observeOn, of, share, asyncScheduler } from 'rxjs';
+import { Observable, asyncScheduler, merge, scheduled, share } from 'rxjs';
+import { playedLink } from './platform';
 
 export type { AppState };
 
@@ -13,15 +14,12 @@ export const appStateChange$ = new Observable<AppState>((subscriber) => {
   void App.addListener('appStateChange', (state) => subscriber.next(state));
 }).pipe(share());
 
-/** In development builds `?open=<address>` in the start page's address opens that address, so that links can be tried. */
-const tried = DEVELOPMENT_TOOLS ? new URLSearchParams(location.search).get('open') : null;
-
 /**
  * Addresses that open the app. All who listen share one listener: the phone hands the address
  * that started the app to the first one only.
  */
 export const openedAddress$ = merge(
-  tried ? of(tried).pipe(observeOn(asyncScheduler)) : [],
+  playedLink ? scheduled([playedLink], asyncScheduler) : [],
   new Observable<string>((subscriber) => {
     void App.addListener('appUrlOpen', ({ url }) => subscriber.next(url));
   }),

@@ -16,9 +16,10 @@ export interface DynamicLinkRequest {
 export class DynamicLinks {
   readonly opened$ = openedAddress$.pipe(filter((address) => address.includes('/share/')));
 
-  /** The short link, or null when the service gives none; while it can't be reached, the long one does. */
+  /** The short link, or null when the service gives none; without the service, the long one does. */
   async create(request: DynamicLinkRequest): Promise<string | null> {
     const { shortLinks, apiKey } = environment.firebase;
+    if (!shortLinks) return request.link;
     try {
       const response = await fetch(`${shortLinks}?key=${apiKey}`, {
         method: 'POST',
