@@ -37,6 +37,10 @@ test('guests and users read, everybody else is refused', async () => {
     assert.match(errors[0].message, /not authorized/);
   }
   assert.ok((await ask(backend, 'mutation { createUser(input: { id: "x" }) { id } }')).errors, 'guests write nothing');
+  assert.ok(
+    (await ask(backend, '{ listUserBookings(userId: "x") { items { id } } }')).errors,
+    'nor read what is private',
+  );
 });
 
 test('a known picture comes in any size, an upload replaces it, and an unknown key is missing', async () => {
@@ -58,10 +62,34 @@ test('a known picture comes in any size, an upload replaces it, and an unknown k
   assert.equal((await get('zelk-lists/1-list.png')).status, 404);
 });
 
+test('videos come in parts, and printed menus as files', async () => {
+  const ask = (path: string, range = '') => fetch(`${backend.address}/public/${path}`, { headers: { range } });
+  const part = await ask('evening.mp4', 'bytes=100-');
+  const whole = Buffer.from(await (await ask('evening.mp4')).arrayBuffer());
+  assert.equal(part.status, 206);
+  assert.equal(part.headers.get('content-range'), `bytes 100-${whole.length - 1}/${whole.length}`);
+  assert.deepEqual(Buffer.from(await part.arrayBuffer()), whole.subarray(100));
+  assert.equal((await ask('evening.webm', `bytes=${10 ** 9}-`)).status, 416);
+  assert.equal((await ask('unknown.mp4')).status, 404);
+  assert.match(await (await ask('menu/lunch.pdf')).text(), /^%PDF-/);
+});
+
 test('the position by address comes as plain JSON or inside a callback', async () => {
   const plain = await (await fetch(`${backend.address}/ip`)).text();
   assert.equal(JSON.parse(plain).country_name, 'South Africa');
   assert.equal(await (await fetch(`${backend.address}/ip?callback=callback`)).text(), `callback(${plain});`);
+});
+
+test('a short link opens the app that made it', async () => {
+  const link = 'https://zelk.example/share/place?id=7&by=ann';
+  const made = await fetch(`${backend.address}/short-links?key=0`, {
+    method: 'POST',
+    headers: { origin: 'http://localhost:8100' },
+    body: JSON.stringify({ dynamicLinkInfo: { link } }),
+  });
+  const { shortLink } = (await made.json()) as { shortLink: string };
+  const opened = await fetch(shortLink, { redirect: 'manual' });
+  assert.equal(opened.headers.get('location'), `http://localhost:8100/?open=${encodeURIComponent(link)}`);
 });
 
 test('test switches cause failures and tell what has come in', async () => {
@@ -81,7 +109,7 @@ test('test switches cause failures and tell what has come in', async () => {
   assert.ok(Date.now() - start >= 120);
 
   const look = async (path: string) => (await fetch(`${backend.address}/test/${path}`)).json();
-  assert.equal(((await look('records/City')) as unknown[]).length, 4);
+  assert.equal(((await look('records/City')) as { title: string }[])[0].title, 'Cape Town');
   await post('/test/reset');
   assert.deepEqual(await look('calls'), {});
 });

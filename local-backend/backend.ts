@@ -12,6 +12,7 @@ import { identityPool } from './sign-in/identity-pool.ts';
 import { Tokens } from './sign-in/tokens.ts';
 import { userPool } from './sign-in/user-pool.ts';
 import { loadOperations, readSchemaSource, seed } from './subjects.ts';
+import { paymentDoor } from './subjects/payments/pay.ts';
 import { withTestSwitches } from './test-switches.ts';
 
 export interface BackendOptions {
@@ -21,6 +22,8 @@ export interface BackendOptions {
   database: string;
   /** Opens `/test`, where tests cause failures and look at what has arrived. */
   testSwitches?: boolean;
+  /** Writes its address on each picture, so that a wrong one shows. */
+  pictureLabels?: boolean;
 }
 
 export interface Backend {
@@ -48,11 +51,12 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
   await seed(store, accounts);
 
   let doors: Record<string, Door> = {
-    ...(await outsideServices()),
+    ...(await outsideServices(store)),
     graphql: graphqlDoor(readSchemaSource(), await loadOperations(), store, accounts, tokens),
     idp: userPool(accounts, tokens),
     identity: identityPool(accounts, tokens),
-    public: mediaDoor(store),
+    payments: paymentDoor(store, accounts),
+    public: mediaDoor(store, { labels: options.pictureLabels }),
     uploads: uploadDoor(store, tokens),
   };
   if (options.testSwitches) {
@@ -73,9 +77,9 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
 }
 
 /** Small services that the app asks besides its backend: `services/ip.ts` answers `/ip`. */
-async function outsideServices(): Promise<Record<string, Door>> {
+async function outsideServices(store: RecordStore): Promise<Record<string, Door>> {
   const files = globSync(join(import.meta.dirname, 'services/*.ts')).filter((file) => !file.endsWith('.test.ts'));
-  const services = files.map(async (file) => [basename(file, '.ts'), (await import(file)).door]);
+  const services = files.map(async (file) => [basename(file, '.ts'), (await import(file)).openDoor(store)]);
   return Object.fromEntries(await Promise.all(services));
 }
 

@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
-import { DatabaseSync } from 'node:sqlite';
+import { DatabaseSync, type StatementSync } from 'node:sqlite';
 
 export type StoredRecord = Readonly<Record<string, unknown>> & { readonly id: string };
 
@@ -10,7 +10,8 @@ export type StoredRecord = Readonly<Record<string, unknown>> & { readonly id: st
  */
 export class RecordStore {
   readonly database: DatabaseSync;
-  private readonly models = new Map<string, Map<string, StoredRecord>>();
+  private readonly write: StatementSync;
+  private models = new Map<string, Map<string, StoredRecord>>();
 
   constructor(file: string) {
     if (file !== ':memory:') mkdirSync(dirname(file), { recursive: true });
@@ -21,6 +22,9 @@ export class RecordStore {
       CREATE TABLE IF NOT EXISTS records (model TEXT, id TEXT, data TEXT, PRIMARY KEY (model, id));
       CREATE TABLE IF NOT EXISTS uploads (path TEXT PRIMARY KEY, type TEXT, body BLOB);
     `);
+    this.write = this.database.prepare(
+      'INSERT INTO records VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data',
+    );
     for (const { model, data } of this.database.prepare('SELECT model, data FROM records ORDER BY rowid').all()) {
       const record = JSON.parse(String(data)) as StoredRecord;
       this.records(String(model)).set(record.id, record);
@@ -37,9 +41,7 @@ export class RecordStore {
 
   put<T extends StoredRecord>(model: string, record: T): T {
     this.records(model).set(record.id, record);
-    this.database
-      .prepare('INSERT INTO records VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data')
-      .run(model, record.id, JSON.stringify(record));
+    this.write.run(model, record.id, JSON.stringify(record));
     return record;
   }
 
@@ -49,13 +51,16 @@ export class RecordStore {
   }
 
   /** Everything that `write` puts is stored together or, when it fails, not at all. */
-  transaction(write: () => void): void {
+  transaction<T>(write: () => T): T {
+    const before = new Map([...this.models].map(([model, records]) => [model, new Map(records)]));
     this.database.exec('BEGIN');
     try {
-      write();
+      const result = write();
       this.database.exec('COMMIT');
+      return result;
     } catch (error) {
       this.database.exec('ROLLBACK');
+      this.models = before;
       throw error;
     }
   }

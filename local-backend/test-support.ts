@@ -55,3 +55,9 @@ export async function ask(backend: Backend, query: string, variables = {}, token
     : await (await guestClient(backend)).fetch(url, request);
   return (await response.json()) as Answer;
 }
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- records of any model
+export async function storedRecords({ address }: Backend, model: string): Promise<any[]> {
+  const response = await fetch(`${address}/test/records/${model}`);
+  return (await response.json()) as [];
+}

@@ -3,7 +3,7 @@ import type { StoredRecord } from '../record-store.ts';
 import type { Account, Accounts } from '../sign-in/accounts.ts';
 import type { Model } from './schema.ts';
 
-/** Whoever reads a user's record, only the user sees these fields of it. */
+/** Whoever reads a user's record, only the user sees these fields and lists of it. */
 const privateUserFields = new Set([
   'email',
   'phone',
@@ -12,6 +12,13 @@ const privateUserFields = new Set([
   'linkedCards',
   'stripeConnectId',
   'stripeCustomerId',
+  'conversations',
+  'loyaltyCards',
+  'offers',
+  'subscriptions',
+  'tableBookings',
+  'tickets',
+  'userEvents',
 ]);
 
 /** What only the operator may change; the app sends some of them along when it completes a record. */

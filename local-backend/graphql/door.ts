@@ -28,7 +28,8 @@ export function graphqlDoor(
 
   return async (call) => {
     try {
-      return json(await run(call, { store, accounts, user: accounts.byToken(call.headers.authorization, 'access') }));
+      const user = accounts.byToken(call.headers.authorization, 'access');
+      return json(await run(call, { store, accounts, user, address: `http://${call.headers.host}` }));
     } catch (error) {
       if (error instanceof GraphQLError) return json({ data: null, errors: [error] });
       throw error;

@@ -3,7 +3,7 @@ import type { StoredRecord } from '../record-store.ts';
 import { compare, meets, passesFilter, passesSearch, type Filter } from './filters.ts';
 import { keyName } from './schema.ts';
 
-interface PageArguments {
+export interface PageArguments {
   limit?: number | null;
   nextToken?: string | null;
 }
@@ -15,9 +15,16 @@ export interface ListArguments extends PageArguments {
   readonly [condition: string]: unknown;
 }
 
+type SortDirection = 'asc' | 'desc';
+
+export interface SearchSort {
+  field?: string | null;
+  direction?: SortDirection | null;
+}
+
 export interface SearchArguments extends PageArguments {
   filter?: Filter | null;
-  sort?: { field?: string; direction?: 'asc' | 'desc' } | null;
+  sort?: SearchSort | null;
   from?: number | null;
 }
 
@@ -44,15 +51,20 @@ export function searchPage(
   records: StoredRecord[],
   { filter, sort, from, ...page }: SearchArguments,
 ): Page<StoredRecord> {
-  const found = records.filter((record) => passesSearch(record, filter));
-  if (sort?.field) {
-    const { field, direction } = sort;
-    const sign = direction === 'desc' ? -1 : 1;
-    // Records without a value stay at the end, whichever way the others are sorted.
-    const rank = (record: StoredRecord) => Number((record[field] ?? null) === null);
-    found.sort((a, b) => rank(a) - rank(b) || sign * compare(a[field], b[field]));
-  }
+  const matching = records.filter((record) => passesSearch(record, filter));
+  const field = sort?.field;
+  const found = field ? inOrder(matching, (record) => record[field], sort.direction) : matching;
   return { ...cutPage(found.slice(from ?? 0), page), total: found.length };
+}
+
+/** Records without a value stay at the end, whichever way the others are sorted. */
+export function inOrder<T>(records: T[], valueOf: (record: T) => unknown, direction?: SortDirection | null): T[] {
+  const sign = direction === 'desc' ? -1 : 1;
+  const rank = (value: unknown) => Number((value ?? null) === null);
+  return records
+    .map((record) => ({ record, value: valueOf(record) }))
+    .sort((a, b) => rank(a.value) - rank(b.value) || sign * compare(a.value, b.value))
+    .map(({ record }) => record);
 }
 
 /** The token names the last record of the page, so that records that arrive later shift nothing. */

@@ -21,6 +21,8 @@ export interface Context {
   accounts: Accounts;
   /** Who is signed in; nobody for a guest. */
   user?: Account;
+  /** The backend's own, as the caller knows it. */
+  address: string;
 }
 
 /**
@@ -46,16 +48,18 @@ export function createResolver(plans: Map<string, Plan>, operations: Record<stri
     const plan = plans.get(`${parentType.name}.${fieldName}`);
     const standard = () => plan && carryOut(plan, source, args, context);
     if (isRoot) return fieldName in operations ? operations[fieldName](args, context, standard) : standard();
-    if (plan) return standard();
-    return isHidden(parentType.name, source, fieldName, context.user) ? null : source[fieldName];
+    if (isHidden(parentType.name, source, fieldName, context.user)) return null;
+    return plan ? standard() : source[fieldName];
   };
 }
 
 function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown>, context: Context): unknown {
   const { store, user } = context;
   const { model } = plan;
-  const all = store.all(model.name);
-  const readable = () => all.filter((record) => mayRead(model, record, user));
+  const readable = () => {
+    if (!model.isPublic) signedIn(user);
+    return store.all(model.name).filter((record) => mayRead(model, record, user));
+  };
 
   switch (plan.does) {
     case 'get':
@@ -71,7 +75,7 @@ function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown
     case 'one':
       return store.get(model.name, source[plan.key]) ?? null;
     case 'many': {
-      const own = withKey(all, plan.key, source.id);
+      const own = withKey(store.all(model.name), plan.key, source.id);
       return listPage(own, plan.sort, args as ListArguments);
     }
     case 'create':

@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { Chance } from '../chance.ts';
 
 /** Colours of one hour of the day, from the sky down to what stands closest. */
 export interface Palette {
@@ -110,35 +110,11 @@ const palettes: Palette[] = [
 ];
 
 /** Draws the same picture for the same key, and another one for every other key. */
-export class Brush {
-  readonly palette: Palette;
-  private state: number;
-
-  constructor(key: string) {
-    this.state = createHash('sha256').update(key).digest().readUInt32LE();
-    this.palette = this.pick(palettes);
-  }
-
-  /** A whole number of the range. */
-  between(from: number, to: number): number {
-    return Math.round(from + this.random() * (to - from));
-  }
-
-  pick<T>(choices: readonly T[]): T {
-    return choices[Math.floor(this.random() * choices.length)];
-  }
-
-  chance(probability: number): boolean {
-    return this.random() < probability;
-  }
+export class Brush extends Chance {
+  readonly palette = this.pick(palettes);
 
   /** What `draw` gives for 0, 1, 2 ..., one over another. */
   repeat(count: number, draw: (index: number) => string): string {
     return Array.from({ length: count }, (_, index) => draw(index)).join('');
-  }
-
-  private random(): number {
-    this.state = (Math.imul(this.state, 1664525) + 1013904223) >>> 0;
-    return this.state / 2 ** 32;
   }
 }

@@ -1,18 +1,35 @@
-import { notFound, type Door } from '../http.ts';
+import { setTimeout as wait } from 'node:timers/promises';
+import { notFound, type Door, type Reply } from '../http.ts';
 import type { RecordStore } from '../record-store.ts';
+import { menuCard } from './menu-card.ts';
 import { drawPicture } from './pictures.ts';
 import { findUpload, mediaPath } from './uploads.ts';
+import { findVideo } from './videos.ts';
 
-/** `/public/<folder>/<size>/<key>`, or without the size: an uploaded file, else a picture of the demo data. */
-export function mediaDoor(store: RecordStore): Door {
-  return (call) => {
-    const [, folder, size, key] = /^\/public\/([^/]+)\/(?:(\d+)\/)?(.+)$/.exec(call.path) ?? [];
+const cached = { 'cache-control': 'public, max-age=604800' };
+
+/**
+ * `/public/<folder>/<size>/<key>`, or without the size: an uploaded file, else a picture of the demo data.
+ * Videos lie in no folder. A key that begins with "slow-" takes its time, to show what a screen does meanwhile.
+ */
+export function mediaDoor(store: RecordStore, options: { labels?: boolean } = {}): Door {
+  return async ({ path, headers }) => {
+    const video = findVideo(path.slice('/public/'.length), headers.range);
+    if (video) return video;
+    const [, folder, size, key] = /^\/public\/([^/]+)\/(?:(\d+)\/)?(.+)$/.exec(path) ?? [];
     if (!key) return notFound;
-    const upload = findUpload(store, mediaPath(`${folder}/${key}`));
-    if (upload) return upload;
 
-    const picture = drawPicture(mediaPath(key), Number(size ?? 1200));
-    if (!picture) return notFound;
-    return { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=604800' }, body: picture };
+    const name = mediaPath(key);
+    if (name.startsWith('slow-')) await wait(3000);
+    return findUpload(store, mediaPath(`${folder}/${key}`)) ?? demoFile(folder, size, name.replace('slow-', ''));
   };
+
+  function demoFile(folder: string, size: string | undefined, name: string): Reply {
+    if (folder === 'menu' && name.endsWith('.pdf')) {
+      return { headers: { ...cached, 'content-type': 'application/pdf' }, body: menuCard(name) };
+    }
+    const label = options.labels ? [folder, size, name].filter(Boolean).join(' / ') : undefined;
+    const picture = drawPicture(name, Number(size ?? 1200), label);
+    return picture ? { headers: { ...cached, 'content-type': 'image/svg+xml' }, body: picture } : notFound;
+  }
 }

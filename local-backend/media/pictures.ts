@@ -1,49 +1,87 @@
 import { Brush } from './brush.ts';
+import { runnerUp, shortListed, winner } from './scenes/award.ts';
+import { bakery } from './scenes/bakery.ts';
 import { beach } from './scenes/beach.ts';
+import { beer } from './scenes/beer.ts';
 import { bistro } from './scenes/bistro.ts';
+import { brunch } from './scenes/brunch.ts';
 import { mountain, skyline } from './scenes/city.ts';
 import { cocktail } from './scenes/cocktail.ts';
 import { coffee } from './scenes/coffee.ts';
+import { dance } from './scenes/dance.ts';
 import { dinner } from './scenes/dinner.ts';
 import { gallery } from './scenes/gallery.ts';
+import { grill } from './scenes/grill.ts';
 import { logo } from './scenes/logo.ts';
+import { market } from './scenes/market.ts';
+import { picnic } from './scenes/picnic.ts';
 import { portrait } from './scenes/portrait.ts';
+import { rooftop } from './scenes/rooftop.ts';
 import { stage } from './scenes/stage.ts';
+import { sushi } from './scenes/sushi.ts';
 import { table } from './scenes/table.ts';
 import { terrace } from './scenes/terrace.ts';
+import { theatre } from './scenes/theatre.ts';
 import { vineyard } from './scenes/vineyard.ts';
-import { height, width } from './shapes.ts';
+import { wine } from './scenes/wine.ts';
+import { height, rectangle, width } from './shapes.ts';
 
 const scenes = {
+  bakery,
   beach,
+  beer,
   bistro,
+  brunch,
   cocktail,
   coffee,
+  dance,
   dinner,
   gallery,
+  grill,
   logo,
+  market,
   mountain,
+  picnic,
   portrait,
+  rooftop,
   skyline,
   stage,
+  sushi,
   table,
   terrace,
+  theatre,
   vineyard,
+  wine,
+
+  // Under the names that the app has for them.
+  winner,
+  awardswinner: shortListed,
+  runnerup: runnerUp,
 };
+
+const squares = ['logo', 'portrait', 'winner', 'awardswinner', 'runnerup'];
+
+/** What the app shows for a venue without pictures. */
+const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
 /**
  * A picture for a key such as "cocktail the blue room 2.jpg": the first word names the scene, the whole key
  * decides its colours and details. Any other key is unknown.
  */
-export function drawPicture(key: string, size: number): string | undefined {
-  const [, name] = /^([a-z]+)\b/.exec(key) ?? [];
+export function drawPicture(key: string, size: number, label?: string): string | undefined {
+  const [, name] = /^([a-z]+)\b/.exec(key === defaultPicture ? 'bistro' : key) ?? [];
   if (!Object.hasOwn(scenes, name)) return undefined;
   const brush = new Brush(key);
   const drawing = scenes[name as keyof typeof scenes](brush);
-  const isSquare = name === 'logo' || name === 'portrait';
+  const isSquare = squares.includes(name);
   const viewBox = isSquare ? `${(width - height) / 2} 0 ${height} ${height}` : `0 0 ${width} ${height}`;
   const shownHeight = isSquare ? size : Math.round((size * height) / width);
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${shownHeight}" viewBox="${viewBox}">${paints(brush)}${drawing}</svg>`;
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${shownHeight}" viewBox="${viewBox}">${paints(brush)}${drawing}${label ? written(label) : ''}</svg>`;
+}
+
+function written(label: string): string {
+  const text = label.replace(/[<&]/g, ' ');
+  return `${rectangle(0, 250, width, 60, '#000', 'opacity="0.6"')}<text x="400" y="290" font-size="28" text-anchor="middle" fill="#fff">${text}</text>`;
 }
 
 /** The gradients that the scenes share. */

@@ -1,4 +1,4 @@
-import type { Door } from '../http.ts';
+import type { Call, Door, Reply } from '../http.ts';
 
 /** Where the caller's network address is: a caller on this machine sits in Cape Town. */
 const position = {
@@ -9,10 +9,12 @@ const position = {
   longitude: 18.4241,
 };
 
-export const door: Door = ({ query }) => {
+export const openDoor = (): Door => answer;
+
+function answer({ query }: Call): Reply {
   const callback = query.get('callback');
-  const answer = JSON.stringify(position);
-  if (!callback) return { headers: { 'content-type': 'application/json' }, body: answer };
+  const text = JSON.stringify(position);
+  if (!callback) return { headers: { 'content-type': 'application/json' }, body: text };
   if (!/^\w+$/.test(callback)) return { status: 400 };
-  return { headers: { 'content-type': 'text/javascript' }, body: `${callback}(${answer});` };
-};
+  return { headers: { 'content-type': 'text/javascript' }, body: `${callback}(${text});` };
+}

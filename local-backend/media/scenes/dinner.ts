@@ -45,7 +45,7 @@ function food(brush: Brush): string {
   return ellipse(400, 384, 128, 20, '#e9b66a') + rounds + leaves;
 }
 
-function candle({ palette }: Brush, x: number): string {
+export function candle({ palette }: Brush, x: number): string {
   const { light, accent } = palette;
   return [
     glow(x, 384, 120, 0.8),

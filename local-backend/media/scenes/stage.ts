@@ -30,7 +30,7 @@ export function stage(brush: Brush): string {
   ].join('');
 }
 
-function singer(ink: string): string {
+export function singer(ink: string): string {
   return [
     circle(400, 268, 23, ink),
     shape('M372 306 Q400 286 428 306 L434 380 L424 456 H406 L400 396 L394 456 H376 L366 380 Z', ink),

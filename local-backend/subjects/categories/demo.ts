@@ -1,4 +1,7 @@
-import { cities } from '../cities/demo.ts';
+import { cities } from '../cities/demo-places.ts';
+import { events, repeatEvents } from '../events/demo.ts';
+import { slugOf } from '../shared/demo-words.ts';
+import { venues } from '../venues/demo.ts';
 
 interface Kind {
   title: string;
@@ -7,8 +10,13 @@ interface Kind {
   colour: string;
   desc: string;
   subCategories: string[];
-  /** The part of a city's venues that belongs here. */
-  share: number;
+}
+
+interface Counted {
+  status: string;
+  city: string;
+  area?: unknown;
+  categories: string[];
 }
 
 const created = '2023-02-01T08:00:00.000Z';
@@ -21,7 +29,6 @@ const venueCategories: Kind[] = [
     colour: '#c8553d',
     desc: 'From the corner grill to the long tasting menu.',
     subCategories: ['Fine Dining', 'Italian', 'Sushi', 'Steakhouse', 'Vegan', 'Seafood'],
-    share: 0.4,
   },
   {
     title: 'Drinks',
@@ -30,7 +37,6 @@ const venueCategories: Kind[] = [
     colour: '#e09f3e',
     desc: 'Cocktail bars, pubs and rooftops.',
     subCategories: ['Cocktail Bars', 'Wine Bars', 'Rooftops', 'Craft Beer', 'Gin Bars'],
-    share: 0.3,
   },
   {
     title: 'Coffee',
@@ -39,7 +45,6 @@ const venueCategories: Kind[] = [
     colour: '#7f5539',
     desc: 'Roasters, bakeries and slow breakfasts.',
     subCategories: ['Brunch', 'Bakeries', 'Roasteries'],
-    share: 0.2,
   },
   {
     title: 'Nightlife',
@@ -48,7 +53,6 @@ const venueCategories: Kind[] = [
     colour: '#5f4bb6',
     desc: 'Where the evening goes on.',
     subCategories: ['Clubs', 'Live Music', 'Karaoke'],
-    share: 0.12,
   },
   {
     title: 'Outdoors',
@@ -57,7 +61,6 @@ const venueCategories: Kind[] = [
     colour: '#2a9d8f',
     desc: 'Terraces, gardens and picnic lawns.',
     subCategories: ['Terraces', 'Picnics', 'Beach Bars'],
-    share: 0.15,
   },
   {
     title: 'Wine Farms',
@@ -66,7 +69,6 @@ const venueCategories: Kind[] = [
     colour: '#8c2f39',
     desc: 'Tastings with a view.',
     subCategories: ['Tastings', 'Farm Restaurants'],
-    share: 0.06,
   },
   {
     title: 'Culture',
@@ -75,7 +77,6 @@ const venueCategories: Kind[] = [
     colour: '#457b9d',
     desc: 'Galleries, theatres and small museums.',
     subCategories: ['Galleries', 'Theatres'],
-    share: 0.05,
   },
 ];
 
@@ -87,7 +88,6 @@ const eventCategories: Kind[] = [
     colour: '#5f4bb6',
     desc: 'Concerts, sessions and open stages.',
     subCategories: ['Jazz', 'Indie', 'Electronic'],
-    share: 0.1,
   },
   {
     title: 'Food & Wine',
@@ -96,7 +96,6 @@ const eventCategories: Kind[] = [
     colour: '#c8553d',
     desc: 'Markets, pairings and pop-up kitchens.',
     subCategories: ['Markets', 'Tastings'],
-    share: 0.1,
   },
   {
     title: 'Comedy',
@@ -105,7 +104,6 @@ const eventCategories: Kind[] = [
     colour: '#e09f3e',
     desc: 'Stand-up and improvisation.',
     subCategories: [],
-    share: 0.04,
   },
   {
     title: 'Outdoor',
@@ -114,14 +112,32 @@ const eventCategories: Kind[] = [
     colour: '#2a9d8f',
     desc: 'Walks, runs and sunrise swims.',
     subCategories: ['Hikes', 'Sports'],
-    share: 0.05,
   },
 ];
 
+/** The app leaves this one out of its lists. */
+const hidden: Kind = {
+  title: 'Zadad',
+  icon: 'sun',
+  picture: 'skyline at dusk.jpg',
+  colour: '#457b9d',
+  desc: 'The mood of a day.',
+  subCategories: [],
+};
+
+const festivals: Kind = {
+  title: 'Festivals',
+  icon: 'music',
+  picture: 'stage festival.jpg',
+  colour: '#e4572e',
+  desc: 'The weekends that the city waits for.',
+  subCategories: [],
+};
+
 function category(type: string, kind: Kind, position: number) {
-  const { title, icon, picture, colour, desc, share } = kind;
+  const { title, icon, picture, colour, desc } = kind;
   return {
-    id: `${type}-${title}`.toLowerCase().replace(/\W+/g, '-'),
+    id: slugOf(`${type} ${title}`),
     title,
     type,
     icon,
@@ -135,7 +151,7 @@ function category(type: string, kind: Kind, position: number) {
     discoverTitle: title,
     zelkEditTitle: `The ${title} Edit`,
     citiesAvailable: cities.map((city) => city.title),
-    categoryCityCount: countsByCity(share),
+    categoryCityCount: countsByCity(type, title),
     subCategories: kind.subCategories.map((subTitle) => ({
       title: subTitle,
       image: picture,
@@ -144,23 +160,24 @@ function category(type: string, kind: Kind, position: number) {
       desc: '',
       zelkEditTitle: subTitle,
       citiesAvailable: cities.map((city) => city.title),
-      categoryCityCount: countsByCity(share / kind.subCategories.length),
+      categoryCityCount: countsByCity(type, title, subTitle),
     })),
     createdAt: created,
     updatedAt: created,
   };
 }
 
-function countsByCity(share: number): string {
-  const counts = cities.map(({ title, venueCount, areas }) => [
-    title,
-    {
-      count: Math.round(venueCount * share),
-      areas: Object.fromEntries(
-        areas.map((area) => [area.title, { count: Math.round((venueCount * share) / areas.length) }]),
-      ),
-    },
-  ]);
+/** How many venues or events the app would find, in each city and in each of its areas. */
+function countsByCity(type: string, ...titles: string[]): string {
+  const all: Counted[] = type.startsWith('EVENT') ? [...events, ...repeatEvents] : venues;
+  const found = all.filter(
+    ({ status, categories }) => status === 'ACTIVE' && titles.every((title) => categories.includes(title)),
+  );
+  const counts = cities.map((city) => {
+    const inCity = found.filter((record) => record.city === city.title);
+    const areas = city.areas.map(({ title }) => [title, { count: inCity.filter(({ area }) => area === title).length }]);
+    return [city.title, { count: inCity.length, areas: Object.fromEntries(areas) }];
+  });
   return JSON.stringify(Object.fromEntries(counts));
 }
 
@@ -168,5 +185,7 @@ export const records = {
   Categories: [
     ...venueCategories.map((kind, position) => category('ENTITY', kind, position)),
     ...eventCategories.map((kind, position) => category('EVENT', kind, position)),
+    category('ENTITY', hidden, venueCategories.length),
+    category('EVENT_ADMIN', festivals, eventCategories.length),
   ],
 };

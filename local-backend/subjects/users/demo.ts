@@ -1,32 +1,30 @@
-const password = 'zelk-demo';
-const joined = Date.parse('2024-05-04T10:00:00Z');
+import { daysAgo } from '../shared/demo-dates.ts';
+import { ann, ben, cleo, type DemoUser } from './demo-accounts.ts';
+import { people, personCalled } from './demo-people.ts';
 
-const ann = {
-  id: '0a11ce00-0000-4000-8000-000000000001',
-  username: 'ann',
-  attributes: { email: 'ann@example.com', phone_number: '+27821110001' },
-};
-const ben = {
-  id: '0a11ce00-0000-4000-8000-000000000002',
-  username: 'ben',
-  attributes: { email: 'ben@example.com', phone_number: '+27821110002' },
-};
-/** Has an account, but has not been through the first steps yet. */
-const cleo = {
-  id: '0a11ce00-0000-4000-8000-000000000003',
-  username: 'cleo',
-  attributes: { email: 'cleo@example.com', phone_number: '+27821110003' },
-};
+export const accounts = [ann, ben, cleo].map(({ id, cognitoUsername, email, phone }) => ({
+  id,
+  username: cognitoUsername,
+  password: 'zelk-demo',
+  confirmed: true,
+  attributes: { email, phone_number: phone },
+}));
 
-function userRecord({ id, username, attributes }: typeof ann, details: object) {
+function userRecord({ id, cognitoUsername, fullName, email, phone }: DemoUser, details: object) {
+  const [firstName, lastName] = fullName.split(' ');
+  const joined = Date.parse('2024-05-04T10:00:00Z');
   return {
     id,
-    cognitoUsername: username,
+    cognitoUsername,
+    username: fullName.toLowerCase().replace(' ', '-'),
+    firstName,
+    lastName,
+    email,
+    phone,
+    profilePicture: `portrait ${cognitoUsername}.jpg`,
     role: 'USER',
     status: 'ACTIVE',
     blocked: false,
-    email: attributes.email,
-    phone: attributes.phone_number,
     emailSettings: { transactions: true, offers: true, loyaltyCard: true, eventInvites: true, marketing: true },
     allowPersonalisation: true,
     isInfluencer: 'false',
@@ -42,37 +40,50 @@ function userRecord({ id, username, attributes }: typeof ann, details: object) {
   };
 }
 
-export const accounts = [ann, ben, cleo].map((account) => ({ ...account, password, confirmed: true }));
+function linkedCard(scheme: string, lastNumbers: string, linkedDaysAgo: number) {
+  const expiry = new Date(new Date().getFullYear() + 2, 7, 31);
+  return {
+    id: `card-${scheme}-${lastNumbers}`,
+    scheme,
+    type: scheme,
+    firstNumbers: scheme === 'visa' ? '444400' : '555500',
+    lastNumbers,
+    expMonth: expiry.getMonth() + 1,
+    expYear: expiry.getFullYear(),
+    expDate: expiry.toISOString(),
+    countryCode: 'ZAF',
+    created: daysAgo(linkedDaysAgo),
+    updated: daysAgo(linkedDaysAgo),
+    live: false,
+  };
+}
 
 export const records = {
   User: [
     userRecord(ann, {
-      firstName: 'Ann',
-      lastName: 'Maree',
-      username: 'ann-maree',
       dob: '1994-03-12',
       gender: 'f',
       city: 'Cape Town',
       bio: 'Always looking for the next good table.',
-      profilePicture: 'portrait ann.jpg',
       categories: ['Restaurants', 'Drinks', 'Coffee'],
       social: { instagram: 'ann.maree' },
       allowNotifications: true,
       allowLocation: true,
       allowCalendar: true,
-      placesAddedToListCount: 4,
+      placesAddedToListCount: 14,
       points: 120,
+      stripeCustomerId: 'cus_ann',
+      // The second one is so new that it is still pending.
+      linkedCards: [linkedCard('visa', '4242', 210), linkedCard('mastercard', '5100', 1)],
+      invitedUsers: ['Thandi Mokoena', 'Luca Ferreira'].map((name) => personCalled(name).id),
     }),
     userRecord(ben, {
-      firstName: 'Ben',
-      lastName: 'Okafor',
-      username: 'ben-okafor',
       dob: '1989-11-30',
       gender: 'm',
       city: 'Johannesburg',
-      profilePicture: 'portrait ben.jpg',
       categories: ['Nightlife'],
       blocked: true,
     }),
+    ...people,
   ],
 };

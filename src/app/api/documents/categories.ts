@@ -1,32 +1,10 @@
-export const listCategoriesQuery = /* GraphQL */ `
+export const listCategoriesQuery = `
   query ListCategoriess($filter: ModelCategoriesFilterInput, $limit: Int, $nextToken: String) {
     listCategoriess(filter: $filter, limit: $limit, nextToken: $nextToken) {
       items {
-        id
-        title
-        image
-        icon
-        type
-        categoryCityCount
-        desc
-        priority
-        isHidden
-        showcaseImage
-        zelkEditTitle
-        colour
-        pinToDiscover
-        discoverTitle
-        citiesAvailable
-        subCategories {
-          title
-          image
-          categoryCityCount
-          showcaseImage
-          zelkEditTitle
-          desc
-          colour
-          citiesAvailable
-        }
+        id title desc colour image showcaseImage zelkEditTitle citiesAvailable categoryCityCount type priority
+        isHidden pinToDiscover discoverTitle icon
+        subCategories { title desc colour image showcaseImage zelkEditTitle citiesAvailable categoryCityCount }
       }
       nextToken
     }

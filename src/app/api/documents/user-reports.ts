@@ -1,13 +1,7 @@
-export const createUserReportMutation = /* GraphQL */ `
+export const createUserReportMutation = `
   mutation CreateUserReport($input: CreateUserReportInput!, $condition: ModelUserReportConditionInput) {
     createUserReport(input: $input, condition: $condition) {
-      id
-      userId
-      message
-      targetId
-      targetType
-      createdAt
-      updatedAt
+      id userId message targetId targetType createdAt updatedAt
     }
   }
 `;

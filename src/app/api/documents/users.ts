@@ -1,85 +1,69 @@
-export const searchInstagramHandlesQuery = /* GraphQL */ `
+export const getUserProfileQuery = `
+  query GetUser($id: ID!) {
+    getUser(id: $id) {
+      id cognitoUsername username role status blocked lastLoggedIn
+      firstName lastName preferredTitle bio summary email phone dob gender city categories profilePicture isInfluencer
+      placesAddedToListCount points invitedUsers
+      inMailingList termsSigned allowNotifications allowLocation allowPersonalisation allowCalendar appVersion
+      appConfigs
+      stripeCustomerId createdAt updatedAt
+      social { facebook instagram linkedIn tiktok twitter }
+      emailSettings { transactions offers loyaltyCard eventInvites marketing }
+      pushTokens { token device endpointArn parentApp }
+      linkedCards {
+        id scheme firstNumbers lastNumbers expMonth expYear expDate countryCode created updated live programId
+        accountId type
+      }
+    }
+  }
+`;
+
+/** Tells whether the user has a record, too. */
+export const getUserPushTokensQuery = `
+  query GetUser($id: ID!) {
+    getUser(id: $id) {
+      id
+      pushTokens { token device endpointArn parentApp }
+    }
+  }
+`;
+
+/** Tells whether a handle is taken. */
+export const getUserByUsernameQuery = `
+  query GetUserByUsername($username: String) {
+    getUserByUsername(username: $username, limit: 1) { items { id } }
+  }
+`;
+
+export const searchInstagramHandlesQuery = `
   query SearchElasticInstagrams($input: SearchElasticInstagramsInput) {
     searchElasticInstagrams(input: $input) {
-      items {
-        id
-      }
+      items { id }
       nextToken
     }
   }
 `;
 
-export const getUserProfileQuery = /* GraphQL */ `
-  query GetUser($id: ID!) {
-    getUser(id: $id) {
-      id
-      role
-      status
-      username
-      firstName
-      cognitoUsername
-      lastName
-      isInfluencer
-      bio
-      preferredTitle
-      lastLoggedIn
-      invitedUsers
-      termsSigned
-      inMailingList
-      placesAddedToListCount
-      emailSettings {
-        transactions
-        offers
-        loyaltyCard
-        eventInvites
-        marketing
-      }
-      blocked
-      email
-      city
-      gender
-      appConfigs
-      appVersion
-      summary
-      linkedCards {
-        scheme
-        accountId
-        countryCode
-        created
-        expYear
-        expDate
-        live
-        lastNumbers
-        expMonth
-        updated
-        programId
-        firstNumbers
-        id
-        type
-      }
-      points
-      allowNotifications
-      allowLocation
-      phone
-      dob
-      social {
-        facebook
-        instagram
-        twitter
-      }
-      allowPersonalisation
-      allowCalendar
-      profilePicture
-      pushTokens {
-        token
-        device
-        endpointArn
-        parentApp
-      }
-      categories
-      stripeCustomerId
-      createdAt
-      updatedAt
-    }
+export const createNewUserMutation = `
+  mutation CreateNewUser($input: CreateUserInput!) {
+    createUser(input: $input) { id }
+  }
+`;
+
+export const updateUserMutation = `
+  mutation UpdateUser($input: UpdateUserInput!) {
+    updateUser(input: $input) { id }
+  }
+`;
+
+export const registerInvitedSignUpQuery = `
+  query RegisterInvitedSignUp($arguments: AWSJSON) {
+    registerInvitedSignUp(arguments: $arguments)
+  }
+`;
+
+export const deleteUserAccountQuery = `
+  query DeleteUserAccount($arguments: AWSJSON) {
+    deleteUserAccount(arguments: $arguments)
   }
 `;

@@ -1,5 +1,18 @@
 import type { DevicePlatform, RecordStatus } from '../enums/app-enums';
 import type { UserRole } from '../enums/schema-enums';
+import type { TableBookingRequest } from './booking';
+import type { ConvoLink } from './conversation';
+import type { Country } from './location';
+import type { LoyaltyCard } from './loyalty-card';
+import type { ClaimedOffer } from './offer';
+import type { Socials } from './page-sections';
+import type { PagedList } from './paged-list';
+import type { UserWishListLink } from './place-collection';
+import type { Currency } from './price';
+import type { Review } from './review';
+import type { Subscriber } from './subscriber';
+import type { Ticket } from './ticket';
+import type { UserEvent } from './user-event';
 
 export interface EmailSettings {
   transactions?: boolean | null;
@@ -37,11 +50,19 @@ export interface UserPushToken {
 
 export interface User {
   id?: string;
+  /** The name that the user's records carry in their owners. */
   cognitoUsername?: string | null;
+  /** The handle, which nobody else has. */
   username?: string | null;
   role?: UserRole | null;
   status?: RecordStatus | null;
   blocked?: boolean | null;
+  disabled?: boolean | null;
+  activated?: boolean | null;
+  createdAt?: number | null;
+  updatedAt?: number | null;
+  lastLoggedIn?: string | null;
+
   firstName?: string | null;
   lastName?: string | null;
   preferredTitle?: string | null;
@@ -51,27 +72,50 @@ export interface User {
   phone?: string | null;
   dob?: string | null;
   gender?: string | null;
+  /** A city's title. */
   city?: string | null;
+  country?: Country | null;
+  currency?: Currency | null;
+  locale?: string | null;
+  isStudent?: boolean | null;
+  /** Titles of the preferred categories. */
   categories?: string[] | null;
   profilePicture?: string | null;
-  social?: { facebook?: string | null; instagram?: string | null; twitter?: string | null } | null;
+  social?: Socials | null;
+  /** "true" for an influencer, whose public lists are offered to others. */
   isInfluencer?: string | null;
   placesAddedToListCount?: number | null;
   points?: number | null;
+  accumulatedPoints?: number | null;
+  /** Ids of those who joined through the user's invitation. */
+  invitedUsers?: string[] | null;
+
   emailSettings?: EmailSettings | null;
+  subscibedToEmails?: boolean | null;
+  inMailingList?: boolean | null;
+  termsSigned?: boolean | null;
+  termsVersionSigned?: string | null;
   allowNotifications?: boolean | null;
   allowLocation?: boolean | null;
   allowPersonalisation?: boolean | null;
   allowCalendar?: boolean | null;
-  termsSigned?: boolean | null;
-  inMailingList?: boolean | null;
-  invitedUsers?: string[] | null;
-  linkedCards?: LinkedCard[] | null;
   pushTokens?: UserPushToken[] | null;
-  stripeCustomerId?: string | null;
   appVersion?: string | null;
   appConfigs?: unknown;
-  lastLoggedIn?: string | null;
-  createdAt?: number | null;
-  updatedAt?: number | null;
+
+  linkedCards?: LinkedCard[] | null;
+  linkCardRewardClaimed?: boolean | null;
+  stripeCustomerId?: string | null;
+  stripeConnectId?: string | null;
+  EPOSId?: string | null;
+
+  offers?: PagedList<ClaimedOffer> | null;
+  tickets?: PagedList<Ticket> | null;
+  conversations?: PagedList<ConvoLink> | null;
+  reviews?: PagedList<Review> | null;
+  userEvents?: PagedList<UserEvent> | null;
+  loyaltyCards?: PagedList<LoyaltyCard> | null;
+  tableBookings?: PagedList<TableBookingRequest> | null;
+  lists?: PagedList<UserWishListLink> | null;
+  subscriptions?: PagedList<Subscriber> | null;
 }

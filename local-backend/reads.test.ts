@@ -1,0 +1,75 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { Kind, parse, type FieldNode, type OperationDefinitionNode } from 'graphql';
+import { documents } from './app-documents.ts';
+import { accessToken, ask, startForTest } from './test-support.ts';
+
+const backend = await startForTest();
+const token = await accessToken(backend, 'ann');
+const ann = '0a11ce00-0000-4000-8000-000000000001';
+const today = new Date().setHours(0, 0, 0, 0);
+
+/** By root field. Whatever names Ann is asked with her token, and all else as a guest. */
+const variables: Record<string, object> = {
+  getArtist: { id: 'artist-inez-marlow' },
+  getBookableTable: { id: 'table-the-paper-lantern-1' },
+  getBookings: { id: 'booking-81', of: ann },
+  getCardTransactions: { id: 'transaction-night-garden-1', of: ann },
+  getClaimedOffer: { id: 'claim-1', of: ann },
+  getConvoLink: { id: `${ann}-venue-the-blue-room` },
+  getEntity: { id: 'venue-the-blue-room', dateTime: { ge: today } },
+  getEvent: { id: 'event-harbour-lights-festival' },
+  getLoyaltyCard: { id: `${ann}#publisher-night-garden` },
+  getPlaceCollection: { id: 'list-all-the-coffee' },
+  getPublisher: { id: 'publisher-night-garden' },
+  getRepeatEvent: { id: 'repeat-event-open-stage' },
+  getReview: { id: 'thandi-mokoena-a-artist-inez-marlow' },
+  getSpecialOffer: { id: 'offer-two-cocktails-one-bill-venue-the-blue-room' },
+  getSubscriber: { id: `${ann}Evenue-the-blue-room` },
+  getTableBookingRequest: { id: 'table-request-1', of: ann },
+  getTicket: { id: 'ticket-1', of: ann },
+  getUpdate: { id: 'update-entity-venue-the-blue-room-25' },
+  getUser: { id: ann },
+  getUserEvent: { id: `${ann}#event-piano-after-dark` },
+  getUserSavedItem: { id: `${ann}#list-all-the-coffee` },
+  getZelkConfigs: { id: 'currentAppVersion' },
+  findCityByName: { title: 'Cape Town' },
+  eventShortUrlQuery: { username: 'harbour-lights-festival' },
+  repeatEventShortUrlQuery: { username: 'open-stage' },
+  getUserByUsername: { username: 'ann-maree' },
+  userPlaceListByUsername: { username: 'all-the-coffee' },
+  listCouponsByCode: { code: 'PIER10' },
+  listEntityBookingTablesByMaxPeople: { entityId: 'venue-the-blue-room', maxPeople: { ge: 2 } },
+  listPodcastsByStatus: { status: 'ACTIVE' },
+  listUpdatesByDate: { parentId: 'entity-venue-the-blue-room' },
+  listUserListsByIsPublic: { isPublic: 'true' },
+  listcardTransactionsByUserAndEntity: { userEntityId: `${ann}#venue-the-blue-room` },
+  listcardTransactionsByUserAndPublisher: { userPublisherId: `${ann}#publisher-night-garden` },
+  specialOffersByType: { type: 'SHARE' },
+  searchElasticInstagrams: { input: { query: '@Ann.Maree', limit: 1 }, of: ann },
+};
+
+for (const [name, document] of Object.entries(documents)) {
+  const { operation, selectionSet } = parse(document).definitions[0] as OperationDefinitionNode;
+  const root = selectionSet.selections[0] as FieldNode;
+  if (operation !== 'query' || !root.selectionSet) continue;
+  // A payment has to be made first.
+  if (name === 'listTicketsByPaymentIntentQuery') continue;
+
+  test(`the demo has something for ${name}`, async () => {
+    const given = variables[root.name.value] ?? { userId: ann };
+    const answer = await ask(backend, document, given, JSON.stringify(given).includes(ann) ? token : undefined);
+    assert.equal(answer.errors, undefined);
+    assert.ok(answer.data[root.name.value], 'no answer');
+    assert.deepEqual(emptyLists(root, answer.data[root.name.value]), []);
+  });
+}
+
+/** The lists of a record, or the list itself, that have come without an item. */
+function emptyLists(field: FieldNode, value: Record<string, unknown>): string[] {
+  if (value.items) return (value.items as unknown[]).length ? [] : [field.name.value];
+  return field.selectionSet!.selections.flatMap((selection) => {
+    const inner = selection.kind === Kind.FIELD && value[selection.name.value];
+    return inner && (inner as { items?: unknown[] }).items?.length === 0 ? [(selection as FieldNode).name.value] : [];
+  });
+}

@@ -1,0 +1,11 @@
+import { randomUUID } from 'node:crypto';
+import { json, type Door } from '../http.ts';
+import type { RecordStore } from '../record-store.ts';
+
+/** Takes what the app tells about itself: errors at `/reports/errors`, use at `/reports/events`. */
+export function openDoor(store: RecordStore): Door {
+  return ({ path, body }) => {
+    store.put('Report', { id: randomUUID(), kind: path.split('/')[2], body: body.toString() });
+    return json({});
+  };
+}

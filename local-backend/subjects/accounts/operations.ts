@@ -1,0 +1,63 @@
+import type { Context } from '../../graphql/resolver.ts';
+import { actingUser, readInput, reply } from '../server-functions.ts';
+
+interface Invitation {
+  /** Who has just signed up. */
+  invitedUserId: string;
+  /** Whose invitation it was, whatever the name says. */
+  inviteeUserId: string;
+}
+
+/** What goes with a user's account; lists that others have joined stay. */
+const personalRecords = [
+  'Bookings',
+  'CardTransactions',
+  'ClaimedOffer',
+  'ConvoLink',
+  'LoyaltyCard',
+  'Review',
+  'StripePayment',
+  'Subscriber',
+  'TableBookingRequest',
+  'Ticket',
+  'UserEvent',
+  'UserSavedItem',
+  'UserWishListLink',
+];
+
+export const operations = {
+  registerInvitedSignUp({ arguments: text }: { arguments: string }, { store, user }: Context): string {
+    const { invitedUserId, inviteeUserId: inviterId } = readInput<Invitation>(text, 'lowerCase');
+    actingUser(user, { id: invitedUserId });
+    const inviter = store.get('User', inviterId);
+    if (!inviter || inviterId === invitedUserId) return reply(404, 'Nobody has sent this invitation.');
+
+    const invitedUsers = (inviter.invitedUsers ?? []) as string[];
+    if (!invitedUsers.includes(invitedUserId)) {
+      store.put('User', { ...inviter, invitedUsers: [...invitedUsers, invitedUserId] });
+    }
+    return reply(200, 'Invitation counted');
+  },
+
+  deleteUserAccount({ arguments: text }: { arguments: string }, { store, accounts, user }: Context): string {
+    const { id, cognitoUsername } = readInput<{ id: string; cognitoUsername: string }>(text, 'upperCase');
+    const account = actingUser(user, { id, username: cognitoUsername });
+    store.transaction(() => {
+      for (const model of personalRecords) {
+        const own = store.all(model).filter(({ userId }) => userId === id);
+        own.forEach((record) => store.remove(model, record.id));
+      }
+      const messages = store.all('Message').filter(({ author, receiver }) => author === id || receiver === id);
+      messages.forEach((message) => store.remove('Message', message.id));
+      const lists = store.all('PlaceCollection').filter(({ userId, owners }) => userId === id && isAlone(owners));
+      lists.forEach((list) => store.put('PlaceCollection', { ...list, status: 'DELETED' }));
+      store.put('User', { id, status: 'DELETED', updatedAt: Date.now() });
+      accounts.delete(account);
+    });
+    return reply(200, 'Account deleted');
+  },
+};
+
+function isAlone(owners: unknown): boolean {
+  return !Array.isArray(owners) || owners.length < 2;
+}

@@ -1,0 +1,48 @@
+import { daysUntil, inDays } from '../shared/demo-dates.ts';
+import { eventCalled, publisherWith } from '../shared/demo-lookups.ts';
+import { ann } from '../users/demo-accounts.ts';
+
+const threeDaysAgo = Date.now() - 3 * 24 * 3600 * 1000;
+
+function goesTo(title: string, details: object = {}, date?: Date) {
+  const event = eventCalled(title);
+  const shared = {
+    userId: ann.id,
+    userName: ann.fullName,
+    type: event.type,
+    title,
+    status: 'ACTIVE',
+    tablesBooked: [],
+    subscriptionActive: false,
+    subscriptionArns: [],
+    pushSubscriptions: [],
+    owners: [ann.cognitoUsername, publisherWith(event.publisherId).cognitoUsername],
+    createdAt: threeDaysAgo,
+    updatedAt: threeDaysAgo,
+    ...details,
+  };
+  if (!date) {
+    const eventDate = 'dateTime' in event ? event.dateTime : undefined;
+    const ids = { eventId: event.id, repeatEventId: 'na', repeatEventOccurenceId: 'na' };
+    return { id: `${ann.id}#${event.id}`, eventDate, ...ids, ...shared };
+  }
+  const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0'));
+  const ids = { eventId: 'na', repeatEventId: event.id, repeatEventOccurenceId: 'na' };
+  return { id: `${ann.id}#${day.join('-')}-${event.id}`, eventDate: date.getTime(), ...ids, ...shared };
+}
+
+export const records = {
+  UserEvent: [
+    goesTo('Piano After Dark'),
+    goesTo('Punchlines', { subscriptionActive: true }),
+    goesTo('Sunrise on the Ridge'),
+    goesTo('Disco for Beginners', { tablesBooked: ['table-request-1'] }),
+    goesTo('Harbour Lights Festival', { tablesBooked: ['table-request-2'] }),
+    goesTo('Blue Mondays', {}, inDays(daysUntil(1) || 7, 20)),
+    goesTo('The Secret Dinner', {
+      status: 'PENDING',
+      documents: [{ title: 'Your invitation', type: 'letter', url: 'https://otter-thistle.example/invitation' }],
+    }),
+    goesTo('Winter Jazz Night'),
+  ],
+};

@@ -1,0 +1,91 @@
+import dayjs from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat.js';
+import { daysUntil, inDays } from '../shared/demo-dates.ts';
+import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
+import { ann, type DemoUser } from '../users/demo-accounts.ts';
+import { people } from '../users/demo-people.ts';
+
+dayjs.extend(advancedFormat);
+
+interface Guest {
+  id: string;
+  cognitoUsername: string;
+  fullName: string;
+}
+
+interface Details {
+  people: number;
+  /** ACTIVE is confirmed, PENDING waits for the venue, INACTIVE was declined. */
+  status?: 'ACTIVE' | 'PENDING' | 'INACTIVE';
+  tableId?: string;
+  notes?: string;
+  venueNotes?: string;
+  bookingType?: string;
+}
+
+let count = 0;
+
+function booking(guest: Guest, venueTitle: string, date: Date, details: Details) {
+  const venue = venueCalled(venueTitle);
+  const made = Date.now() - 2 * 24 * 3600 * 1000;
+  const moment = dayjs(date);
+  return {
+    id: `booking-${++count}`,
+    userId: guest.id,
+    userName: guest.fullName,
+    entityId: venue.id,
+    entityTitle: venue.title,
+    publisher: venue.publisherId,
+    dateTime: moment.format(),
+    dateTimestamp: date.getTime(),
+    dateString: moment.format('dddd Do MMMM YYYY'),
+    timeString: moment.format('h:mm a'),
+    durationInMinutes: 120,
+    tableId: 'na',
+    status: 'ACTIVE',
+    confirmed: true,
+    owners: [guest.cognitoUsername, publisherWith(venue.publisherId).cognitoUsername],
+    createdAt: made,
+    updatedAt: made,
+    ...details,
+  };
+}
+
+function annBooks(venueTitle: string, date: Date, details: Details) {
+  const { email: userEmail, phone: userPhone }: DemoUser = ann;
+  return { ...booking(ann, venueTitle, date, details), userEmail, userPhone };
+}
+
+const friday = daysUntil(5);
+
+/** Whoever wants to sit at The Paper Lantern this week is too late. */
+const fullHouse = Array.from({ length: 8 }, (_, day) =>
+  [13, 15, 17, 19, 21].flatMap((hour) =>
+    ['table-the-paper-lantern-1', 'table-the-paper-lantern-2'].map((tableId, index) => {
+      const { firstName, lastName, ...guest } = people[(day * 10 + hour + index) % people.length];
+      const fullName = `${firstName} ${lastName}`;
+      return booking({ ...guest, fullName }, 'The Paper Lantern', inDays(day, hour), { people: 2, tableId });
+    }),
+  ),
+).flat();
+
+export const records = {
+  Bookings: [
+    annBooks('Skyline Nine', inDays(friday, 17.5), { people: 4, notes: 'Near the edge, if you can.' }),
+    annBooks('The Blue Room', inDays(friday, 20.5), { people: 4, tableId: 'table-the-blue-room-2' }),
+    annBooks('Salt & Ember', inDays(friday + 8, 19), {
+      people: 6,
+      status: 'PENDING',
+      notes: 'It is my father’s birthday. He pretends not to like candles.',
+    }),
+    annBooks('Bar Nocturne', inDays(friday + 12, 18), { people: 2, status: 'PENDING', bookingType: 'Tasting' }),
+    annBooks('Otter & Thistle', inDays(friday + 22, 20), {
+      people: 8,
+      status: 'INACTIVE',
+      venueNotes: 'Our largest table seats six. Would two tables side by side do?',
+    }),
+    annBooks('Casa Lumen', inDays(-12, 19.5), { people: 3 }),
+    annBooks('Pearl Diver', inDays(-40, 13), { people: 2 }),
+    ...fullHouse,
+  ],
+};

@@ -1,0 +1,104 @@
+import { daysAgo } from '../shared/demo-dates.ts';
+import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
+import { ann } from '../users/demo-accounts.ts';
+
+interface Counterpart {
+  /** What follows the user's id in the id of the conversation. */
+  suffix: string;
+  publisherId: string;
+  entityId: string;
+}
+
+/** Who says what: > is Ann, < the other side. */
+function conversation({ suffix, publisherId, entityId }: Counterpart, lastDaysAgo: number, text: string) {
+  const id = `${ann.id}${suffix}`;
+  const lines = text.trim().split('\n');
+  const times = lines.map((_, index) => Date.parse(daysAgo(lastDaysAgo + (lines.length - index) / 200)));
+  const shared = { owners: [ann.cognitoUsername, publisherWith(publisherId).cognitoUsername], status: 'ACTIVE' };
+  return {
+    link: {
+      ...shared,
+      id,
+      userId: ann.id,
+      publisherId,
+      entityId,
+      createdAt: times[0],
+      updatedAt: times.at(-1)!,
+    },
+    messages: lines.map((line, index) => {
+      const isOwn = line.trim().startsWith('>');
+      return {
+        ...shared,
+        id: `${id}-message-${index + 1}`,
+        messageConversationId: id,
+        content: line.trim().slice(2),
+        author: isOwn ? ann.id : publisherId,
+        receiver: isOwn ? publisherId : ann.id,
+        entity: entityId,
+        createdAt: times[index],
+        updatedAt: times[index],
+      };
+    }),
+  };
+}
+
+function withVenue(title: string): Counterpart {
+  const { id, publisherId } = venueCalled(title);
+  return { suffix: `-${id}`, publisherId: String(publisherId), entityId: id };
+}
+
+const conversations = [
+  conversation(
+    withVenue('The Blue Room'),
+    0.1,
+    `
+    > Hi! We are four on Friday. Is the piano playing that night?
+    < Hello Ann! It is, from nine. Inez is back from her tour and in a very good mood.
+    > Lovely. Could we sit close to it?
+    < I have put you at table 2. You could turn the pages for her.
+    > I can’t read music.
+    < Neither can she 🙂
+    > See you on Friday then!
+    < We look forward to it. Ring the bell if the blue door is shut.
+  `,
+  ),
+  conversation(
+    withVenue('Salt & Ember'),
+    2,
+    `
+    > Good morning, I have asked for a table for six. It is my father’s birthday. May we bring a cake?
+    < Of course. We keep it cold and bring it out with candles. How many?
+    > Sixty-five. He will say it is too many.
+  `,
+  ),
+  conversation(
+    {
+      suffix: '-p-publisher-harbour-lights',
+      publisherId: 'publisher-harbour-lights',
+      entityId: 'na',
+    },
+    6,
+    `
+    > Is there parking near the pier?
+    < There is, but take the train if you can. It stops right behind the stage and runs until one.
+  `,
+  ),
+  conversation(
+    {
+      suffix: '-zelkadmin',
+      publisherId: 'publisher-zelk-trovane',
+      entityId: 'na',
+    },
+    15,
+    `
+    > Could you add a filter for places with a proper bathtub? I am only half joking.
+    < We love it. It is on the wall in our office now. For today we can offer "open fire".
+    > That will do!
+  `,
+  ),
+];
+
+export const records = {
+  ConvoLink: conversations.map(({ link }) => link),
+  Message: conversations.flatMap(({ messages }) => messages),
+};

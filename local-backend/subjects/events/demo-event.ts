@@ -1,0 +1,87 @@
+import { cityNamed } from '../cities/demo-places.ts';
+import { daysAgo, inDays } from '../shared/demo-dates.ts';
+import { pictures, slugOf } from '../shared/demo-words.ts';
+import { venues } from '../venues/demo.ts';
+import { ticketConfig, type TicketFacts } from './demo-tickets.ts';
+
+export interface Facts {
+  title: string;
+  /** Without one, the event takes place somewhere in the city. */
+  venue?: string;
+  city?: string;
+  categories: string[];
+  scenes: string[];
+  /** Hours of the day; an end before the start is on the next day. */
+  from: number;
+  to: number;
+  tickets?: TicketFacts[];
+}
+
+/** With whatever else the event has of its own. */
+export type EventFacts = Facts & { inDays: number; lasts?: number } & Record<string, unknown>;
+export type RepeatEventFacts = Facts & { daysOfWeek: number[] } & Record<string, unknown>;
+
+/** An event from a few facts, the rest from its venue. */
+export function event({ inDays: days, lasts = 0, ...facts }: EventFacts) {
+  const start = inDays(days, facts.from);
+  const end = inDays(days + lasts + (facts.to < facts.from ? 1 : 0), facts.to);
+  return {
+    ...common('event', facts),
+    type: 'DEFAULT',
+    dateTime: start.getTime(),
+    startDate: start.toISOString(),
+    endDate: end.toISOString(),
+    views: 40 + facts.title.length * 9,
+    ...own(facts),
+  };
+}
+
+export function repeatEvent(facts: RepeatEventFacts) {
+  const [startTime, endTime] = [clock(facts.from), clock(facts.to)];
+  return {
+    ...common('repeat-event', facts),
+    type: 'REPEAT',
+    dayOfWeek: facts.daysOfWeek[0],
+    startTime,
+    endTime,
+    showWeather: false,
+    occurencesRules: [{ typeOfRepeat: 'WEEKLY', daysOfWeek: facts.daysOfWeek, startTime, endTime }],
+    ...own(facts),
+  };
+}
+
+function common(kind: string, { title, venue: venueId, city, scenes, tickets }: Facts) {
+  const slug = slugOf(title);
+  const id = `${kind}-${slug}`;
+  const venue = venues.find((candidate) => candidate.id === venueId);
+  if (venueId && !venue) throw new Error(`There is no ${venueId}`);
+  return {
+    id,
+    username: slug,
+    status: 'ACTIVE',
+    entityId: venueId ?? 'na',
+    publisherId: venue?.publisherId ?? 'publisher-harbour-lights',
+    ownerType: venue ? 'ENTITY' : 'PROMOTER',
+    city: venue?.city ?? city ?? 'Cape Town',
+    area: venue?.area ?? 'na',
+    address: venue?.address,
+    location: venue?.location ?? cityNamed(city ?? 'Cape Town').location,
+    images: pictures(scenes, slug, 2),
+    price: tickets?.length ? Math.min(...tickets.map((ticket) => ticket.price)) : undefined,
+    config: ticketConfig(id, tickets),
+    attending: title.length * 3,
+    createdAt: daysAgo(40),
+    updatedAt: daysAgo(5),
+  };
+}
+
+/** What the event has of its own, without what only helped to build it. */
+function own({ venue: _venue, scenes: _scenes, from: _from, to: _to, tickets: _tickets, ...rest }: Facts) {
+  return rest;
+}
+
+/** 22.5 as "22:30". */
+export function clock(hour: number): string {
+  const twoDigits = (value: number) => `${value}`.padStart(2, '0');
+  return `${twoDigits(Math.floor(hour))}:${twoDigits((hour % 1) * 60)}`;
+}

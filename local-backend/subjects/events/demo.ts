@@ -1,0 +1,69 @@
+import { Chance } from '../../chance.ts';
+import { daysUntil, inDays } from '../shared/demo-dates.ts';
+import { venuesByHand } from '../venues/demo-by-hand.ts';
+import { venues } from '../venues/demo.ts';
+import { eventsByHand, repeatEventsByHand } from './demo-by-hand.ts';
+import { event, repeatEvent, type EventFacts, type RepeatEventFacts } from './demo-event.ts';
+import { programme, weekly } from './demo-programme.ts';
+import { counters } from './demo-tickets.ts';
+
+const choose = new Chance('events');
+const otherVenues = venues.slice(venuesByHand.length);
+
+/** The next six weeks of the other venues: each of these finds a venue that suits it. */
+const generated: EventFacts[] = Array.from({ length: 90 }, (_, index) => {
+  const { kinds, ...facts } = choose.pick(programme);
+  const suitable = otherVenues.filter(({ categories }) => kinds.includes(categories[1]));
+  const venue = choose.pick(suitable);
+  const sold = choose.between(0, 60);
+  return {
+    ...facts,
+    title: `${facts.title} at ${venue.nickname}`,
+    venue: venue.id,
+    inDays: Math.floor(index / 2),
+    tickets: facts.tickets?.map((ticket) => ({ ...ticket, sold })),
+  };
+});
+
+const generatedWeekly: RepeatEventFacts[] = Array.from({ length: 36 }, () => {
+  const { kinds, ...facts } = choose.pick(weekly);
+  const venue = choose.pick(otherVenues.filter(({ categories }) => kinds.includes(categories[1])));
+  return { ...facts, title: `${facts.title} at ${venue.nickname}`, venue: venue.id };
+});
+
+const allEvents = [...eventsByHand, ...unique(generated)];
+const allRepeatEvents = [...repeatEventsByHand, ...unique(generatedWeekly)];
+
+export const events = allEvents.map(event);
+export const repeatEvents = allRepeatEvents.map(repeatEvent);
+
+/** The next dates of the repeat events that sell tickets. */
+const occurences = repeatEvents.flatMap(({ id }, position) => {
+  const { daysOfWeek, from, to, tickets } = allRepeatEvents[position];
+  if (!tickets) return [];
+  return [0, 7]
+    .flatMap((week) => daysOfWeek.map((weekday) => week + daysUntil(weekday)))
+    .sort((a, b) => a - b)
+    .map((days, index) => ({
+      id: `${id}-date-${index + 1}`,
+      repeatEventId: id,
+      startDate: inDays(days, from).toISOString(),
+      endDate: inDays(to < from ? days + 1 : days, to).toISOString(),
+      tickets,
+      index,
+    }));
+});
+
+export const records = {
+  Event: events,
+  RepeatEvent: repeatEvents,
+  Occurence: occurences.map(({ tickets: _tickets, index: _index, ...date }) => date),
+  VariationCounter: [
+    ...events.flatMap(({ id }, position) => counters(id, allEvents[position].tickets)),
+    ...occurences.flatMap(({ tickets, repeatEventId, id, index }) => counters(repeatEventId, tickets, { id, index })),
+  ],
+};
+
+function unique<T extends { title: string }>(facts: T[]): T[] {
+  return facts.filter(({ title }, index) => facts.findIndex((other) => other.title === title) === index);
+}

@@ -1,0 +1,37 @@
+import { daysAgo } from '../shared/demo-dates.ts';
+import { venueCalled } from '../shared/demo-lookups.ts';
+import { ann } from '../users/demo-accounts.ts';
+
+const venues = [
+  'The Blue Room',
+  'Salt & Ember',
+  'Skyline Nine',
+  'Driftwood Social',
+  'Tin Roof Sessions',
+  'Casa Lumen',
+  'Plum Tree Bakery',
+].map((title) => venueCalled(title).id);
+const promoters = ['publisher-harbour-lights'];
+
+function follow(type: 'ENTITY' | 'PROMOTER', targetId: string, index: number) {
+  const since = Date.parse(daysAgo(10 + 25 * index));
+  return {
+    id: `${ann.id}${type[0]}${targetId}`,
+    userId: ann.id,
+    type,
+    entityId: type === 'ENTITY' ? targetId : 'na',
+    publisherId: type === 'ENTITY' ? 'na' : targetId,
+    status: 'ACTIVE',
+    notificationsEnabled: index % 3 !== 2,
+    subscriptionArns: [],
+    createdAt: since,
+    updatedAt: since,
+  };
+}
+
+export const records = {
+  Subscriber: [
+    ...promoters.map((id, index) => follow('PROMOTER', id, index)),
+    ...venues.map((id, index) => follow('ENTITY', id, index)),
+  ],
+};

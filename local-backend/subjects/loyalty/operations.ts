@@ -1,0 +1,75 @@
+import { randomUUID } from 'node:crypto';
+import type { Context } from '../../graphql/resolver.ts';
+import { actingUser, readInput, reply } from '../server-functions.ts';
+
+interface Claim {
+  rewardId: string;
+  user: { id: string; cognitoUsername: string };
+}
+
+export const operations = {
+  claimLoyaltyReward({ input }: { input: string }, { store, user }: Context): string {
+    const claim = readInput<Claim>(input, 'lowerCase');
+    const { id: userId, username } = actingUser(user, { id: claim.user.id, username: claim.user.cognitoUsername });
+    const reward = store.get('SpecialOffer', claim.rewardId);
+    if (reward?.type !== 'REWARD' || reward.status !== 'ACTIVE')
+      return reply(404, 'This reward is no longer available.');
+    const { publisherId, entityId } = reward;
+    const card = store.get('LoyaltyCard', `${userId}#${publisherId}`);
+    if (card?.status !== 'ACTIVE') return reply(400, 'You need a loyalty card to claim this reward.');
+
+    // What the reward costs stands in its own record, whatever the claim says.
+    const price = Number(reward.loyaltyPointsRequired ?? 0);
+    const points = Number(card.totalSpendablePoints ?? 0);
+    if (Number(card.totalPoints ?? 0) < Number(reward.totalLoyaltyPointsRequiredForAccess ?? 0)) {
+      return reply(400, 'This reward is for members of a higher tier.');
+    }
+    if (points < price) return reply(400, `You need ${price - points} more points for this reward.`);
+
+    const publisher = store.get('Publisher', publisherId);
+    const now = new Date();
+    const claimed = store.transaction(() => {
+      const updatedAt = now.toISOString();
+      store.put('LoyaltyCard', { ...card, totalSpendablePoints: points - price, updatedAt });
+      store.put('CardTransactions', {
+        id: randomUUID(),
+        type: 'POINTS_SPEND',
+        userId,
+        owner: username,
+        entityId,
+        publisherId,
+        userEntityId: `${userId}#${entityId}`,
+        userPublisherId: `${userId}#${publisherId}`,
+        amount: price,
+        cleared: true,
+        brand: { name: publisher?.businessName },
+        created: updatedAt,
+        updated: updatedAt,
+        datetime: updatedAt,
+      });
+      return store.put('ClaimedOffer', {
+        id: randomUUID(),
+        userId,
+        offerId: reward.id,
+        entityId,
+        publisherId,
+        type: 'REWARD',
+        status: 'ACTIVE',
+        activated: null,
+        owners: [username, publisher?.cognitoUsername],
+        createdAt: now.getTime(),
+        updatedAt: now.getTime(),
+      });
+    });
+    return reply(200, JSON.stringify(claimed));
+  },
+
+  fidelRemoveUserCard({ input }: { input: string }, { store, user }: Context): string {
+    const { cardId, userId } = readInput<{ cardId: string; userId: string }>(input, 'lowerCase');
+    const record = store.get('User', actingUser(user, { id: userId }).id);
+    const linkedCards = (record?.linkedCards ?? []) as { id: string }[];
+    if (!record || !linkedCards.some(({ id }) => id === cardId)) return reply(404, 'This card is not linked.');
+    store.put('User', { ...record, linkedCards: linkedCards.filter(({ id }) => id !== cardId) });
+    return reply(200, 'Card removed');
+  },
+};

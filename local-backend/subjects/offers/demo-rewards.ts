@@ -1,0 +1,80 @@
+/** What the points of a loyalty card buy. */
+export interface Reward {
+  title: string;
+  description: string;
+  picture: string;
+  points: number;
+  /** The points of the tier that it is kept for. */
+  tier?: number;
+  rewardType?: 'Bookable Reward';
+}
+
+export const rewards: Record<string, Reward[]> = {
+  'publisher-salt-and-ember': [
+    {
+      title: 'A starter of your choice',
+      description: 'Anything from the first page of the menu, with our compliments.',
+      picture: 'table',
+      points: 150,
+    },
+    {
+      title: 'A bottle of the house red',
+      description: 'From the barrel next door. Take it home if you do not finish it.',
+      picture: 'wine',
+      points: 300,
+    },
+    {
+      title: 'Sunday roast for two',
+      description: 'With everything, and seconds of the potatoes.',
+      picture: 'grill',
+      points: 600,
+      tier: 500,
+    },
+    {
+      title: 'An evening at the chef’s counter',
+      description: 'Eight courses for two, a hand’s breadth from the fire.',
+      picture: 'dinner',
+      points: 1500,
+      tier: 1500,
+      rewardType: 'Bookable Reward',
+    },
+  ],
+  'publisher-night-garden': [
+    {
+      title: 'Any cocktail on the list',
+      description: 'The ones that are not on the list as well, if you ask nicely.',
+      picture: 'cocktail',
+      points: 120,
+    },
+    {
+      title: 'Guest list for two',
+      description: 'At The Velvet Anchor, on any night but New Year’s Eve.',
+      picture: 'dance',
+      points: 250,
+    },
+    {
+      title: 'The corner sofa, all night',
+      description: 'Yours and seven friends’, with a first round on the table when you arrive.',
+      picture: 'rooftop',
+      points: 900,
+      tier: 800,
+      rewardType: 'Bookable Reward',
+    },
+  ],
+  'publisher-harbour-lights': [
+    {
+      title: 'A poster signed by the band',
+      description: 'Pick it up at the merchandise table after the show.',
+      picture: 'stage',
+      points: 100,
+    },
+  ],
+};
+
+/** Perks of the operator for those who bring friends: how many, and what they get. */
+export const invitePerks: [friends: number, title: string, description: string, picture: string][] = [
+  [1, 'Coffee for two', 'For you and whoever came along, at any roastery in town.', 'coffee'],
+  [3, 'A round of cocktails', 'Four of them, at a bar of your choice.', 'cocktail'],
+  [5, 'Brunch for the group', 'Bring the five. Eggs are on us.', 'brunch'],
+  [10, 'A night at the theatre', 'Two good seats and a drink in the interval.', 'theatre'],
+];

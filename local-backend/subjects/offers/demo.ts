@@ -1,0 +1,161 @@
+import { Chance } from '../../chance.ts';
+import { daysAgo } from '../shared/demo-dates.ts';
+import { slugOf } from '../shared/demo-words.ts';
+import { venueCalled } from '../shared/demo-lookups.ts';
+import { ann } from '../users/demo-accounts.ts';
+import { venuesByHand } from '../venues/demo-by-hand.ts';
+import type { Venue } from '../venues/demo-venue.ts';
+import { ideas, type Idea } from './demo-ideas.ts';
+import { invitePerks, rewards, type Reward } from './demo-rewards.ts';
+
+interface Offer {
+  type: string;
+  title: string;
+  description: string;
+  picture: string;
+  entityId?: string;
+  publisherId: string;
+  [field: string]: unknown;
+}
+
+function offer({ picture, ...details }: Offer) {
+  const { type, title, entityId = 'na', publisherId } = details;
+  const id = `${type} ${title} ${entityId === 'na' ? publisherId : entityId}`;
+  return {
+    id: slugOf(id),
+    entityId,
+    images: [`${picture} ${slugOf(title)}.jpg`],
+    disclaimer: 'One for each guest. Not together with other offers.',
+    status: 'ACTIVE',
+    createdAt: daysAgo(60),
+    updatedAt: daysAgo(60),
+    ...details,
+  };
+}
+
+function ofVenue({ id: entityId, publisherId, city }: Venue, type: string, idea: Idea) {
+  const { days: daysAvailable, hours: [startTime, endTime] = [], ...details } = idea;
+  return offer({ type, entityId, publisherId, city, daysAvailable, startTime, endTime, ...details });
+}
+
+function reward(publisherId: string, { points, tier, ...details }: Reward) {
+  return offer({
+    type: 'REWARD',
+    publisherId,
+    daysAvailable: [7],
+    rewardType: 'Reward',
+    loyaltyPointsRequired: points,
+    totalLoyaltyPointsRequiredForAccess: tier,
+    ...details,
+  });
+}
+
+const open = venuesByHand.filter(({ status }) => status === 'ACTIVE');
+const theBlueRoom = venueCalled('The Blue Room');
+const saltAndEmber = venueCalled('Salt & Ember');
+
+const everyday = open.flatMap((venue) => {
+  const possible = ideas[venue.categories[0]] ?? [];
+  const choose = new Chance(`offers ${venue.id}`);
+  const count = venue === theBlueRoom ? 2 : choose.between(0, 2);
+  return choose.pickSome(possible, count).map((idea) => ofVenue(venue, 'OFFER', idea));
+});
+
+const special = [
+  ofVenue(theBlueRoom, 'CHECKIN_OFFER', {
+    title: 'Olives for the road',
+    description: 'Check in at the bar and get a small bowl of the good ones.',
+    picture: 'bistro',
+    rewardType: 'Reward',
+    days: [7],
+  }),
+  ofVenue(theBlueRoom, 'PERK', {
+    title: 'A song of your choice',
+    description: 'Write it on a napkin. The piano plays it before midnight.',
+    picture: 'stage',
+    rewardType: 'Reward',
+    days: [4, 5, 6],
+  }),
+  ofVenue(saltAndEmber, 'NEW_CUSTOMER_REWARD', {
+    title: 'Welcome to the fire',
+    description: 'Bone marrow toast for the table on your first visit.',
+    picture: 'grill',
+    rewardType: 'Reward',
+    days: [7],
+  }),
+  ofVenue(saltAndEmber, 'INTRO_REWARD', {
+    title: 'R100 off your first dinner',
+    description: 'Link a card, pay with it, and the money comes back.',
+    picture: 'dinner',
+    rewardType: 'Money Off',
+    discount: 100,
+    currency: 'R',
+    days: [1, 2, 3, 4],
+  }),
+  offer({
+    type: 'PERK',
+    publisherId: 'publisher-night-garden',
+    title: 'Cloakroom on us',
+    description: 'In all our bars, however many scarves you bring.',
+    picture: 'dance',
+    rewardType: 'Reward',
+    daysAvailable: [7],
+  }),
+  offer({
+    type: 'OFFER',
+    publisherId: 'publisher-salt-and-ember',
+    title: '15% off for the neighbours',
+    description: 'Live or work around the corner? In every house of ours, from Monday to Thursday.',
+    picture: 'table',
+    rewardType: 'Discount',
+    discount: 15,
+    daysAvailable: [1, 2, 3, 4],
+  }),
+  ...invitePerks.map(([sharePointsRequiredForAccess, title, description, picture]) =>
+    offer({
+      type: 'SHARE',
+      publisherId: 'publisher-zelk-trovane',
+      title,
+      description,
+      picture,
+      rewardType: 'Reward',
+      sharePointsRequiredForAccess,
+    }),
+  ),
+];
+
+const offers = [
+  ...everyday,
+  ...special,
+  ...Object.entries(rewards).flatMap(([publisherId, list]) => list.map((item) => reward(publisherId, item))),
+];
+
+/** What Ann has claimed: an offer, how many days ago, and when she used it. */
+const claims: [title: string, claimedDaysAgo: number, activated?: string][] = [
+  ['Two cocktails, one bill', 1],
+  ['A starter of your choice', 3],
+  ['Welcome to the fire', 6],
+  ['Cloakroom on us', 8],
+  ['Any cocktail on the list', 5, daysAgo(3)],
+];
+
+export const records = {
+  SpecialOffer: offers,
+  ClaimedOffer: claims.map(([title, claimedDaysAgo, activated = null], index) => {
+    const { id: offerId, type, entityId, publisherId } = offers.find((candidate) => candidate.title === title)!;
+    const createdAt = Date.parse(daysAgo(claimedDaysAgo));
+    return {
+      id: `claim-${index + 1}`,
+      userId: ann.id,
+      offerId,
+      entityId,
+      publisherId,
+      type: type === 'REWARD' ? 'REWARD' : 'PERK',
+      status: 'ACTIVE',
+      activated,
+      owners: [ann.cognitoUsername],
+      createdAt,
+      updatedAt: createdAt,
+    };
+  }),
+};

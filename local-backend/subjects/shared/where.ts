@@ -1,0 +1,42 @@
+import { inOrder, type SearchSort } from '../../graphql/lists.ts';
+import type { StoredRecord } from '../../record-store.ts';
+
+export interface Location {
+  lat: number;
+  lon: number;
+}
+
+/** Where a search looks; what is null, or an empty text, asks for nothing. */
+export interface Where {
+  city?: string | null;
+  area?: string | null;
+  /** A circle; one of the two alone asks for nothing. */
+  location?: Location | null;
+  km?: number | null;
+}
+
+export function isThere(record: StoredRecord, { city, area, location, km }: Where): boolean {
+  if (city && record.city !== city) return false;
+  if (area && record.area !== area) return false;
+  if (!location || !km) return true;
+  const own = record.location as Location | null;
+  return Boolean(own) && kmBetween(own!, location) <= km;
+}
+
+/** In the order asked for; "location" means the nearest first. Otherwise the best score comes first. */
+export function sorted(found: StoredRecord[], sort?: SearchSort | null, from?: Location | null): StoredRecord[] {
+  const { field, direction } = sort ?? {};
+  if (field === 'location' && from) {
+    return inOrder(found, ({ location }) => location && kmBetween(location as Location, from), direction);
+  }
+  if (field && field !== 'location') return inOrder(found, (record) => record[field], direction);
+  return inOrder(found, ({ score }) => score, 'desc');
+}
+
+export function kmBetween(a: Location, b: Location): number {
+  const radians = (degrees: number) => (degrees * Math.PI) / 180;
+  const halfChord =
+    Math.sin(radians(b.lat - a.lat) / 2) ** 2 +
+    Math.cos(radians(a.lat)) * Math.cos(radians(b.lat)) * Math.sin(radians(b.lon - a.lon) / 2) ** 2;
+  return 2 * 6371 * Math.asin(Math.sqrt(halfChord));
+}

@@ -1,0 +1,86 @@
+import { eventCalled, publisherWith } from '../shared/demo-lookups.ts';
+import { daysAgo } from '../shared/demo-dates.ts';
+import { records as events } from '../events/demo.ts';
+import { ann } from '../users/demo-accounts.ts';
+
+interface Bought {
+  event: string;
+  /** The title of the ticket type. */
+  variation: string;
+  /** Who comes; Ann, unless somebody else is named. */
+  userName?: string;
+  additionalOptions?: { title: string; chosenOption: string }[];
+  ticketActivasted?: string;
+}
+
+const bought: Bought[] = [
+  { event: 'Piano After Dark', variation: 'A seat' },
+  { event: 'Piano After Dark', variation: 'A seat', userName: 'Thandi Mokoena' },
+  { event: 'Punchlines', variation: 'Stalls' },
+  { event: 'Open Stage', variation: 'Listener' },
+  {
+    event: 'Harbour Lights Festival',
+    variation: 'Upper deck',
+    additionalOptions: [{ title: 'Welcome drink', chosenOption: 'Rhubarb fizz' }],
+  },
+  { event: 'Harbour Lights Festival', variation: 'Weekend', userName: 'Pieter Vosloo' },
+  { event: 'Winter Jazz Night', variation: 'A seat', ticketActivasted: daysAgo(9) },
+];
+
+function ticket({ event: title, variation, ...details }: Bought, index: number) {
+  const event = eventCalled(title);
+  const type = event.config.ticketConfig?.variations.find((candidate) => candidate.title === variation);
+  const isRepeat = event.type === 'REPEAT';
+  const { cognitoUsername, currency } = publisherWith(event.publisherId);
+  return {
+    id: `ticket-${index + 1}`,
+    userId: ann.id,
+    userName: ann.fullName,
+    eventId: isRepeat ? 'na' : event.id,
+    repeatEventId: isRepeat ? event.id : 'na',
+    eventType: event.type,
+    eventStartTimestamp: 'dateTime' in event ? event.dateTime : nextDate(event.id),
+    bookingReference: `ZT-DEMO-${index + 1}`,
+    price: { price: type?.price, currency },
+    variation,
+    additionalOptions: [],
+    ticketActivasted: null,
+    status: 'ACTIVE',
+    owners: [ann.cognitoUsername, cognitoUsername],
+    createdAt: daysAgo(14),
+    updatedAt: daysAgo(14),
+    ...details,
+  };
+}
+
+/** The second date of a repeat event that sells tickets: today's may be over. */
+function nextDate(repeatEventId: string): number {
+  const dates = events.Occurence.filter((date) => date.repeatEventId === repeatEventId);
+  return Date.parse(dates[1].startDate);
+}
+
+function coupon(code: string, publisherId: string, discountType: string, discountAmount: number, status = 'ACTIVE') {
+  return {
+    id: `coupon-${code.toLowerCase()}`,
+    code,
+    publisherId,
+    discountType,
+    discountAmount,
+    status,
+    eventId: 'na',
+    repeatEventId: 'na',
+    createdAt: daysAgo(30),
+    updatedAt: daysAgo(30),
+  };
+}
+
+export const records = {
+  Ticket: bought.map(ticket),
+  Coupon: [
+    coupon('PIER10', 'publisher-harbour-lights', 'PERCENT', 10),
+    coupon('ONTHEHOUSE', 'publisher-harbour-lights', 'PERCENT', 100),
+    coupon('LASTYEAR', 'publisher-harbour-lights', 'PERCENT', 50, 'INACTIVE'),
+    coupon('DISCO50', 'publisher-night-garden', 'AMOUNT', 5000),
+    coupon('EMBER', 'publisher-salt-and-ember', 'AMOUNT', 10000),
+  ],
+};

@@ -1,0 +1,50 @@
+import { signedIn } from '../../graphql/access.ts';
+import type { Context } from '../../graphql/resolver.ts';
+import { costOf, couponsOf } from '../payments/cost.ts';
+import { actingUser, checkEnvironment, readInput } from '../server-functions.ts';
+import { answerOrder, issueTickets, OrderRefused, readOrder, reserve, type OrderLine } from './order.ts';
+
+interface FreeOrder {
+  variations: OrderLine[] | null;
+  userId: string;
+  cognitoUsername: string;
+}
+
+interface SoldCount {
+  eventId: string;
+  increment: number;
+  env: string;
+}
+
+export const operations = {
+  createEventTicket({ arguments: text }: { arguments: string }, { store, user }: Context): string {
+    const { variations, userId, cognitoUsername } = readInput<FreeOrder>(text, 'upperCase');
+    const account = actingUser(user, { id: userId, username: cognitoUsername });
+    return answerOrder(() => {
+      const order = readOrder(store, variations);
+      // An order that a coupon has made free doesn't name the coupon.
+      const coupons = couponsOf(store, order[0].event.publisherId);
+      const isFree = [undefined, ...coupons].some((coupon) => !costOf(order, coupon).tickets);
+      if (!isFree) throw new OrderRefused('These tickets are not free');
+
+      const tickets = store.transaction(() => {
+        reserve(store, order);
+        return issueTickets(store, order, account);
+      });
+      return tickets.length === 1 ? tickets[0] : tickets;
+    });
+  },
+
+  updateEventTicketCounter({ eventId, increment, env }: SoldCount, { store, user }: Context): string {
+    signedIn(user);
+    checkEnvironment(env, 'upperCase');
+    return answerOrder(() => {
+      const event = store.get('Event', eventId);
+      if (!event) throw new OrderRefused('There is no such event');
+      const config = (event.config ?? {}) as { ticketConfig?: { amountSold?: number } };
+      const amountSold = (config.ticketConfig?.amountSold ?? 0) + increment;
+      store.put('Event', { ...event, config: { ...config, ticketConfig: { ...config.ticketConfig, amountSold } } });
+      return { amountSold };
+    });
+  },
+};

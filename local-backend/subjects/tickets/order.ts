@@ -1,0 +1,107 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import type { RecordStore, StoredRecord } from '../../record-store.ts';
+import type { Account } from '../../sign-in/accounts.ts';
+
+/** Some tickets of one type, as the app orders them. */
+export interface OrderLine {
+  /** Of the ticket type's counter. */
+  id: string;
+  quantitySelected: number;
+  /** Of those who will come, one a ticket. */
+  userNames?: string[];
+  /** The choices of each of them. */
+  userAdditionalOptions?: (object[] | null)[] | null;
+}
+
+/** An order line with what the backend knows about it: the app's word on prices and events doesn't count. */
+export interface OrderedTickets extends OrderLine {
+  type: TicketType;
+  event: StoredRecord & { publisherId?: string };
+  start: number;
+}
+
+interface TicketType {
+  id: string;
+  title: string;
+  price: number;
+  /** 0 for as many as people want. */
+  quantity: number;
+  status?: string;
+}
+
+/** Why an order is not carried out, as the user reads it. */
+export class OrderRefused extends Error {}
+
+/** The answer to an order, or the reason why it is refused. */
+export function answerOrder(carryOut: () => unknown): string {
+  try {
+    return JSON.stringify(carryOut());
+  } catch (error) {
+    if (error instanceof OrderRefused) return JSON.stringify({ error: error.message });
+    throw error;
+  }
+}
+
+export function readOrder(store: RecordStore, lines: OrderLine[] | null): OrderedTickets[] {
+  if (!lines?.length) throw new OrderRefused('No tickets were chosen');
+  return lines.map((line) => {
+    const counter = store.get('VariationCounter', line.id);
+    const date = store.get('Occurence', counter?.repeatEventOccurenceId);
+    const event = date ? store.get('RepeatEvent', date.repeatEventId) : store.get('Event', counter?.eventId);
+    const type = ticketTypes(event).find(({ id }) => id === counter?.variationRuleId);
+    const isNumber = Number.isInteger(line.quantitySelected) && line.quantitySelected > 0;
+    if (!event || !type || type.status === 'INACTIVE' || !isNumber) throw new OrderRefused('Not on sale');
+    return { ...line, type, event, start: date ? Date.parse(String(date.startDate)) : Number(event.dateTime) };
+  });
+}
+
+/** Takes the tickets out of what is left, so that nobody else gets them. */
+export function reserve(store: RecordStore, order: OrderedTickets[]): void {
+  for (const { id, quantitySelected, type } of order) {
+    const counter = store.get('VariationCounter', id)!;
+    const amountSoldCounter = Number(counter.amountSoldCounter ?? 0) + quantitySelected;
+    if (type.quantity && amountSoldCounter > type.quantity) throw new OrderRefused('Sold out');
+    const isSoldOut = Boolean(type.quantity) && amountSoldCounter === type.quantity;
+    store.put('VariationCounter', { ...counter, amountSoldCounter, isSoldOut });
+  }
+}
+
+/** Writes a ticket for everybody who will come. */
+export function issueTickets(
+  store: RecordStore,
+  order: OrderedTickets[],
+  { id: userId, username }: Account,
+  paymentIntentId?: string,
+): StoredRecord[] {
+  const now = new Date().toISOString();
+  return order.flatMap(({ event, type, start, quantitySelected, userNames, userAdditionalOptions }) => {
+    const publisher = store.get('Publisher', event.publisherId);
+    const isRepeat = event.type === 'REPEAT';
+    return Array.from({ length: quantitySelected }, (_, index) =>
+      store.put('Ticket', {
+        id: randomUUID(),
+        userId,
+        userName: userNames?.[index],
+        eventId: isRepeat ? 'na' : event.id,
+        repeatEventId: isRepeat ? event.id : 'na',
+        eventType: event.type,
+        eventStartTimestamp: start,
+        paymentIntentId,
+        bookingReference: `ZT-${randomBytes(4).toString('hex').toUpperCase()}`,
+        price: { price: type.price, currency: publisher?.currency },
+        variation: type.title,
+        additionalOptions: userAdditionalOptions?.[index] ?? [],
+        ticketActivasted: null,
+        status: 'ACTIVE',
+        owners: [username, publisher?.cognitoUsername],
+        createdAt: now,
+        updatedAt: now,
+      }),
+    );
+  });
+}
+
+function ticketTypes(event?: StoredRecord): TicketType[] {
+  const { ticketConfig } = (event?.config ?? {}) as { ticketConfig?: { variations?: TicketType[] } };
+  return ticketConfig?.variations ?? [];
+}

@@ -1,0 +1,121 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { send } from '../../app-documents.ts';
+import { accessToken, startForTest, storedRecords } from '../../test-support.ts';
+import { ann } from '../users/demo-accounts.ts';
+import type { OrderLine } from './order.ts';
+
+const backend = await startForTest();
+const token = await accessToken(backend, 'ann');
+
+/** "Performer" costs nothing and has ten places a night: none is left on the first date, three on the second. */
+const performer = { first: 'repeat-event-open-stage-date-1-sold-2', second: 'repeat-event-open-stage-date-2-sold-2' };
+const listener = 'repeat-event-open-stage-date-2-sold-1';
+const upperDeck = 'event-harbour-lights-festival-sold-4';
+const earlyBird = 'event-harbour-lights-festival-sold-5';
+
+const line = (id: string, quantitySelected = 1, more: Partial<OrderLine> = {}): OrderLine => ({
+  id,
+  quantitySelected,
+  ...more,
+});
+
+const refused: [what: string, reason: string, lines: OrderLine[]][] = [
+  ['a sold-out ticket', 'Sold out', [line(performer.first)]],
+  ['more tickets than are left', 'Sold out', [line(performer.second, 4)]],
+  ['one sold-out ticket among others', 'Sold out', [line(performer.second), line(performer.first)]],
+  ['a ticket that costs money', 'These tickets are not free', [line(listener)]],
+  ['a ticket that is no longer sold', 'Not on sale', [line(earlyBird)]],
+  ['fewer than no tickets', 'Not on sale', [line(performer.second, -1)]],
+  ['nothing', 'No tickets were chosen', []],
+];
+
+for (const [what, reason, lines] of refused) {
+  test(`free tickets: ${what} is refused and nothing is taken`, async () => {
+    const before = await stock();
+    assert.deepEqual(await claim(lines), { error: reason });
+    assert.deepEqual(await stock(), before);
+  });
+}
+
+test('free tickets go to everybody who is named, until the last one', async () => {
+  const userNames = ['Ann Maree', 'Thandi Mokoena', 'Pieter Vosloo'];
+  const options = [[{ title: 'Instrument', chosenOption: 'Triangle' }], null, null];
+  const tickets = await claim([line(performer.second, 3, { userNames, userAdditionalOptions: options })]);
+
+  const occurence = (await storedRecords(backend, 'Occurence')).find(
+    ({ id }) => id === 'repeat-event-open-stage-date-2',
+  );
+  assert.deepEqual(
+    tickets.map((ticket: Record<string, unknown>) => [ticket.userName, ticket.eventId, ticket.repeatEventId]),
+    userNames.map((name) => [name, 'na', 'repeat-event-open-stage']),
+  );
+  assert.equal(tickets[0].eventStartTimestamp, Date.parse(occurence.startDate));
+  assert.deepEqual(tickets[0].additionalOptions, options[0]);
+  assert.equal(new Set(tickets.map(({ bookingReference }: { bookingReference: string }) => bookingReference)).size, 3);
+  const counter = (await storedRecords(backend, 'VariationCounter')).find(({ id }) => id === performer.second);
+  assert.deepEqual([counter.amountSoldCounter, counter.isSoldOut], [10, true]);
+});
+
+test('a paid order costs what the backend says, and its tickets follow the payment', async () => {
+  const before = await stock();
+  const coupon = { id: 'coupon-pier10', discountAmount: 99 };
+  const intent = await order([line(upperDeck, 2, { price: 1 } as object)], coupon);
+  // Two at R950 less 10 %, and the booking fee.
+  assert.deepEqual([intent.amount, intent.currency], [171_000 + 13_710, 'ZAR']);
+
+  const declined: [object, RegExp][] = [
+    [{ clientSecret: 'guessed', paymentMethod: 'pm_visa_4242' }, /no such payment/],
+    [{ clientSecret: intent.client_secret, paymentMethod: 'pm_of_somebody' }, /not known/],
+    [{ clientSecret: intent.client_secret, paymentMethod: 'pm_visa_0069' }, /expired/],
+  ];
+  for (const [payment, reason] of declined) assert.match((await pay(payment)).error.message, reason);
+  assert.deepEqual(await stock(), before);
+
+  const payment = { clientSecret: intent.client_secret, paymentMethod: 'pm_visa_4242' };
+  const paid = { paymentIntent: { id: intent.id, status: 'succeeded' } };
+  assert.deepEqual(await pay(payment), paid);
+  assert.deepEqual(await pay(payment), paid, 'a second tap changes nothing');
+  assert.equal((await ticketsOf(intent.id)).length, 0, 'they take a moment');
+  await wait(4200);
+  assert.equal((await ticketsOf(intent.id)).length, 2);
+});
+
+test('a coupon of another business, or an old one, is refused', async () => {
+  for (const id of ['coupon-disco50', 'coupon-lastyear']) {
+    assert.deepEqual(await order([line(upperDeck)], { id }), { error: 'This coupon is not valid' });
+  }
+});
+
+function claim(variations: OrderLine[]) {
+  const text = JSON.stringify({ userId: ann.id, cognitoUsername: 'ann', variations, env: 'DEV' });
+  return send(backend, 'createEventTicketQuery', { arguments: text }, token);
+}
+
+function order(variations: OrderLine[], applyCoupon?: object) {
+  const text = JSON.stringify({
+    userId: ann.id,
+    cognitoUsername: 'ann',
+    stripeCustomerId: 'cus_ann',
+    variations: JSON.stringify(variations),
+    applyCoupon,
+    env: 'DEV',
+  });
+  return send(backend, 'stripeCreatePaymentIntentQuery', { arguments: text }, token);
+}
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- paid or refused
+async function pay(payment: object): Promise<any> {
+  const response = await fetch(`${backend.address}/payments`, { method: 'POST', body: JSON.stringify(payment) });
+  return response.json();
+}
+
+async function ticketsOf(paymentIntentId: string): Promise<object[]> {
+  return (await send(backend, 'listTicketsByPaymentIntentQuery', { paymentIntentId }, token)).items;
+}
+
+/** All that an order changes. */
+async function stock() {
+  return [await storedRecords(backend, 'Ticket'), await storedRecords(backend, 'VariationCounter')];
+}

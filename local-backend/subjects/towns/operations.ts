@@ -1,0 +1,28 @@
+import { reply } from '../server-functions.ts';
+
+const towns: [name: string, lat: number, lng: number][] = [
+  ['Cape Town, South Africa', -33.9249, 18.4241],
+  ['Hermanus, South Africa', -34.4187, 19.2345],
+  ['Paarl, South Africa', -33.7342, 18.9621],
+  ['Franschhoek, South Africa', -33.9133, 19.1169],
+  ['Knysna, South Africa', -34.0363, 23.0471],
+  ['Pretoria, South Africa', -25.7479, 28.2293],
+  ['Windhoek, Namibia', -22.5609, 17.0658],
+  ['London, United Kingdom', 51.5074, -0.1278],
+  ['Brighton, United Kingdom', 50.8225, -0.1372],
+  ['Paris, France', 48.8566, 2.3522],
+  ['Lisbon, Portugal', 38.7223, -9.1393],
+  ['Berlin, Germany', 52.52, 13.405],
+  ['New York, United States', 40.7128, -74.006],
+];
+
+export const operations = {
+  googlePlacesSearch({ query }: { query?: string | null }): string {
+    const typed = (query ?? '').trim().toLowerCase();
+    const found = towns
+      .filter(([name]) => typed && name.toLowerCase().startsWith(typed))
+      .map(([name, lat, lng]) => ({ name, formatted_address: name, geometry: { location: { lat, lng } } }));
+    // The hosted service answers with a list or with its JSON text; the app reads both.
+    return reply(200, found.length === 1 ? JSON.stringify(found) : found);
+  },
+};

@@ -1,0 +1,153 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { send } from '../app-documents.ts';
+import { accessToken, startForTest, storedRecords } from '../test-support.ts';
+import { ann, ben, cleo, type DemoUser } from './users/demo-accounts.ts';
+
+const backend = await startForTest();
+const tokens = { ann: await accessToken(backend, 'ann'), cleo: await accessToken(backend, 'cleo') };
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- each document has an answer of its own
+const asAnn = (document: string, variables: object): Promise<any> => send(backend, document, variables, tokens.ann);
+const record = async (model: string, id: string) => (await storedRecords(backend, model)).find((one) => one.id === id);
+const named = ({ id, cognitoUsername }: DemoUser) => ({ userId: id, cognitoUsername });
+
+const write = (author: DemoUser, token: string, messageConversationId: string) => {
+  const input = { messageConversationId, author: author.id, content: 'Hello', owners: ['ann'], createdAt: Date.now() };
+  return send(backend, 'createMessageMutation', { input }, token);
+};
+
+test('a follow is one record, however often somebody follows, and outlives its notifications', async () => {
+  const target = { ...named(ann), parentId: 'venue-foxglove', type: 'ENTITY', env: 'DEV' };
+  const tokens = ['arn:phone', 'arn:tablet'].map((endpointArn) => ({ endpointArn }));
+  const follow = { ...target, subscribe: true, tokens };
+  const first = await asAnn('subscribeToFromQuery', follow);
+  const again = await asAnn('subscribeToFromQuery', follow);
+  assert.deepEqual({ ...again.data, updatedAt: 0 }, { ...first.data, updatedAt: 0 });
+  assert.equal(first.data.id, `${ann.id}Evenue-foxglove`);
+  assert.equal(first.data.subscriptionArns.length, 2);
+
+  await asAnn('subscribeToFromQuery', { ...target, subscribe: false, onlySNS: true });
+  const { status, notificationsEnabled, subscriptionArns } = await record('Subscriber', first.data.id);
+  assert.deepEqual([status, notificationsEnabled, subscriptionArns], ['ACTIVE', false, []]);
+
+  assert.equal((await asAnn('subscribeToFromQuery', { ...target, subscribe: false })).data.status, 'INACTIVE');
+  assert.equal((await asAnn('subscribeToFromQuery', { ...follow, parentId: 'nowhere' })).statusCode, 404);
+});
+
+test('a reward costs points, and those who are short of them keep what they have', async () => {
+  const claim = (rewardId: string) =>
+    asAnn('claimLoyaltyRewardQuery', {
+      input: JSON.stringify({ rewardId, points: 0, user: { id: ann.id, cognitoUsername: 'ann' }, env: 'dev' }),
+    });
+  const cards = () => storedRecords(backend, 'LoyaltyCard');
+  const before = await cards();
+  const refused: [reward: string, reason: RegExp][] = [
+    ['reward-a-poster-signed-by-the-band-publisher-harbour-lights', /need 100 more points/],
+    ['reward-an-evening-at-the-chefs-counter-publisher-salt-and-ember', /higher tier/],
+    ['offer-two-cocktails-one-bill-venue-the-blue-room', /no longer available/],
+  ];
+  for (const [reward, reason] of refused) assert.match((await claim(reward)).body, reason);
+  assert.deepEqual(await cards(), before);
+
+  const { statusCode, body } = await claim('reward-guest-list-for-two-publisher-night-garden');
+  assert.equal(statusCode, 200);
+  assert.deepEqual(await record('ClaimedOffer', JSON.parse(body).id), JSON.parse(body));
+  const id = `${ann.id}#publisher-night-garden`;
+  const points = ({ totalPoints, totalSpendablePoints }: Record<string, number>) => [totalPoints, totalSpendablePoints];
+  const [total, spendable] = points(before.find((card) => card.id === id));
+  assert.deepEqual(points(await record('LoyaltyCard', id)), [total, spendable - 250]);
+});
+
+test('whoever joins a list can tick its places; a wrong invitation code lets nobody in', async () => {
+  const id = 'list-mum-and-dad';
+  const join = (code?: string) =>
+    send(backend, 'addUserToEntityListOwnersQuery', { ...named(cleo), id, code, env: 'DEV' }, tokens.cleo);
+  const tick = () => {
+    const input = { id: `${id}-0`, usersVisited: [ann.id, cleo.id] };
+    return send(backend, 'updatePlaceCollectionEntityMutation', { input }, tokens.cleo);
+  };
+  assert.equal((await join('guessed')).statusCode, 403);
+  await assert.rejects(tick(), /Not Authorized/);
+  assert.equal((await join((await record('PlaceCollection', id)).securityCode)).statusCode, 200);
+  await tick();
+});
+
+test('an invitation counts once', async () => {
+  const input = { invitedUserId: ann.id, inviteeUserId: 'aisha-parker', env: 'dev' };
+  const register = () => asAnn('registerInvitedSignUpQuery', { arguments: JSON.stringify(input) });
+  await register();
+  await register();
+  assert.deepEqual((await record('User', 'aisha-parker')).invitedUsers, [ann.id]);
+});
+
+test('only counters can be counted, one by one', async () => {
+  const refused = [
+    { table: 'User', id: ann.id, field: 'points', count: 1 },
+    { table: 'User', id: ben.id, field: 'placesAddedToListCount', count: 1 },
+    { table: 'PlaceCollection', id: 'list-someday', field: 'saved', count: 1000 },
+    { table: 'Account', id: ann.id, field: 'passwordHash', count: 1 },
+  ];
+  for (const count of refused) {
+    const input = JSON.stringify({ ...count, env: 'dev' });
+    const answer = asAnn('addViewCountQuery', { input }).catch(() => ({ statusCode: 403 }));
+    assert.notEqual((await answer).statusCode, 200, count.field);
+  }
+});
+
+test('a review shows at once, counts in the rating and cannot be written twice', async () => {
+  const venue = await record('Entity', 'venue-marigold-kitchen');
+  const scores = { food: 1, vibe: 2, service: 3, value: 4, overall: 1 };
+  const input = {
+    id: `${ann.id}-${venue.id}`,
+    userId: ann.id,
+    entityId: venue.id,
+    publisherId: venue.publisherId,
+    review: 'The soup was cold.',
+    scores,
+  };
+  await assert.rejects(asAnn('createReviewMutation', { input: { ...input, id: `${ben.id}-${venue.id}` } }));
+  await asAnn('createReviewMutation', { input });
+  await assert.rejects(asAnn('createReviewMutation', { input }), /conditional request failed/);
+
+  const { reviewCount, reviewRating } = await record('Entity', venue.id);
+  assert.deepEqual([reviewCount, reviewRating], [4, (3 * venue.reviewRating + 1) / 4]);
+  const { reviews } = await send(backend, 'venueReviewsQuery', { id: venue.id });
+  assert.deepEqual([reviews.items[0].status, reviews.items[0].review], ['ACTIVE', 'The soup was cold.']);
+});
+
+test('a message brings its conversation to the top, and nobody writes into those of others', async () => {
+  await assert.rejects(write(cleo, tokens.cleo, `${ann.id}-zelkadmin`), /Not Authorized/);
+  await write(ann, tokens.ann, `${ann.id}-zelkadmin`);
+  const { conversations } = await asAnn('getUserConversationsQuery', { id: ann.id });
+  assert.equal(conversations.items[0].id, `${ann.id}-zelkadmin`);
+});
+
+test('a venue with an automatic answer sends it once', async () => {
+  const id = `${ann.id}-venue-the-blue-room`;
+  await write(ann, tokens.ann, id);
+  await write(ann, tokens.ann, id);
+  await wait(4200);
+  const { messages } = await asAnn('getConversationMessagesQuery', { id, limit: 4 });
+  assert.deepEqual(
+    messages.items.map(({ author }: { author: string }) => author === ann.id),
+    [false, true, true, false],
+  );
+});
+
+test('a deleted account takes its records along, but not what others use', async () => {
+  const request = { arguments: JSON.stringify({ id: ann.id, cognitoUsername: 'ann', env: 'DEV' }) };
+  await asAnn('deleteUserAccountQuery', request);
+  await assert.rejects(asAnn('getUserProfileQuery', { id: ann.id }), /not authorized/);
+  await assert.rejects(accessToken(backend, 'ann'));
+
+  const { status, email } = await record('User', ann.id);
+  assert.deepEqual([status, email], ['DELETED', undefined]);
+  for (const model of ['Bookings', 'Ticket', 'LoyaltyCard', 'Message', 'ConvoLink']) {
+    const left = JSON.stringify(await storedRecords(backend, model));
+    assert.equal(left.includes(ann.id), false, model);
+  }
+  assert.equal((await record('PlaceCollection', 'list-mum-and-dad')).status, 'ACTIVE');
+  assert.equal((await record('PlaceCollection', 'list-someday')).status, 'DELETED');
+});

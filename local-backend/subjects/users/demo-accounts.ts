@@ -1,0 +1,22 @@
+export interface DemoUser {
+  id: string;
+  cognitoUsername: string;
+  fullName: string;
+  email: string;
+  phone: string;
+}
+
+function demoUser(number: number, cognitoUsername: string, fullName: string): DemoUser {
+  return {
+    id: `0a11ce00-0000-4000-8000-00000000000${number}`,
+    cognitoUsername,
+    fullName,
+    email: `${cognitoUsername}@example.com`,
+    phone: `+2782111000${number}`,
+  };
+}
+
+export const ann = demoUser(1, 'ann', 'Ann Maree');
+export const ben = demoUser(2, 'ben', 'Ben Okafor');
+/** Has an account, but has not been through the first steps yet. */
+export const cleo = demoUser(3, 'cleo', 'Cleo Arends');

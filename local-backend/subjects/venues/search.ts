@@ -1,0 +1,88 @@
+import type { SearchSort } from '../../graphql/lists.ts';
+import type { StoredRecord } from '../../record-store.ts';
+import { isOfChosen, type CategoryTree } from '../categories/chosen.ts';
+import { isThere, sorted, type Where } from '../shared/where.ts';
+
+/** What is null, empty or false asks for nothing. */
+export interface PlacesFilter extends Where {
+  categories?: string[] | null;
+  tags?: string[] | null;
+  cuisine?: string | null;
+  dietryOption?: string | null;
+  price?: string | null;
+  dayFilter?: DayFilter | null;
+  vibeFilter?: { day: string; type: string } | null;
+  outdoorArea?: boolean | null;
+  acceptWalkIns?: boolean | null;
+  rewardVenue?: boolean | null;
+  accessToZelkTrovane?: boolean | null;
+}
+
+/** The hour at which a venue opens or closes on a day lies between two others. */
+export interface DayFilter {
+  day: string;
+  gte: number;
+  lte: number;
+  type: string;
+}
+
+interface DayHours {
+  open: number;
+  close: number;
+  closed?: boolean;
+  fullDay?: boolean;
+  vibe?: string;
+}
+
+/** What a search knows beside the venues. */
+export interface Surroundings {
+  categories: CategoryTree;
+  hasReward: (venue: StoredRecord) => boolean;
+}
+
+export function searchPlaces(
+  venues: StoredRecord[],
+  filter: PlacesFilter,
+  sort: SearchSort | null | undefined,
+  { categories, hasReward }: Surroundings,
+): StoredRecord[] {
+  const found = venues.filter(
+    (venue) =>
+      venue.status === 'ACTIVE' &&
+      isThere(venue, filter) &&
+      (!filter.categories?.length || isOfChosen(venue.categories as string[], filter.categories, categories)) &&
+      (!filter.tags?.length || filter.tags.every((tag) => has(venue.tags, tag))) &&
+      (!filter.cuisine || has(venue.cuisines, filter.cuisine)) &&
+      (!filter.dietryOption || has(venue.dietryOptions, filter.dietryOption)) &&
+      (!filter.price || String(venue.price) === filter.price) &&
+      (!filter.dayFilter || fitsDay(hoursOf(venue, filter.dayFilter.day), filter.dayFilter)) &&
+      (!filter.vibeFilter || hoursOf(venue, filter.vibeFilter.day)?.vibe === filter.vibeFilter.type) &&
+      (!filter.outdoorArea || venue.outdoorArea === true) &&
+      (!filter.acceptWalkIns || venue.acceptWalkIns === true) &&
+      (!filter.accessToZelkTrovane || venue.accessToZelkTrovane === true) &&
+      (!filter.rewardVenue || hasReward(venue)),
+  );
+  return sorted(found, sort, filter.location);
+}
+
+function hoursOf({ openHours }: StoredRecord, day: string): DayHours | null | undefined {
+  return (openHours as Record<string, DayHours | null> | null)?.[day];
+}
+
+/**
+ * Midnight counts as the start and as the end of a day. A window that ends at midnight also holds whatever closes in
+ * the hours after it: "open until late" looks for those hours, "open now" for the rest of the day.
+ */
+export function fitsDay(hours: DayHours | null | undefined, { gte, lte, type }: DayFilter): boolean {
+  if (!hours || hours.closed) return false;
+  if (hours.fullDay) return true;
+  const { open, close } = hours;
+  const hour = type === 'open' ? open : close;
+  const isAfterMidnight = type === 'close' && close < open;
+  const readings = hour === 0 || (isAfterMidnight && lte === 24) ? [hour, 24] : [hour];
+  return readings.some((reading) => reading >= gte && reading <= lte);
+}
+
+function has(list: unknown, entry: string): boolean {
+  return Array.isArray(list) && list.includes(entry);
+}

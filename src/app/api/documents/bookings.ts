@@ -1,0 +1,94 @@
+import { address } from './selections';
+
+export const listUserBookingsQuery = `
+  query ListUserBookings(
+    $userId: ID, $dateTimestamp: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelBookingsFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listUserBookings(
+      userId: $userId, dateTimestamp: $dateTimestamp, sortDirection: $sortDirection, filter: $filter, limit: $limit,
+      nextToken: $nextToken
+    ) {
+      items {
+        id userId userName entityId entityTitle publisher dateTime dateTimestamp dateString timeString people status
+        notes owners ttl createdAt updatedAt
+        entity {
+          id title subtitle phone internationalPhoneNumber whatsappNumber email canMessage logo bookingUrl
+          minBookingLimit maxBookingLimit menuImages updatedAt
+          address { title ${address} }
+          location { lat lon }
+        }
+        user {
+          id cognitoUsername role firstName lastName email phone dob city locale categories profilePicture points
+          accumulatedPoints subscibedToEmails termsSigned allowNotifications allowLocation allowPersonalisation
+          allowCalendar createdAt updatedAt
+        }
+      }
+      nextToken
+    }
+  }
+`;
+
+export const getBookingsQuery = `
+  query GetBookings($id: ID!) {
+    getBookings(id: $id) {
+      id userId userName userEmail userPhone entityId entityTitle publisher bookingType dateTime dateTimestamp
+      dateString timeString people durationInMinutes tableId status confirmed notes venueNotes provider artistId
+      paymentStatus owner owners ttl
+      createdAt updatedAt
+      artistBookingNotes {
+        isEquiptmentProvided isBirthday isBrandEvent BrandDetails genresRequired equiptmentRequired
+      }
+      entity { id title logo images address { ${address} } location { lat lon } }
+    }
+  }
+`;
+
+export const createBookingsMutation = `
+  mutation CreateBookings($input: CreateBookingsInput!, $condition: ModelBookingsConditionInput) {
+    createBookings(input: $input, condition: $condition) { id }
+  }
+`;
+
+export const updateBookingsMutation = `
+  mutation UpdateBookings($input: UpdateBookingsInput!, $condition: ModelBookingsConditionInput) {
+    updateBookings(input: $input, condition: $condition) { id }
+  }
+`;
+
+export const deleteBookingMutation = `
+  mutation DeleteBooking($input: DeleteBookingsInput!) {
+    deleteBookings(input: $input) { id }
+  }
+`;
+
+export const listBookableTablesQuery = `
+  query ListEntityBookingTablesByMaxPeople(
+    $entityId: ID, $maxPeople: ModelIntKeyConditionInput, $dateTime: ModelStringKeyConditionInput,
+    $sortDirection: ModelSortDirection, $filter: ModelBookableTableFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listEntityBookingTablesByMaxPeople(
+      entityId: $entityId, maxPeople: $maxPeople, sortDirection: $sortDirection, filter: $filter, limit: $limit,
+      nextToken: $nextToken
+    ) {
+      items {
+        id tableNumber area capacity minPeople maxPeople entityId ttl createdAt updatedAt
+        availability { startTime endTime }
+        bookings(dateTime: $dateTime, sortDirection: ASC) {
+          items { dateTime dateTimestamp status }
+          nextToken
+        }
+      }
+      nextToken
+    }
+  }
+`;
+
+export const getBookableTableQuery = `
+  query GetBookableTable($id: ID!, $dateTime: ModelStringKeyConditionInput) {
+    getBookableTable(id: $id) {
+      id tableNumber area capacity minPeople maxPeople entityId ttl
+      bookings(dateTime: $dateTime) { items { id status createdAt } }
+    }
+  }
+`;

@@ -1,0 +1,82 @@
+const transaction = `
+  id userId owner entityId publisherId type amount currency cleared auth authCode wallet offer programId accountId ttl
+  created updated datetime
+  card { id firstNumbers lastNumbers scheme }
+  identifiers {
+    amexApprovalCode mastercardAuthCode mastercardRefNumber mastercardTransactionSequenceNumber MID visaAuthCode
+  }
+  entity { id title logo }
+`;
+
+const transactionRow = `
+  ${transaction}
+  location { id address city countryCode postcode timezone geolocation }
+  brand { id name logoURL }
+`;
+
+const metadata = 'title userId publisherId brandId entityId gender dob cognitoUsername';
+
+export const listCardTransactionsByUserQuery = `
+  query ListCardTransactionsByUser(
+    $userId: String, $created: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelCardTransactionsFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listCardTransactionsByUser(
+      userId: $userId, created: $created, sortDirection: $sortDirection, filter: $filter, limit: $limit,
+      nextToken: $nextToken
+    ) {
+      items { ${transactionRow} }
+      nextToken
+    }
+  }
+`;
+
+export const listCardTransactionsByPublisherQuery = `
+  query ListcardTransactionsByUserAndPublisher(
+    $userPublisherId: String, $created: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelCardTransactionsFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listcardTransactionsByUserAndPublisher(
+      userPublisherId: $userPublisherId, created: $created, sortDirection: $sortDirection, filter: $filter,
+      limit: $limit, nextToken: $nextToken
+    ) {
+      items { userEntityId userPublisherId ${transactionRow} }
+      nextToken
+    }
+  }
+`;
+
+export const listCardTransactionsByVenueQuery = `
+  query ListcardTransactionsByUserAndEntity(
+    $userEntityId: String, $created: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelCardTransactionsFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listcardTransactionsByUserAndEntity(
+      userEntityId: $userEntityId, created: $created, sortDirection: $sortDirection, filter: $filter, limit: $limit,
+      nextToken: $nextToken
+    ) {
+      items { userEntityId userPublisherId ${transactionRow} }
+      nextToken
+    }
+  }
+`;
+
+export const getCardTransactionQuery = `
+  query GetCardTransactions($id: ID!) {
+    getCardTransactions(id: $id) {
+      ${transaction}
+      userEntityId userPublisherId
+      location {
+        id address city countryCode postcode timezone geolocation
+        metadata { ${metadata} }
+      }
+      brand { id name logoURL metadata { ${metadata} } }
+    }
+  }
+`;
+
+export const fidelRemoveUserCardQuery = `
+  query FidelRemoveUserCard($input: AWSJSON) {
+    fidelRemoveUserCard(input: $input)
+  }
+`;

@@ -1,0 +1,18 @@
+export const incrementCountQuery = `
+  query IncrementCount($input: CountInput) {
+    incrementCount(input: $input)
+  }
+`;
+
+export const addViewCountQuery = `
+  query AddViewCount($input: AWSJSON) {
+    addViewCount(input: $input)
+  }
+`;
+
+/** Counts that a piece of news was opened from its push. */
+export const updateCounterQuery = `
+  query UpdateCounter($id: String, $increment: Int, $env: String) {
+    updateCounter(id: $id, increment: $increment, env: $env)
+  }
+`;

@@ -1,0 +1,74 @@
+import { address } from './selections';
+
+const repeatEventRow = `
+  id title subtitle type entityId publisherId city description categories closingTime images price attending
+  daysOfWeek startTime endTime
+  address { ${address} }
+  location { lat lon } entity { title logo }
+`;
+
+export const venueEventsQuery = `
+  query GetEntity(
+    $id: ID!, $dateTime: ModelFloatKeyConditionInput, $filter: ModelEventFilterInput, $limit: Int, $nextToken: String
+  ) {
+    getEntity(id: $id) {
+      events(dateTime: $dateTime, filter: $filter, limit: $limit, nextToken: $nextToken) {
+        items {
+          id title type categories images buyTicketUrl price dateTime startDate endDate
+          location { lat lon } entity { title logo }
+        }
+        nextToken
+      }
+    }
+  }
+`;
+
+export const venueRepeatEventsQuery = `
+  query GetEntity(
+    $id: ID!, $status: ModelStringKeyConditionInput, $filter: ModelRepeatEventFilterInput, $limit: Int,
+    $nextToken: String
+  ) {
+    getEntity(id: $id) {
+      repeatEvents(status: $status, filter: $filter, limit: $limit, nextToken: $nextToken) {
+        items { ${repeatEventRow} }
+        nextToken
+      }
+    }
+  }
+`;
+
+export const publisherEventsQuery = `
+  query GetPublisher(
+    $id: ID!, $dateTime: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelEventFilterInput, $limit: Int, $nextToken: String
+  ) {
+    getPublisher(id: $id) {
+      events(
+        dateTime: $dateTime, sortDirection: $sortDirection, filter: $filter, limit: $limit, nextToken: $nextToken
+      ) {
+        items {
+          id title subtitle type entityId publisherId city description categories score images price dateTime
+          startDate endDate
+          address { ${address} }
+          location { lat lon }
+          entity { title location { lat lon } }
+        }
+        nextToken
+      }
+    }
+  }
+`;
+
+export const publisherRepeatEventsQuery = `
+  query GetPublisher(
+    $id: ID!, $status: ModelStringKeyConditionInput, $filter: ModelRepeatEventFilterInput, $limit: Int,
+    $nextToken: String
+  ) {
+    getPublisher(id: $id) {
+      repeatEvents(status: $status, filter: $filter, limit: $limit, nextToken: $nextToken) {
+        items { ${repeatEventRow} }
+        nextToken
+      }
+    }
+  }
+`;

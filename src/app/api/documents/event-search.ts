@@ -1,0 +1,79 @@
+import { address, eventVenue, menu, timelineWithPlaces } from './selections';
+
+const eventRow = `
+  id title subtitle username type status ownerType entityId publisherId city description categories genres closingTime
+  images buyTicketUrl price attending menuImages dateTime startDate endDate views
+  address { ${address} }
+  location { lat lon }
+  config {
+    canBuyTickets
+    ticketConfig {
+      quantity displayQuantity hideAmountLeft amountSold
+      variations { id price quantity displayQuantity hideAmountLeft status }
+    }
+  }
+  menu { ${menu} }
+  menuUrlList { title url } menuPDFList { title url }
+  timelines { ${timelineWithPlaces} }
+  entity { ${eventVenue} }
+  variations { items { id variationRuleId amountSoldCounter isSoldOut } nextToken }
+`;
+
+export const searchEventsQuery = `
+  query SearchEvents(
+    $filter: SearchableEventFilterInput, $sort: SearchableEventSortInput, $limit: Int, $nextToken: String
+  ) {
+    searchEvents(filter: $filter, sort: $sort, limit: $limit, nextToken: $nextToken) {
+      items { ${eventRow} }
+      nextToken
+    }
+  }
+`;
+
+export const eventListSearchQuery = `
+  query SearchElasticEvents($input: SearchEventsInput) {
+    searchElasticEvents(input: $input) {
+      items { ${eventRow} }
+      nextToken
+    }
+  }
+`;
+
+export const repeatEventListSearchQuery = `
+  query SearchElasticRepeatedEvents($input: SearchRepeatEventsInput) {
+    searchElasticRepeatedEvents(input: $input) {
+      items {
+        id title subtitle username type status ownerType entityId publisherId city
+        description categories genres closingTime images video buyTicketUrl price canBook menuImages
+        daysOfWeek startTime endTime showWeather createdAt updatedAt
+        address { ${address} }
+        location { lat lon }
+        config {
+          canBuyTickets
+          ticketConfig { quantity displayQuantity hideAmountLeft amountSold }
+        }
+        menu { ${menu} }
+        menuUrlList { title url } menuPDFList { title url }
+        timelines { ${timelineWithPlaces} }
+        entity { ${eventVenue} }
+        occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+      }
+      nextToken
+    }
+  }
+`;
+
+export const searchRepeatEventsQuery = `
+  query SearchRepeatEvents(
+    $filter: SearchableRepeatEventFilterInput, $sort: SearchableRepeatEventSortInput, $limit: Int, $nextToken: String
+  ) {
+    searchRepeatEvents(filter: $filter, sort: $sort, limit: $limit, nextToken: $nextToken) {
+      items {
+        id title username type ownerType city categories closingTime images attending daysOfWeek startTime endTime
+        entity { id title username logo }
+        occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+      }
+      nextToken
+    }
+  }
+`;

@@ -1,0 +1,26 @@
+import { occurences, ticketVariation } from './selections';
+
+export const eventTicketsQuery = `
+  query GetEvent($id: ID!) {
+    getEvent(id: $id) {
+      config {
+        canBuyTickets
+        ticketConfig { disclaimer customEmailMessage variations { ${ticketVariation} } }
+      }
+      variations { items { id eventId variationRuleId amountSoldCounter isSoldOut } nextToken }
+    }
+  }
+`;
+
+export const repeatEventTicketsQuery = `
+  query GetRepeatEvent($id: ID!) {
+    getRepeatEvent(id: $id) {
+      config {
+        canBuyTickets
+        ticketConfig { disclaimer customEmailMessage variations { ${ticketVariation} } }
+      }
+      occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+      occurences { ${occurences} }
+    }
+  }
+`;

@@ -1,0 +1,110 @@
+import { address, menu, occurences, ticketVariation, timeline, timelineWithPlaces, video } from './selections';
+
+const ticketConfig = `
+  title description images disclaimer customEmailMessage quantity amountSold maxPerUser
+  price { price currency { code name symbol } }
+  variations { ${ticketVariation} }
+`;
+
+const eventDetails = `
+  id title subtitle username type status ownerType promoterIds entityId publisherId city
+  description rules categories isOnlineEvent logo images video buyTicketUrl price
+  phone whatsappNumber attending menuImages createdAt updatedAt
+  address { ${address} }
+  location { lat lon }
+  videoData { ${video} }
+  pageVideos { ${video} }
+  config { canBuyTickets ticketConfig { ${ticketConfig} } }
+  menu { ${menu} }
+  menuUrlList { title url } menuPDFList { title url } features { title icon }
+  eventFeatures { title description images bookUrl status } extraInfo { title content }
+  checklist { title listItems } sponsors { id title logo desc }
+  timelines { ${timelineWithPlaces} }
+`;
+
+const eventPage = `
+  ${eventDetails}
+  genres dateTime startDate endDate
+  entity {
+    id title username city area categories phone whatsappNumber email websiteUrl canMessage logo images reviewRating
+    reviewCount verified
+    address { ${address} }
+    location { lat lon } features { title icon }
+  }
+  publisher {
+    id cognitoUsername businessName logo email phone whatsappNumber canMessage stripeConnectId
+    country { alpha2Code } currency { code name symbol }
+  }
+  tables {
+    items {
+      id title capacity price disclaimer quantityAvailable tablesBooked parentType entityId eventId repeatEventId
+      status owner createdAt updatedAt
+      includes { title quantity description } event { title }
+    }
+    nextToken
+  }
+  variations { items { id eventId variationRuleId amountSoldCounter isSoldOut } nextToken }
+`;
+
+const repeatEventPage = `
+  ${eventDetails}
+  closingTime canBook daysOfWeek startTime endTime
+  entity {
+    id title username city area categories phone whatsappNumber email websiteUrl canMessage logo images reviewRating
+    address { ${address} }
+    location { lat lon } features { title icon }
+  }
+  publisher {
+    id cognitoUsername businessName logo email phone whatsappNumber websiteUrl canMessage stripeConnectId
+    country { alpha2Code } currency { code name symbol }
+  }
+  occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
+  occurences { ${occurences} }
+`;
+
+export const eventPageQuery = `
+  query GetEvent($id: ID!) {
+    getEvent(id: $id) { ${eventPage} }
+  }
+`;
+
+export const eventBySlugQuery = `
+  query EventShortUrlQuery(
+    $username: String, $sortDirection: ModelSortDirection, $filter: ModelEventFilterInput, $limit: Int,
+    $nextToken: String
+  ) {
+    eventShortUrlQuery(
+      username: $username, sortDirection: $sortDirection, filter: $filter, limit: $limit, nextToken: $nextToken
+    ) {
+      items { ${eventPage} }
+      nextToken
+    }
+  }
+`;
+
+export const repeatEventPageQuery = `
+  query GetRepeatEvent($id: ID!) {
+    getRepeatEvent(id: $id) { ${repeatEventPage} }
+  }
+`;
+
+export const repeatEventBySlugQuery = `
+  query RepeatEventShortUrlQuery(
+    $username: String, $sortDirection: ModelSortDirection, $filter: ModelRepeatEventFilterInput, $limit: Int,
+    $nextToken: String
+  ) {
+    repeatEventShortUrlQuery(
+      username: $username, sortDirection: $sortDirection, filter: $filter, limit: $limit, nextToken: $nextToken
+    ) {
+      items { genres ${repeatEventPage} }
+      nextToken
+    }
+  }
+`;
+
+/** The line-up alone. */
+export const eventTimelinesQuery = `
+  query GetTimelinesByEvent($id: ID!) {
+    getEvent(id: $id) { timelines { ${timeline} } }
+  }
+`;

@@ -1,0 +1,5 @@
+export const createFeedbackMutation = `
+  mutation CreateFeedback($input: CreateFeedbackInput!) {
+    createFeedback(input: $input) { id }
+  }
+`;

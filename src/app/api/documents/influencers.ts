@@ -1,0 +1,63 @@
+import { socials } from './selections';
+
+const publicList = `
+  id title userId description headerImg city area areas isPublic owners dateTime saved views score lockCriteria
+  createdAt updatedAt
+  location { lat lon }
+  collectionLink {
+    items { id orderIndex images entity { id title status city area images } }
+    nextToken
+  }
+  users(limit: 1) { items { user { id username firstName lastName summary profilePicture social { instagram } } } }
+`;
+
+export const searchInfluencersQuery = `
+  query SearchElasticInfluencers($input: SearchElasticInfluencersInput, $env: String) {
+    searchElasticInfluencers(input: $input, env: $env) {
+      items {
+        id username firstName lastName city profilePicture isInfluencer
+        social { ${socials} }
+        lists { items { id } nextToken }
+      }
+      nextToken
+    }
+  }
+`;
+
+export const getInfluencerQuery = `
+  query GetUser($id: ID!) {
+    getUser(id: $id) {
+      id cognitoUsername role blocked firstName lastName preferredTitle bio summary email phone dob gender city
+      profilePicture isInfluencer placesAddedToListCount points allowNotifications allowLocation appConfigs createdAt
+      updatedAt
+      social { facebook instagram twitter }
+    }
+  }
+`;
+
+export const searchPlaceCollectionsQuery = `
+  query SearchPlaceCollections(
+    $filter: SearchablePlaceCollectionFilterInput, $sort: SearchablePlaceCollectionSortInput, $limit: Int,
+    $nextToken: String, $from: Int
+  ) {
+    searchPlaceCollections(filter: $filter, sort: $sort, limit: $limit, nextToken: $nextToken, from: $from) {
+      items { ${publicList} }
+      nextToken
+    }
+  }
+`;
+
+export const listPublicListsQuery = `
+  query ListUserListsByIsPublic(
+    $isPublic: String, $createdAt: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelPlaceCollectionFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listUserListsByIsPublic(
+      isPublic: $isPublic, createdAt: $createdAt, sortDirection: $sortDirection, filter: $filter, limit: $limit,
+      nextToken: $nextToken
+    ) {
+      items { ${publicList} }
+      nextToken
+    }
+  }
+`;

@@ -1,0 +1,164 @@
+const newList = `
+  id title userId description city area areas isPublic owners dateTime createdAt updatedAt
+  location { lat lon }
+  collectionLink {
+    items { id listId entityId orderIndex usersVisited owner createdAt updatedAt }
+    nextToken
+  }
+  users { items { id userId listId remminderSet createdAt updatedAt } nextToken }
+`;
+
+export const getUserListsQuery = `
+  query GetUser($id: ID!, $nextToken: String, $limit: Int) {
+    getUser(id: $id) {
+      lists(nextToken: $nextToken, limit: $limit) {
+        items {
+          id userId listId remminderSet createdAt updatedAt
+          list {
+            id title userId description headerImg city isPublic dateTime
+            collectionLink(limit: 20) {
+              items {
+                id orderIndex usersVisited images
+                entity { id title publisherId city images location { lat lon } }
+              }
+              nextToken
+            }
+            users { items { user { id firstName lastName profilePicture } } nextToken }
+          }
+        }
+        nextToken
+      }
+    }
+  }
+`;
+
+export const getListQuery = `
+  query GetPlaceCollection($id: ID!) {
+    getPlaceCollection(id: $id) {
+      id title userId description headerImg city isPublic status owners dateTime likes createdAt updatedAt
+      collectionLink(limit: 20) {
+        items {
+          id entityId orderIndex usersVisited images
+          entity {
+            id title status publisherId city area summary logo images bookingUrl
+            location { lat lon }
+            config {
+              canBook
+              bookingConfig {
+                type bookingProvider bookingProviderUsername bookingPhoneNumber bookingEmails canAutoBook
+                bookingDurationMins
+                serviceCategories { title color status } bookingTypes { title desc }
+              }
+            }
+          }
+        }
+        nextToken
+      }
+      users {
+        items { remminderSet user { id firstName lastName profilePicture social { instagram } } }
+        nextToken
+      }
+    }
+  }
+`;
+
+export const getListPlacesPageQuery = `
+  query GetPlaceCollection($id: ID!, $limit: Int, $nextToken: String) {
+    getPlaceCollection(id: $id) {
+      collectionLink(limit: $limit, nextToken: $nextToken) {
+        items {
+          id entityId orderIndex usersVisited images
+          entity { id title publisherId city images location { lat lon } }
+        }
+        nextToken
+      }
+    }
+  }
+`;
+
+/** Tells whether the handle of a list is taken. */
+export const userPlaceListByUsernameQuery = `
+  query UserPlaceListByUsername($username: String) {
+    userPlaceListByUsername(username: $username, limit: 1) { items { id } }
+  }
+`;
+
+export const createPlaceCollectionMutation = `
+  mutation CreatePlaceCollection($input: CreatePlaceCollectionInput!, $condition: ModelPlaceCollectionConditionInput) {
+    createPlaceCollection(input: $input, condition: $condition) { ${newList} }
+  }
+`;
+
+export const updatePlaceCollectionMutation = `
+  mutation UpdatePlaceCollection($input: UpdatePlaceCollectionInput!, $condition: ModelPlaceCollectionConditionInput) {
+    updatePlaceCollection(input: $input, condition: $condition) { id }
+  }
+`;
+
+export const createPlaceCollectionEntityMutation = `
+  mutation CreatePlaceCollectionEntity(
+    $input: CreatePlaceCollectionEntityInput!, $condition: ModelPlaceCollectionEntityConditionInput
+  ) {
+    createPlaceCollectionEntity(input: $input, condition: $condition) {
+      id listId entityId orderIndex usersVisited owner createdAt updatedAt
+      entity { id title logo images }
+      list { ${newList} }
+    }
+  }
+`;
+
+export const updatePlaceCollectionEntityMutation = `
+  mutation UpdatePlaceCollectionEntity(
+    $input: UpdatePlaceCollectionEntityInput!, $condition: ModelPlaceCollectionEntityConditionInput
+  ) {
+    updatePlaceCollectionEntity(input: $input, condition: $condition) { id }
+  }
+`;
+
+export const deletePlaceCollectionEntityMutation = `
+  mutation DeletePlaceCollectionEntity(
+    $input: DeletePlaceCollectionEntityInput!, $condition: ModelPlaceCollectionEntityConditionInput
+  ) {
+    deletePlaceCollectionEntity(input: $input, condition: $condition) { id }
+  }
+`;
+
+export const createUserWishListLinkMutation = `
+  mutation CreateUserWishListLink(
+    $input: CreateUserWishListLinkInput!, $condition: ModelUserWishListLinkConditionInput
+  ) {
+    createUserWishListLink(input: $input, condition: $condition) {
+      id userId listId remminderSet createdAt updatedAt
+      list {
+        id title userId description city area areas isPublic owners dateTime
+        location { lat lon }
+        collectionLink {
+          items {
+            id orderIndex usersVisited
+            entity { id title publisherId city images location { lat lon } }
+          }
+          nextToken
+        }
+        users { items { user { id firstName lastName profilePicture } } nextToken }
+      }
+    }
+  }
+`;
+
+export const deleteUserWishListLinkMutation = `
+  mutation DeleteUserWishListLink(
+    $input: DeleteUserWishListLinkInput!, $condition: ModelUserWishListLinkConditionInput
+  ) {
+    deleteUserWishListLink(input: $input, condition: $condition) { id }
+  }
+`;
+
+export const addUserToEntityListOwnersQuery = `
+  query AddUserToEntityListOwners(
+    $id: String, $code: String, $userId: String, $cognitoUsername: String, $placeFirst: Boolean, $env: String
+  ) {
+    addUserToEntityListOwners(
+      id: $id, code: $code, userId: $userId, cognitoUsername: $cognitoUsername, placeFirst: $placeFirst, env: $env
+    )
+  }
+`;

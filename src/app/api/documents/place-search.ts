@@ -1,0 +1,104 @@
+import { address, openHours, video } from './selections';
+
+const place = `
+  id title username nickname subtitle publisherId city area description summary categories price
+  phone internationalPhoneNumber whatsappNumber email websiteUrl canMessage logo images headerVideos
+  bookingUrl minBookingLimit maxBookingLimit outdoorArea menuImages reviewRating reviewCount
+  score score_before_boost boost_multiplier boost_until verified createdAt
+  address { title ${address} }
+  location { lat lon }
+  videoData { ${video} }
+  cardVideos { ${video} }
+  pageVideos { ${video} }
+  openHours { ${openHours} }
+  currency { code name symbol } menu { title } menuUrlList { title url } menuPDFList { title url }
+  entityFeatures { title description images bookUrl status }
+  venueSafetyData { title description list links updated }
+`;
+
+/** For the places list and the slider: with the rewards and the coming events of each venue. */
+export const placeListSearchQuery = `
+  query SearchElasticPlaces($input: SearchPlacesInput, $dateTime: ModelFloatKeyConditionInput) {
+    searchElasticPlaces(input: $input) {
+      items {
+        ${place}
+        tags
+        config {
+          loyaltyEnabled canMessage canBook emailsDisabled reviewsDisabled enableTrackTrace
+          bookingConfig {
+            type bookingProvider bookingProviderUsername bookingProviderUsernameBackup bookingPhoneNumber
+            bookingEmails canAutoBook bookingDurationMins
+          }
+        }
+        zelkAwards { date type } fidelConfig { locationId }
+        publisher {
+          id cognitoUsername owner logo
+          config {
+            bookingsConfig {
+              bookingProvider integratePOS emailsDisabled
+              bookingTypes { title desc }
+            }
+          }
+          offers(typeStatus: { eq: { type: "REWARD", status: "ACTIVE" } }, filter: { entityId: { eq: "na" } }) {
+            items { id type status }
+            nextToken
+          }
+        }
+        events(dateTime: $dateTime, sortDirection: ASC) { items { id } }
+        offers(typeStatus: { eq: { type: "REWARD", status: "ACTIVE" } }) {
+          items { id type status }
+          nextToken
+        }
+      }
+      nextToken
+    }
+  }
+`;
+
+/** Tells whether a city has venues. */
+export const placeSearchQuery = `
+  query SearchElasticPlaces($input: SearchPlacesInput) {
+    searchElasticPlaces(input: $input) {
+      items {
+        ${place}
+        config {
+          loyaltyEnabled canMessage canBook emailsDisabled reviewsDisabled enableTrackTrace
+          bookingConfig {
+            type bookingProvider bookingProviderUsername bookingPhoneNumber bookingEmails canAutoBook
+            bookingDurationMins
+          }
+        }
+        publisher { id cognitoUsername owner logo }
+      }
+      nextToken
+    }
+  }
+`;
+
+/** The picture of one venue that matches. */
+export const placePickSearchQuery = `
+  query SearchElasticPlaces($input: SearchPlacesInput) {
+    searchElasticPlaces(input: $input) { items { id publisherId city categories images } }
+  }
+`;
+
+export const mapPlaceSearchQuery = `
+  query SearchElasticPlaces($input: SearchPlacesInput) {
+    searchElasticPlaces(input: $input) {
+      items {
+        id title username publisherId city area summary categories price phone email websiteUrl logo images bookingUrl
+        reviewRating reviewCount
+        location { lat lon }
+        openHours { ${openHours} }
+        currency { symbol }
+      }
+      nextToken
+    }
+  }
+`;
+
+export const googlePlacesSearchQuery = `
+  query GooglePlacesSearch($query: String) {
+    googlePlacesSearch(query: $query)
+  }
+`;

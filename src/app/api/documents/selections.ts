@@ -1,0 +1,104 @@
+// What several documents select of a record.
+
+export const address = 'streetNameNumber addressLine1 addressLine2 addressLine3 city province country postcode';
+
+export const socials = 'facebook instagram linkedIn tiktok twitter';
+
+export const video = 'key state duration thumbnail types updatedAt';
+
+export const menu = `
+  id title status
+  sections {
+    id title description type icon status
+    items { title description price offerPrice image }
+  }
+`;
+
+export const openHours = everyDay('open close closed fullDay vibe');
+
+export const openHoursWithWaits = everyDay('open close closed fullDay vibe walkInWaitTimeInMins');
+
+export const timeline = `
+  id title description hideTimes
+  timeslots { id title description startDate endDate startTime endTime artistId genres image }
+`;
+
+export const timelineWithPlaces = `
+  id title description hideTimes
+  timeslots {
+    id title description startDate endDate startTime endTime artistId genres image
+    location { lat lon }
+  }
+`;
+
+export const ticketVariation = `
+  id title description images price quantity displayQuantity hideAmountLeft amountSold status
+  additionalOptions { title description images options { title description images } }
+`;
+
+export const occurences = `
+  items {
+    id startDate endDate ttl
+    variations {
+      items { id eventId variationRuleId repeatEventOccurenceId amountSoldCounter isSoldOut }
+      nextToken
+    }
+  }
+  nextToken
+`;
+
+export const eventSummary = 'id title subtitle type categories images dateTime startDate endDate';
+
+export const repeatEventSummary = `
+  id title city artistsList featured closingTime images buyTicketUrl attending daysOfWeek startTime endTime
+  location { lat lon }
+`;
+
+export const eventVenue = `
+  id title username city logo images
+  address { ${address} }
+  location { lat lon }
+`;
+
+export const offerDetails = `
+  id title description disclaimer images type rewardType status owner entityId publisherId city
+  daysAvailable dateAvailable startTime endTime weeks quantity redeemCount allowanceLimit refreshDaysPeriod
+  loyaltyPointsRequired loyaltyPointsValue totalLoyaltyPointsRequiredForAccess sharePointsRequiredForAccess
+  subscribersOnly contactToClaim contactEmail
+  discount price createdAt updatedAt
+  location { lat lon }
+`;
+
+export const publisherRecord = `
+  id cognitoUsername owner editors username role publisherType status activated activationDate termsVersionSigned
+  businessName firstName lastName description bio logo profilePicture
+  email financeEmail phone whatsappNumber websiteUrl canMessage emailsDisabled subscibedToEmails reviewsDisabled
+  timezone timezoneOffset stripeConnectId stripeCustomerId fidelId
+  reviewRating reviewCount subscriberCount loyaltyCount pushTimestamps createdAt updatedAt
+`;
+
+export const userRecord = `
+  id cognitoUsername username role blocked disabled activated lastLoggedIn
+  firstName lastName preferredTitle bio summary email phone dob gender city locale isStudent categories profilePicture
+  isInfluencer placesAddedToListCount points accumulatedPoints invitedUsers
+  subscibedToEmails inMailingList termsSigned termsVersionSigned allowNotifications allowLocation allowPersonalisation
+  allowCalendar appVersion appConfigs
+  linkCardRewardClaimed stripeCustomerId stripeConnectId EPOSId createdAt updatedAt
+  country { name flag alpha2Code alpha3Code callingCodes timezones region }
+  currency { code name symbol }
+  social { ${socials} }
+  emailSettings { transactions offers loyaltyCard eventInvites marketing }
+  pushTokens { token device endpointArn parentApp }
+  linkedCards {
+    id scheme firstNumbers lastNumbers expMonth expYear expDate countryCode created updated live programId accountId
+    type
+  }
+  offers { nextToken } tickets { nextToken } conversations { nextToken } reviews { nextToken }
+  userEvents { nextToken } loyaltyCards { nextToken } tableBookings { nextToken }
+  lists { nextToken } subscriptions { nextToken } checkIns { nextToken }
+`;
+
+function everyDay(hours: string): string {
+  const days = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+  return days.map((day) => `${day} { ${hours} }`).join(' ');
+}

@@ -1,0 +1,70 @@
+import { address } from './selections';
+
+const requestedTable = `
+  id title capacity price disclaimer instructions quantityAvailable tablesBooked parentType entityId eventId
+  repeatEventId status owner createdAt updatedAt
+  includes { title quantity description } entity { id title username }
+`;
+
+const tableRequest = `
+  id userId eventId tableId status paid amountPaid message owners createdAt updatedAt
+  table { ${requestedTable} }
+`;
+
+export const getTableRequestQuery = `
+  query GetTableBookingRequest($id: ID!) {
+    getTableBookingRequest(id: $id) { ${tableRequest} }
+  }
+`;
+
+export const tableRequestsByUserEventQuery = `
+  query TableRequestsByUserEvent(
+    $userId: ID, $eventId: ModelIDKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelTableBookingRequestFilterInput, $limit: Int, $nextToken: String
+  ) {
+    tableRequestsByUserEvent(
+      userId: $userId, eventId: $eventId, sortDirection: $sortDirection, filter: $filter, limit: $limit,
+      nextToken: $nextToken
+    ) {
+      items {
+        id userId eventId tableId status paid amountPaid message owners createdAt updatedAt
+        table { event { id title entity { id title username } } ${requestedTable} }
+      }
+      nextToken
+    }
+  }
+`;
+
+export const getUserTableRequestsQuery = `
+  query GetUser($id: ID!) {
+    getUser(id: $id) {
+      tableBookings(sortDirection: DESC) {
+        items {
+          id userId eventId tableId status paid amountPaid message owners createdAt updatedAt
+          table {
+            id title capacity price disclaimer instructions quantityAvailable tablesBooked parentType entityId eventId
+            repeatEventId status
+            includes { title quantity description } entity { id title }
+            event { title dateTime address { ${address} } entity { id title } }
+          }
+        }
+      }
+    }
+  }
+`;
+
+export const createTableBookingRequestMutation = `
+  mutation CreateTableBookingRequest(
+    $input: CreateTableBookingRequestInput!, $condition: ModelTableBookingRequestConditionInput
+  ) {
+    createTableBookingRequest(input: $input, condition: $condition) { id }
+  }
+`;
+
+export const deleteTableBookingRequestMutation = `
+  mutation DeleteTableBookingRequest(
+    $input: DeleteTableBookingRequestInput!, $condition: ModelTableBookingRequestConditionInput
+  ) {
+    deleteTableBookingRequest(input: $input, condition: $condition) { id }
+  }
+`;

@@ -1,0 +1,107 @@
+import { address, timeline } from './selections';
+
+const ticketRow = `
+  id userId userName eventId eventType eventStartTimestamp tier variation content ticketActivasted status owners ttl
+  createdAt updatedAt
+  price { price currency { code name symbol } }
+  event {
+    id title type images dateTime startDate endDate
+    config { canBuyTickets ticketConfig { title images } }
+    entity { id title }
+  }
+  repeatEvent {
+    id title type images daysOfWeek startTime endTime
+    config { canBuyTickets ticketConfig { title images } }
+    entity { id title }
+  }
+`;
+
+const ticketEvent = `
+  id title type images phone whatsappNumber
+  address { ${address} }
+  location { lat lon }
+  config {
+    canBuyTickets
+    ticketConfig { title description images disclaimer customEmailMessage }
+  }
+  timelines { ${timeline} }
+  entity {
+    id title phone whatsappNumber email websiteUrl canMessage logo
+    address { ${address} }
+    location { lat lon }
+  }
+  publisher { email phone whatsappNumber websiteUrl canMessage }
+`;
+
+export const getTicketQuery = `
+  query GetTicket($id: ID!) {
+    getTicket(id: $id) {
+      id userId userName eventId eventType eventStartTimestamp bookingReference tier variation content
+      ticketActivasted status owners ttl createdAt updatedAt
+      price { price currency { code name symbol } }
+      additionalOptions { title chosenOption }
+      event { dateTime startDate endDate ${ticketEvent} }
+      repeatEvent { daysOfWeek startTime endTime ${ticketEvent} }
+    }
+  }
+`;
+
+export const listUserTicketsQuery = `
+  query ListUserTickets(
+    $userId: ID, $eventStartTimestamp: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelTicketFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listUserTickets(
+      userId: $userId, eventStartTimestamp: $eventStartTimestamp, sortDirection: $sortDirection, filter: $filter,
+      limit: $limit, nextToken: $nextToken
+    ) {
+      items { ${ticketRow} }
+      nextToken
+    }
+  }
+`;
+
+export const listTicketsByPaymentIntentQuery = `
+  query ListTicketsByPaymentIntent(
+    $paymentIntentId: String, $createdAt: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelTicketFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listTicketsByPaymentIntent(
+      paymentIntentId: $paymentIntentId, createdAt: $createdAt, sortDirection: $sortDirection, filter: $filter,
+      limit: $limit, nextToken: $nextToken
+    ) {
+      items { ${ticketRow} }
+      nextToken
+    }
+  }
+`;
+
+export const createEventTicketQuery = `
+  query CreateEventTicket($arguments: AWSJSON) {
+    createEventTicket(arguments: $arguments)
+  }
+`;
+
+export const updateEventTicketCounterQuery = `
+  query UpdateEventTicketCounter($eventId: String, $increment: Int, $env: String) {
+    updateEventTicketCounter(eventId: $eventId, increment: $increment, env: $env)
+  }
+`;
+
+export const listCouponsByCodeQuery = `
+  query ListCouponsByCode(
+    $code: ID, $createdAt: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
+    $filter: ModelCouponFilterInput, $limit: Int, $nextToken: String
+  ) {
+    listCouponsByCode(
+      code: $code, createdAt: $createdAt, sortDirection: $sortDirection, filter: $filter, limit: $limit,
+      nextToken: $nextToken
+    ) {
+      items {
+        id code discountType discountAmount status publisherId eventType eventId repeatEventId repeatEventOccurencId
+        ttl owner createdAt updatedAt
+      }
+      nextToken
+    }
+  }
+`;

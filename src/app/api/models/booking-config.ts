@@ -1,0 +1,61 @@
+/** How a venue takes bookings: at its own tables, by phone, by e-mail or on request. */
+export type BookingConfigType = 'BOOKING' | 'PHONE' | 'EMAIL' | 'ENQUIRY';
+
+/** Where a venue takes bookings: at an outside provider, on its website, by e-mail or in this app. */
+export type BookingProvider =
+  | 'DESIGNMYNIGHT'
+  | 'OPENTABLE'
+  | 'RESDIARY'
+  | 'SEVENROOMS'
+  | 'RESY'
+  | 'TOCK'
+  | 'DINEPLAN'
+  | 'TABLEAGENT'
+  | 'NOWBOOKIT'
+  | 'OBEE'
+  | 'WEB_URL'
+  | 'EMAIL'
+  | 'ZELK';
+
+export interface BookingType {
+  title?: string | null;
+  desc?: string | null;
+}
+
+export interface ServiceCategory {
+  title?: string | null;
+  color?: string | null;
+  status?: string | null;
+}
+
+export interface BookingShift {
+  shiftCategory?: ServiceCategory | null;
+  days?: number[] | null;
+  startDate?: string | null;
+  endDate?: string | null;
+  times?: string[] | null;
+  durationPerTable?: TableDuration[] | null;
+  status?: string | null;
+}
+
+export interface TableDuration {
+  guests?: number | null;
+  durationInMinutes?: number | null;
+}
+
+export interface BookingConfig {
+  type?: BookingConfigType | null;
+  bookingProvider?: BookingProvider | null;
+  /** The venue's id, path or whole address at the provider. */
+  bookingProviderUsername?: string | null;
+  bookingProviderUsernameBackup?: string | null;
+  bookingPhoneNumber?: string | null;
+  bookingEmails?: string[] | null;
+  /** Bookings stand at once, without the venue's confirmation. */
+  canAutoBook?: boolean | null;
+  bookingDurationMins?: number | null;
+  areas?: string[] | null;
+  serviceCategories?: ServiceCategory[] | null;
+  bookingTypes?: BookingType[] | null;
+  shifts?: BookingShift[] | null;
+}

@@ -1,0 +1,73 @@
+import type { Entity } from './entity';
+import type { LinkedCard } from './user';
+
+export interface CardLinkMetadata {
+  userId?: string | null;
+  publisherId?: string | null;
+  brandId?: string | null;
+  entityId?: string | null;
+  title?: string | null;
+  gender?: string | null;
+  dob?: string | null;
+  cognitoUsername?: string | null;
+}
+
+export interface TransactionLocation {
+  id?: string;
+  address?: string | null;
+  city?: string | null;
+  countryCode?: string | null;
+  postcode?: string | null;
+  timezone?: string | null;
+  geolocation?: string | null;
+  metadata?: CardLinkMetadata | null;
+}
+
+export interface TransactionBrand {
+  id?: string;
+  name?: string | null;
+  logoURL?: string | null;
+  metadata?: CardLinkMetadata | null;
+}
+
+export interface TransactionIdentifiers {
+  amexApprovalCode?: string | null;
+  mastercardAuthCode?: string | null;
+  mastercardRefNumber?: string | null;
+  mastercardTransactionSequenceNumber?: string | null;
+  MID?: string | null;
+  visaAuthCode?: string | null;
+}
+
+/** A payment with a linked card, or loyalty points spent. */
+export interface CardTransactions {
+  id?: string;
+  userId?: string | null;
+  owner?: string | null;
+  entityId?: string | null;
+  publisherId?: string | null;
+  /** User and venue, joined by "#". */
+  userEntityId?: string | null;
+  /** User and publisher, joined by "#". */
+  userPublisherId?: string | null;
+  /** "POINTS_SPEND" for loyalty points. */
+  type?: string | null;
+  amount?: number | null;
+  currency?: string | null;
+  cleared?: boolean | null;
+  auth?: boolean | null;
+  authCode?: string | null;
+  wallet?: string | null;
+  offer?: string | null;
+  programId?: string | null;
+  accountId?: string | null;
+  ttl?: number | null;
+  created?: string | null;
+  updated?: string | null;
+  datetime?: string | null;
+  card?: LinkedCard | null;
+  location?: TransactionLocation | null;
+  brand?: TransactionBrand | null;
+  identifiers?: TransactionIdentifiers | null;
+  entity?: Entity | null;
+}

@@ -1,0 +1,35 @@
+import type { RecordStatus } from '../enums/app-enums';
+import type { Entity } from './entity';
+import type { PagedList } from './paged-list';
+import type { Publisher } from './publisher';
+
+/** A chat of a user with a venue, a promoter or the operator. */
+export interface ConvoLink {
+  id?: string;
+  userId?: string | null;
+  publisherId?: string | null;
+  entityId?: string | null;
+  status?: RecordStatus | null;
+  /** The two user names that may read it. */
+  owners?: string[] | null;
+  createdAt?: number | null;
+  updatedAt?: number | null;
+  messages?: PagedList<Message> | null;
+  entity?: Entity | null;
+  publisher?: Publisher | null;
+}
+
+export interface Message {
+  id?: string;
+  messageConversationId?: string | null;
+  content?: string | null;
+  contentType?: string | null;
+  author?: string | null;
+  receiver?: string | null;
+  /** The venue's id, or "na". */
+  entity?: string | null;
+  status?: RecordStatus | null;
+  owners?: string[] | null;
+  createdAt?: number | null;
+  updatedAt?: number | null;
+}

@@ -1,0 +1,8 @@
+/** Free feedback about the app. */
+export interface Feedback {
+  id?: string;
+  userId?: string | null;
+  feedback?: string | null;
+  createdAt?: number | null;
+  updatedAt?: number | null;
+}

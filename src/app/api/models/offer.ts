@@ -1,0 +1,94 @@
+import type { OfferType, RecordStatus } from '../enums/app-enums';
+import type { DayCode } from './day-code';
+import type { Entity } from './entity';
+import type { Location } from './location';
+import type { Publisher } from './publisher';
+
+export type RewardType = 'Reward' | 'Bookable Reward' | 'Discount' | 'Money Off';
+
+/** An offer, perk or reward of a venue or of its publisher. */
+export interface SpecialOffer {
+  id?: string;
+  title?: string | null;
+  description?: string | null;
+  disclaimer?: string | null;
+  images?: string[] | null;
+  type?: OfferType | 'PERK' | 'CHECKIN_OFFER' | 'SHARE' | null;
+  rewardType?: RewardType | null;
+  status?: RecordStatus | null;
+  owner?: string | null;
+  createdAt?: string | null;
+  updatedAt?: string | null;
+
+  /** "na" for an offer that belongs to no single venue. */
+  entityId?: string | null;
+  publisherId?: string | null;
+  /** Ids of the venues where it can be used. */
+  availableEntities?: string[] | null;
+  city?: string | null;
+  location?: Location | null;
+
+  daysAvailable?: DayCode[] | null;
+  dateAvailable?: string | null;
+  startDate?: string | null;
+  endDate?: string | null;
+  startTime?: string | null;
+  endTime?: string | null;
+  weeks?: number[] | null;
+
+  quantity?: number | null;
+  redeemCount?: number | null;
+  claimCount?: number | null;
+  allowanceLimit?: number | null;
+  refreshDaysPeriod?: number | null;
+
+  /** What a reward costs. */
+  loyaltyPointsRequired?: number | null;
+  loyaltyPointsValue?: number | null;
+  /** The points of the loyalty tier that unlocks it. */
+  totalLoyaltyPointsRequiredForAccess?: number | null;
+  /** The invited friends that unlock it. */
+  sharePointsRequiredForAccess?: number | null;
+  visitsRequired?: number | null;
+  subscribersOnly?: boolean | null;
+  contactToClaim?: boolean | null;
+  contactEmail?: string | null;
+
+  discount?: number | null;
+  price?: number | null;
+  isStudentDiscount?: boolean | null;
+  requiresBooking?: boolean | null;
+
+  fidelId?: string | null;
+  countryCode?: string | null;
+  currency?: string | null;
+  minTransactionAmount?: number | null;
+  maxTransactionAmount?: number | null;
+  spendRequired?: number | null;
+  returnPeriod?: number | null;
+  delayHours?: number | null;
+  delayMinutes?: number | null;
+  declineReason?: string | null;
+
+  entity?: Entity | null;
+  publisher?: Publisher | null;
+}
+
+/** An offer that a user claimed. */
+export interface ClaimedOffer {
+  id?: string;
+  userId?: string | null;
+  offerId?: string | null;
+  entityId?: string | null;
+  publisherId?: string | null;
+  type?: string | null;
+  status?: RecordStatus | null;
+  /** ISO text of the moment when the user redeemed it. */
+  activated?: string | null;
+  ttl?: number | null;
+  createdAt?: number | null;
+  updatedAt?: number | null;
+  offer?: SpecialOffer | null;
+  entity?: Entity | null;
+  publisher?: Publisher | null;
+}

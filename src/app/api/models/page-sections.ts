@@ -1,0 +1,72 @@
+import type { Address, Location } from './location';
+import type { VideoAsset } from './media';
+import type { Menu, MenuLink } from './menu';
+import type { Timeline } from './timeline';
+
+export interface Checklist {
+  title?: string | null;
+  listItems?: string[] | null;
+}
+
+/** A frequent question with its answer. */
+export interface ExtraInfo {
+  title?: string | null;
+  content?: string | null;
+  url?: string | null;
+}
+
+export interface Feature {
+  title?: string | null;
+  /** The icon family, then the icon's name. */
+  icon?: string[] | null;
+}
+
+/** Something to book or to look forward to, with pictures. */
+export interface EventFeature {
+  title?: string | null;
+  description?: string | null;
+  images?: string[] | null;
+  bookUrl?: string | null;
+  status?: string | null;
+}
+
+export interface Sponsor {
+  id?: string;
+  title?: string | null;
+  logo?: string | null;
+  desc?: string | null;
+}
+
+export interface Socials {
+  facebook?: string | null;
+  instagram?: string | null;
+  linkedIn?: string | null;
+  tiktok?: string | null;
+  twitter?: string | null;
+}
+
+/** What the pages of venues and events both show. */
+export interface PageContent {
+  address?: Address | null;
+  location?: Location | null;
+
+  logo?: string | null;
+  images?: string[] | null;
+  /** The address of a video elsewhere. */
+  video?: string | null;
+  headerVideos?: string[] | null;
+  videoData?: VideoAsset[] | null;
+  cardVideos?: VideoAsset[] | null;
+  pageVideos?: VideoAsset[] | null;
+
+  menu?: Menu | null;
+  menuUrlList?: MenuLink[] | null;
+  menuPDFList?: MenuLink[] | null;
+  menuImages?: string[] | null;
+
+  features?: Feature[] | null;
+  extraInfo?: ExtraInfo[] | null;
+  checklist?: Checklist | null;
+  sponsors?: Sponsor[] | null;
+  timelines?: Timeline[] | null;
+}

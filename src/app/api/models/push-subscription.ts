@@ -1,0 +1,5 @@
+/** One device's subscription to the pushes of a card or an event. */
+export interface PushSubscription {
+  endpointArn?: string | null;
+  deviceEndpointArn?: string | null;
+}

@@ -1,0 +1,76 @@
+import type { EventSortField, PlaceSortField, SearchSortDirection } from '../enums/schema-enums';
+import type { DayCode } from './day-code';
+import type { Location } from './location';
+
+interface SearchInput<Filter> {
+  filter?: Filter;
+  limit?: number;
+  nextToken?: string | null;
+}
+
+interface AreaFilter {
+  city?: string | null;
+  area?: string | null;
+  location?: Location | null;
+  /** The radius around the location. */
+  km?: number | null;
+  /** Titles of categories and sub-categories. */
+  categories?: string[] | null;
+}
+
+/** The venues that open or close on a day between two hours. */
+export interface DayFilter {
+  /** A weekday's name in lower case. */
+  day: string;
+  gte: number;
+  lte: number;
+  type: 'open' | 'close';
+}
+
+/** The venues with an atmosphere on a day. */
+export interface VibeFilter {
+  day: string;
+  type: string;
+}
+
+export interface PlaceSort {
+  field: PlaceSortField;
+  direction: SearchSortDirection;
+}
+
+export interface PlaceFilter extends AreaFilter {
+  tags?: string[] | null;
+  day?: string | null;
+  dayFilter?: DayFilter | null;
+  vibeFilter?: VibeFilter | null;
+  cuisine?: string | null;
+  dietryOption?: string | null;
+  price?: string | number | null;
+  outdoorArea?: boolean | null;
+  rewardVenue?: boolean | null;
+  acceptWalkIns?: boolean | null;
+  accessToZelkTrovane?: boolean | null;
+  sort?: PlaceSort | null;
+}
+
+export interface SearchPlacesInput extends SearchInput<PlaceFilter> {
+  sort?: PlaceSort | null;
+}
+
+export interface EventFilter extends AreaFilter {
+  /** ISO texts. */
+  start?: string | null;
+  end?: string | null;
+  closingTime?: string | null;
+}
+
+export interface SearchEventsInput extends SearchInput<EventFilter> {
+  sort?: { field: EventSortField; direction: SearchSortDirection } | null;
+}
+
+export type SearchRepeatEventsInput = SearchInput<
+  EventFilter & {
+    /** An empty list stands for all. */
+    daysOfWeek?: DayCode[] | null;
+  }
+>;

@@ -1,0 +1,20 @@
+import type { RecordStatus, SubscriptionType } from '../enums/app-enums';
+import type { Entity } from './entity';
+import type { Publisher } from './publisher';
+
+/** A user's follow of a venue or a promoter. */
+export interface Subscriber {
+  id?: string;
+  userId?: string | null;
+  type?: SubscriptionType | null;
+  /** "na" for a promoter. */
+  entityId?: string | null;
+  /** "na" for a venue. */
+  publisherId?: string | null;
+  status?: RecordStatus | null;
+  notificationsEnabled?: boolean | null;
+  subscriptionArns?: string[] | null;
+  loyaltyStatus?: string | null;
+  entity?: Entity | null;
+  publisher?: Publisher | null;
+}

@@ -1,0 +1,74 @@
+import type { EventType, RecordStatus } from '../enums/app-enums';
+import type { Event, RepeatEvent } from './event';
+import type { Price } from './price';
+
+export interface ChosenTicketOption {
+  title?: string | null;
+  chosenOption?: string | null;
+}
+
+export interface Ticket {
+  id?: string;
+  userId?: string | null;
+  userName?: string | null;
+  /** "na" for a repeating event. */
+  eventId?: string | null;
+  /** "na" for a dated event. */
+  repeatEventId?: string | null;
+  eventType?: EventType | null;
+  /** Milliseconds. */
+  eventStartTimestamp?: number | null;
+  /** What the QR code holds. */
+  bookingReference?: string | null;
+  paymentIntentId?: string | null;
+  price?: Price | null;
+  tier?: string | null;
+  variation?: string | null;
+  additionalOptions?: ChosenTicketOption[] | null;
+  content?: string | null;
+  /** Set once the ticket has been used. */
+  ticketActivasted?: string | null;
+  status?: RecordStatus | null;
+  owners?: string[] | null;
+  ttl?: number | null;
+  createdAt?: string | null;
+  updatedAt?: string | null;
+  event?: Event | null;
+  repeatEvent?: RepeatEvent | null;
+}
+
+export interface Coupon {
+  id?: string;
+  code?: string | null;
+  /** "PERCENT", else a fixed amount. */
+  discountType?: string | null;
+  /** A percentage, or an amount in the minor unit of the publisher's currency. */
+  discountAmount?: number | null;
+  status?: RecordStatus | null;
+  publisherId?: string | null;
+  eventType?: EventType | null;
+  eventId?: string | null;
+  repeatEventId?: string | null;
+  repeatEventOccurencId?: string | null;
+  ttl?: number | null;
+  owner?: string | null;
+  createdAt?: string | null;
+  updatedAt?: string | null;
+}
+
+/** The record of one card payment. */
+export interface StripePayment {
+  id?: string;
+  type?: string | null;
+  owner?: string | null;
+  /** In the minor unit of the currency. */
+  amount?: number | null;
+  currency?: string | null;
+  status?: string | null;
+  intentId?: string | null;
+  userId?: string | null;
+  publisherId?: string | null;
+  ttl?: number | null;
+  /** A JSON text of what was bought. */
+  metaData?: string | null;
+}

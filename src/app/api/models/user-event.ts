@@ -1,0 +1,44 @@
+import type { EventType, RecordStatus } from '../enums/app-enums';
+import type { Event, RepeatEvent } from './event';
+import type { PushSubscription } from './push-subscription';
+import type { User } from './user';
+
+export interface UserEventDocument {
+  title?: string | null;
+  type?: string | null;
+  url?: string | null;
+}
+
+/** A user's attendance of an event. */
+export interface UserEvent {
+  id?: string;
+  userId?: string | null;
+  userName?: string | null;
+  /** "na" for a repeating event. */
+  eventId?: string | null;
+  /** "na" for a dated event. */
+  repeatEventId?: string | null;
+  repeatEventOccurenceId?: string | null;
+  type?: EventType | null;
+  title?: string | null;
+  /** Milliseconds. */
+  eventDate?: number | null;
+  /** "INACTIVE" once the user has left. */
+  status?: RecordStatus | null;
+  /** Ids of the user's table requests. */
+  tablesBooked?: string[] | null;
+  plusOnesRemaining?: number | null;
+  authCode?: string | null;
+  checkInDate?: string | null;
+  subscriptionActive?: boolean | null;
+  subscriptionArn?: string | null;
+  subscriptionArns?: string[] | null;
+  pushSubscriptions?: PushSubscription[] | null;
+  documents?: UserEventDocument[] | null;
+  owners?: string[] | null;
+  createdAt?: number | null;
+  updatedAt?: number | null;
+  event?: Event | null;
+  repeatEvent?: RepeatEvent | null;
+  user?: User | null;
+}

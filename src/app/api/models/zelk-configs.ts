@@ -1,0 +1,10 @@
+/** A setting that the operator can change while the app is in use. */
+export interface ZelkConfigs {
+  id?: string;
+  type?: string | null;
+  token?: string | null;
+  /** A JSON text. */
+  data?: string | null;
+  createdAt?: string | null;
+  updatedAt?: string | null;
+}
