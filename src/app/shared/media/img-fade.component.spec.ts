@@ -52,6 +52,12 @@ describe('img-fade', () => {
     expect([isShown(), loads.mock.calls]).toEqual([true, [[true]]]);
   });
 
+  it('does not wait when told to skip that', async () => {
+    fixture.componentRef.setInput('skipIO', true);
+    await show('pub.jpg');
+    expect(picture()!.getAttribute('src')).toBe('pub.jpg');
+  });
+
   it('starts over with a new picture', async () => {
     await scroll();
     await happens('load');

@@ -1,0 +1,28 @@
+import { dateRange, dayNames } from './date-texts';
+
+it.each([
+  [[6, 0, 5], 'Friday, Saturday, Sunday', 'Fri, Sat, Sun'],
+  [[3], 'Wednesday', 'Wed'],
+  [0, 'Sunday', 'Sun'],
+  ['4', 'Thursday', 'Thu'],
+  [7, 'Everyday', 'Everyday'],
+  [[8], 'Weekdays', 'Weekdays'],
+  [-1, 'Various Dates', 'Various Dates'],
+  [[], 'Everyday', 'Everyday'],
+  [null, 'Everyday', 'Everyday'],
+  [42, '', ''],
+])('the names of the days %j', (days, long, short) => {
+  expect([dayNames(days), dayNames(days, true)]).toEqual([long, short]);
+});
+
+it.each([
+  ['the same day', '2023-03-05T20:00', '2023-03-05T23:30', '5th Mar 8:00pm - 11:30pm', '5th March'],
+  ['past midnight', '2023-03-21T22:00', '2023-03-22T02:00', '21st Mar 10:00pm - 2:00am', '21st Mar - 22nd Mar'],
+  ['into April', '2023-03-31T22:00', '2023-04-01T00:05', '31st Mar 10:00pm - 12:05am', '31st Mar - 1st Apr'],
+  ['one month', '2023-03-11T09:00', '2023-03-13T17:00', 'March 11th 9:00am - 13th 5:00pm', 'March 11th - 13th'],
+  ['two months', '2023-03-30T09:00', '2023-04-02T17:00', '30th Mar - 2nd Apr', '30th Mar - 2nd Apr'],
+  ['another year', '2023-03-03T09:00', '2024-03-23T17:00', '3rd Mar - 23rd Mar', '3rd Mar - 23rd Mar'],
+  ['no end', '2023-03-30T09:00', null, '2023-03-30T09:00', '2023-03-30T09:00'],
+])('the text of a date range: %s', (_, start, end, withTimes, datesOnly) => {
+  expect([dateRange(start, end), dateRange(start, end, 'date')]).toEqual([withTimes, datesOnly]);
+});
