@@ -2,7 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 
-interface PlannedPlace {
+/** A place of the day that is being planned: the venue as its page handed it over. */
+export interface PlannedPlace {
   id: string;
   title: string;
 }

@@ -1,13 +1,65 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { isAndroid } from 'app/core/device/platform';
+import { isNotNull } from 'app/core/is-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { environment } from 'environments/environment';
+import { filter, firstValueFrom } from 'rxjs';
+import { isOwnAddress, needsUser, targetOf } from './incoming-link';
 
-/** Leads incoming links and scanned codes to their screens. */
+/** Leads incoming links and scanned codes to their screens; those that open a modal are still to come. */
 @Injectable({ providedIn: 'root' })
 export class RouterService {
   private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly logger = inject(LoggerService);
+  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
 
-  /** To be written: until then every link counts as one that leads nowhere. */
-  async consumeDynamicLink(_address: string, _fromScanner = false, _fromDynamicLink = false): Promise<void> {
-    this.store.setKey('openedWithDynamiclink', false);
+  async consumeDynamicLink(address: string, fromScanner = false, _fromDynamicLink = false): Promise<void> {
+    try {
+      if (address && !address.includes('dismiss=1&is_weak_match')) await this.follow(address);
+      else this.ignore(fromScanner);
+    } catch (error) {
+      this.logger.error(error, 'consumeDynamicLink - DEEP LINK SERVICE');
+    }
   }
+
+  private ignore(fromScanner: boolean): void {
+    this.store.setKey('openedWithDynamiclink', false);
+    if (fromScanner) this.navigation.back();
+  }
+
+  private async follow(address: string): Promise<void> {
+    const signedIn = await firstValueFrom(this.store.key$<boolean>('authenticated').pipe(filter(isNotNull)));
+    if (!signedIn && needsUser(address)) {
+      await this.utils.showToast('Welcome Zododu! You must be logged in to access that page', 5000);
+      return;
+    }
+    if (!isOwnAddress(address)) {
+      await this.utils.openBrowser(address);
+      return;
+    }
+    const { path, queryParams } = targetOf(address);
+    if (queryParams['code']) completeSignIn(queryParams['code'], queryParams['state']);
+    else if (path[0]) await this.open(path, queryParams);
+    else this.ignore(false);
+  }
+
+  /** Opens the screen over the tabs, unless it is the one on view. */
+  private async open(path: string[], queryParams: object): Promise<void> {
+    this.store.setKey('openedWithDynamiclink', true);
+    if (this.router.url.includes(`/${path.join('/')}`)) return;
+    await this.navigation.navigateRoot('tabs', { animated: false });
+    await this.navigation.navigateForward(path, { queryParams });
+  }
+}
+
+/** The sign-in ends on the welcome page, which the app opens anew for it. */
+function completeSignIn(code: string, state: string): void {
+  const { ios, android } = environment.appWindowUrls;
+  location.href = `${isAndroid ? android : ios}?${new URLSearchParams({ code, state })}`;
 }

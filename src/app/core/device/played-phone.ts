@@ -12,6 +12,15 @@ declare global {
   var phoneAnswers: Record<string, unknown> | undefined;
 }
 
+/** What a played phone answers as long as `phoneAnswers` says nothing else. */
+const usualAnswers: Record<string, unknown> = {
+  'AppLauncher.canOpenUrl': { value: true },
+  'AppLauncher.openUrl': { completed: true },
+  'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
+  'CapacitorCalendar.listCalendars': { result: [] },
+  'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
+};
+
 /**
  * The phone's plugin, or, in a development build that plays a phone, a stand-in
  * that writes the calls down and gives the answers prepared for them.
@@ -23,7 +32,7 @@ export function phonePlugin<T extends object>(name: string, plugin: T): T {
       const call = `${name}.${String(method)}`;
       return async (...args: unknown[]) => {
         (globalThis.phoneCalls ??= []).push({ name: call, args });
-        return globalThis.phoneAnswers?.[call];
+        return globalThis.phoneAnswers?.[call] ?? usualAnswers[call];
       };
     },
   });

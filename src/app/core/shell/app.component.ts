@@ -1,7 +1,9 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, injectAsync } from '@angular/core';
+import { Platform } from '@ionic/angular/platform';
+import type { LinkedCard } from 'app/api/models/user';
 import { AuthService } from 'app/auth/auth.service';
-import { CategoriesService } from 'app/location/categories.service';
-import { CitiesService } from 'app/location/cities.service';
+
+const startUpDelay = 400;
 
 /** The frame in which every page appears; lives as long as the app. */
 @Component({
@@ -12,12 +14,33 @@ import { CitiesService } from 'app/location/cities.service';
     <ion-app>
       <ion-router-outlet />
     </ion-app>
+    <scanner-overlay />
   `,
+  host: { '(document:fidel-card-event)': 'handleLinkedCard($event)' },
 })
 export class AppComponent {
+  private readonly platform = inject(Platform);
+  private readonly links = injectAsync(() => import('./incoming-links.service').then((m) => m.IncomingLinksService));
+  private readonly startUp = injectAsync(() => import('./start-up.service').then((m) => m.StartUpService));
+  private readonly cards = injectAsync(() => import('app/loyalty/fidel.service').then((m) => m.FidelService));
+
   constructor() {
     void inject(AuthService).init();
-    void inject(CategoriesService).getCategories();
-    void inject(CitiesService).getCities();
+    void this.start();
+  }
+
+  /** The card-linking form reports here, from outside the app's own code. */
+  protected async handleLinkedCard(event: Event): Promise<void> {
+    const { card, error } = (event as CustomEvent<{ card: LinkedCard; error?: { message?: string } }>).detail;
+    const cards = await this.cards();
+    if (error) cards.onCardError(error);
+    else cards.onCardSuccess(card);
+  }
+
+  private async start(): Promise<void> {
+    await this.platform.ready();
+    void this.links().then((links) => links.listen());
+    const startUp = this.startUp();
+    setTimeout(async () => (await startUp).run(), startUpDelay);
   }
 }

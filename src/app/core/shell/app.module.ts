@@ -1,11 +1,12 @@
 import { ErrorHandler, NgModule, inject, provideAppInitializer } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { RouteReuseStrategy, RouterModule } from '@angular/router';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { TranslateService } from '@ngx-translate/core';
 import { concatMap } from 'rxjs';
 import { CoreModule } from '../core.module';
-import { isAndroid } from '../device/platform';
+import { isAndroid, isNative } from '../device/platform';
 import { AppErrorHandler } from '../logging/app-error-handler';
 import { AppComponent } from './app.component';
 import { rootRoutes } from './root-routes';
@@ -20,6 +21,8 @@ import { RootUiModule } from './root-ui.module';
       mode: isAndroid ? 'md' : 'ios',
       backButtonText: '',
       swipeBackEnabled: true,
+      // The kit itself knows real phones only, not played ones.
+      hardwareBackButton: isNative,
       spinner: 'crescent',
       loadingSpinner: 'crescent',
       refreshingSpinner: 'crescent',

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { CanActivate } from '@angular/router';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import type { User } from 'app/api/models/user';
 import { firstValueFrom } from 'rxjs';
 import { StoreService } from '../store/store.service';

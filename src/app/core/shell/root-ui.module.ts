@@ -1,12 +1,14 @@
 import { TitleCasePipe } from '@angular/common';
 import { NgModule, inject } from '@angular/core';
-import { IonApp, IonRouterOutlet } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { LoadOnceModuleBase } from '../load-once-module-base';
+import { ScannerOverlay } from './scanner-overlay.component';
 
 /** What the root component draws with. */
 @NgModule({
-  imports: [IonApp, IonRouterOutlet],
-  exports: [IonApp, IonRouterOutlet],
+  imports: [IonApp, IonRouterOutlet, ScannerOverlay],
+  exports: [IonApp, IonRouterOutlet, ScannerOverlay],
   providers: [TitleCasePipe],
 })
 export class RootUiModule extends LoadOnceModuleBase {

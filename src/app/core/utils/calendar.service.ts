@@ -1,15 +1,65 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { LoggerService } from '../logging/logger.service';
+import { StoreService } from '../store/store.service';
+import { calendarEntry } from './calendar-entry';
+import { FeedbackService } from './feedback.service';
 
-/** Entries in the phone's calendar. To be written: until then nothing is added. */
+/** Entries in the phone's calendar. */
 @Injectable({ providedIn: 'root' })
 export class CalendarService {
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly translate = inject(TranslateService);
+  private readonly logger = inject(LoggerService);
+
+  /**
+   * Adds an entry once the user has allowed entries at all. `silent` writes it unseen, else the phone shows it
+   * for saving; `ask` asks before each entry; `toast` tells of a silent entry too.
+   */
   async addToCalendar(
-    _title: string,
-    _location: string,
-    _start: Date,
-    _end?: Date,
-    _silent?: boolean,
-    _ask?: boolean,
-    _toast?: boolean,
-  ): Promise<void> {}
+    title: string,
+    location: string,
+    start: Date,
+    end?: Date | null,
+    silent = false,
+    ask = false,
+    toast = false,
+  ): Promise<void> {
+    if (!(await this.isAllowed())) {
+      await this.feedback.openModal('calendar-modal', {}, 'large-overlay-modal');
+      if (!(await this.isAllowed())) return;
+    }
+    if (ask && !(await this.confirm())) return;
+
+    if (!silent) await this.feedback.toggleLoading('Adding to your calendar');
+    try {
+      const { calendar } = await import('../device/calendar');
+      const entry = calendarEntry(title, location, start, end);
+      if (silent) await calendar.write(entry);
+      else if (!(await calendar.propose(entry))) return;
+      if (!silent || toast) await this.tell('EVENTS.calendarSuccess', 2000, 'Added to calendar');
+    } catch (error) {
+      this.logger.error(error, 'addToCalendar - Utils Service');
+      if (!silent) await this.tell('EVENTS.calendarError', 3000, 'Calendar');
+    } finally {
+      if (!silent) await this.feedback.toggleLoading(null, true);
+    }
+  }
+
+  private async isAllowed(): Promise<boolean> {
+    return Boolean(await firstValueFrom(this.store.getDataFromLocalDb<boolean>('key-zelk-calendar', 'key')));
+  }
+
+  private confirm(): Promise<boolean> {
+    return this.feedback.presentYesNoAlert(
+      'Add To Calendar',
+      'Save this event to your phone calendar with a reminder?',
+    );
+  }
+
+  private tell(key: string, duration: number, header: string): Promise<void> {
+    return this.feedback.showToast(this.translate.instant(key) as string, duration, header);
+  }
 }

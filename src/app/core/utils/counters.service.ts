@@ -1,22 +1,58 @@
-import { Injectable } from '@angular/core';
-import { type Observable, of } from 'rxjs';
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { addViewCountQuery, incrementCountQuery, updateCounterQuery } from 'app/api/documents/counters';
+import { isFailure } from 'app/api/error-type';
+import { environment } from 'environments/environment';
+import { type Observable, catchError, filter, firstValueFrom, map, of, switchMap, take } from 'rxjs';
+import { isNotNull } from '../is-not-null';
+import { LoggerService } from '../logging/logger.service';
+import { StoreService } from '../store/store.service';
 
-/** Usage counters kept by the backend. To be written: until then nothing is counted. */
+/** Usage counters kept by the backend, for the operator's dashboards. Only signed-in users are counted. */
 @Injectable({ providedIn: 'root' })
 export class CountersService {
-  addCount(
-    _id: string,
-    _parentId: string,
-    _parentType: string,
-    _field: string,
-    _type: string,
-    _increment: number,
-    _city?: string,
-  ): void {}
+  private readonly api = inject(ApiService);
+  private readonly store = inject(StoreService);
+  private readonly logger = inject(LoggerService);
 
-  addCountToItem(_id: string, _field: string, _count: number, _table: string): Observable<boolean> {
-    return of(false);
+  private get env(): 'prod' | 'dev' {
+    return environment.production ? 'prod' : 'dev';
   }
 
-  async incrementPushUpdateAction(_updateId: string): Promise<void> {}
+  /** Counts as soon as it is known whether somebody is signed in; nobody learns how it went. */
+  addCount(
+    id: string,
+    parentId: string,
+    parentType: string,
+    field: string,
+    type: string,
+    increment: number,
+    city?: string,
+  ): void {
+    const input = { id, field, type, increment, parentId, city, parentType, env: this.env };
+    this.store
+      .key$<boolean>('authenticated')
+      .pipe(
+        filter(isNotNull),
+        take(1),
+        switchMap(() => this.api.runMutation<string>(incrementCountQuery, { input }, 'incrementCount')),
+      )
+      .subscribe({ error: (error) => this.logger.error(error, 'addCount - Utilities Service') });
+  }
+
+  /** Changes a number that a record itself carries, and tells whether that worked. */
+  addCountToItem(id: string, field: string, count: number, table: string): Observable<boolean> {
+    const input = JSON.stringify({ id, field, count, table, env: this.env });
+    return this.api.runMutation<string>(addViewCountQuery, { input }, 'addViewCount').pipe(
+      map((answer) => !isFailure(answer) && (JSON.parse(answer) as { statusCode?: number } | null)?.statusCode === 200),
+      catchError(() => of(false)),
+    );
+  }
+
+  /** Counts that a user opened a piece of news from its push notification. */
+  async incrementPushUpdateAction(updateId: string): Promise<void> {
+    const variables = { id: updateId, increment: 1, env: this.env.toUpperCase() };
+    const answer = await firstValueFrom(this.api.runMutation(updateCounterQuery, variables, 'updateCounter'));
+    if (isFailure(answer)) console.error(`The push of ${updateId} was not counted: ${answer}`);
+  }
 }

@@ -1,12 +1,19 @@
 import { Injectable, type Type, inject } from '@angular/core';
 import type { Params } from '@angular/router';
-import { AlertController, LoadingController, ModalController, NavController, ToastController } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';
 import { inCallOrder } from '../in-call-order';
 import { LoggerService } from '../logging/logger.service';
 import { modals } from '../modals';
+
+/** A swipe down closes the modal. */
+const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
 
 /** Toasts, alerts, the loading overlay and modals. */
 @Injectable({ providedIn: 'root' })
@@ -62,7 +69,7 @@ export class FeedbackService {
       message,
       backdropDismiss: false,
       buttons: [
-        { text: cancel, role: 'cancel' },
+        { text: cancel, role: 'cancel', cssClass: 'secondary' },
         { text: confirm, role: 'confirm' },
       ],
     });
@@ -109,6 +116,7 @@ export class FeedbackService {
         cssClass,
         canDismiss: true,
         presentingElement: isAndroid ? undefined : presentingElement,
+        ...(String(cssClass).includes('large-overlay-modal') && draggable),
       });
       void modal.present();
       return (await modal.onDidDismiss<Result>()).data;

@@ -1,35 +1,93 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { environment } from 'environments/environment';
 import type { SocialNetwork } from 'environments/environment.model';
+import { copy } from '../device/clipboard';
+import { type EmailOptions, composeEmail } from '../device/email';
+import { inAppBrowser } from '../device/in-app-browser';
+import { otherApps } from '../device/other-apps';
+import { isAndroid, isNative } from '../device/platform';
+import { preferences } from '../device/preferences';
+import { LoggerService } from '../logging/logger.service';
+import { FeedbackService } from './feedback.service';
 
-export interface EmailOptions {
-  to?: string[];
-  subject?: string;
-  body?: string;
-  isHtml?: boolean;
-}
+const noticeAccepted = 'external-url-check';
 
-/** Outside addresses, other apps, calls and e-mail. To be written: until then nothing opens. */
+/** Outside addresses, other apps, calls, e-mail and the clipboard. */
 @Injectable({ providedIn: 'root' })
 export class LinksService {
-  async openBrowser(_url: string, _fullscreen?: boolean): Promise<void> {}
+  private readonly feedback = inject(FeedbackService);
+  private readonly translate = inject(TranslateService);
+  private readonly logger = inject(LoggerService);
 
-  async openExternalLinkAlert(): Promise<boolean> {
-    return false;
+  /** Opens a web page, after a notice that the user has to accept once. */
+  async openBrowser(url: string, fullscreen = false): Promise<void> {
+    try {
+      if (!(await preferences.get(noticeAccepted))) {
+        if (!(await this.openExternalLinkAlert())) return;
+        await preferences.set(noticeAccepted, new Date().toISOString());
+      }
+      const address = /^https?:\/\//i.test(url) ? url : `http://${url}`;
+      await inAppBrowser.open(address, fullscreen ? 'fullscreen' : 'popover');
+    } catch (error) {
+      this.logger.error(error, 'openBrowser - Utils Service');
+    }
   }
 
-  async openUrl(_url: string, _native?: boolean): Promise<boolean | null | void> {
-    return null;
+  openExternalLinkAlert(): Promise<boolean> {
+    const message =
+      'You are opening a link to another site. By continuing you acknowledge Zelk Trovane does not own or have any thing to do with these sites. (Boring legal protection done!)';
+    return this.feedback.presentYesNoAlert('External Links', message, ['Okay', 'Cancel']);
   }
 
-  async canOpenUrl(_url: string): Promise<boolean> {
-    return false;
+  /** With `native` the phone chooses the app and the answer tells whether it opened; otherwise a web page opens. */
+  async openUrl(url: string, native = false): Promise<boolean | null | void> {
+    try {
+      return await (native && isNative ? otherApps.open(url) : inAppBrowser.open(url, 'popover'));
+    } catch (error) {
+      this.logger.error(error, 'openUrl - Utils Service');
+      return null;
+    }
   }
 
-  async openSocialLink(_username: string, _network: SocialNetwork): Promise<void> {}
+  canOpenUrl(url: string): Promise<boolean> {
+    return otherApps.canOpen(url);
+  }
 
-  dialNumber(_number: string): void {}
+  /** Opens a profile in the network's app where there is one, else its web page. Facebook's is always the page. */
+  async openSocialLink(username: string, network: SocialNetwork): Promise<void> {
+    const { android, ios, web } = environment.links;
+    if (isNative && network !== 'facebook') {
+      const profile = isAndroid
+        ? android[network].replace('{{username}}', encodeURIComponent(username))
+        : ios[network] + username;
+      if (await this.canOpenUrl(profile)) {
+        await this.openUrl(profile, true);
+        return;
+      }
+    }
+    await this.openUrl(web[network] + username);
+  }
 
-  async shareEmail(_options: EmailOptions): Promise<void> {}
+  dialNumber(number: string): void {
+    // Only digits: a number from outside could otherwise hold a code that changes the phone's settings.
+    otherApps.open(`tel:${number.replace(/[^\d+]/g, '')}`).catch((error: unknown) => console.error(error));
+  }
 
-  async copyToClipBoard(_text: string): Promise<void> {}
+  async shareEmail(options: EmailOptions): Promise<void> {
+    try {
+      await composeEmail(options);
+    } catch (error) {
+      this.logger.error(error, 'shareEmail - Utils Service');
+    }
+  }
+
+  async copyToClipBoard(text: string): Promise<void> {
+    try {
+      await copy(text);
+      await this.feedback.showToast(this.translate.instant('TOAST.clipboardSuccess') as string, 2000);
+    } catch (error) {
+      this.logger.error(error, 'copyToClipBoard - Utils Service');
+    }
+  }
 }

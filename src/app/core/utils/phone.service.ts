@@ -1,21 +1,52 @@
-import { Injectable } from '@angular/core';
-import type { DeviceInfo } from '@capacitor/device';
+import { Injectable, inject } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
+import { isDarkMode } from '../device/color-scheme';
+import { type DeviceInfo, readDeviceInfo } from '../device/device-info';
+import { hideKeyboard } from '../device/keyboard';
+import { openSettings } from '../device/settings';
+import { styleStatusBar } from '../device/status-bar';
+import { LoggerService } from '../logging/logger.service';
 
-/** The phone itself: status bar, keyboard, sound, settings. To be written: until then nothing happens. */
+/** The phone itself: status bar, keyboard, sound, settings. */
 @Injectable({ providedIn: 'root' })
 export class PhoneService {
+  private readonly logger = inject(LoggerService);
+
   readonly deviceInfo = new BehaviorSubject<DeviceInfo | null>(null);
 
-  setStatusBarStyle(_dark?: boolean): void {}
+  /** Screens with a dark header ask for the dark style while they are open. */
+  setStatusBarStyle(dark = false): void {
+    styleStatusBar(dark || isDarkMode()).catch((error: unknown) => console.error(error));
+  }
 
-  async hideKeyboard(): Promise<void> {}
+  async hideKeyboard(): Promise<void> {
+    await hideKeyboard().catch((error: unknown) => console.error(error));
+  }
 
-  playAudio(_fileName: string): void {}
+  playAudio(fileName: string): void {
+    new Audio(`assets/sound/${fileName}`).play().catch((error: unknown) => console.error(error));
+  }
 
-  async openZelkSettings(): Promise<void> {}
+  /** Opens the app's page in the phone's settings; tries a second time when the phone refuses. */
+  async openZelkSettings(): Promise<void> {
+    const open = () => openSettings('ApplicationDetails');
+    await open().catch(open).catch(this.logSettingsFailure);
+  }
 
-  async openPhoneLocationSettings(): Promise<void> {}
+  async openPhoneLocationSettings(): Promise<void> {
+    await openSettings('Location').catch(this.logSettingsFailure);
+  }
 
-  async getDeviceInfo(): Promise<DeviceInfo | void> {}
+  async getDeviceInfo(): Promise<DeviceInfo | void> {
+    try {
+      const info = await readDeviceInfo();
+      this.deviceInfo.next(info);
+      return info;
+    } catch (error) {
+      this.logger.error(error, 'getDeviceInfo - Utils Service');
+    }
+  }
+
+  private readonly logSettingsFailure = (error: unknown) =>
+    this.logger.error(error, 'openPhoneSettings - Utilities Service');
 }

@@ -1,19 +1,82 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AnalyticsService } from '../analytics/analytics.service';
+import { hasShareSheet, openShareSheet } from '../device/share-sheet';
+import { DynamicLinks } from '../dynamic-links/dynamic-links';
+import { LoggerService } from '../logging/logger.service';
+import { CountersService } from './counters.service';
+import { FeedbackService } from './feedback.service';
+import { LinksService } from './links.service';
+import type { ShareLinkType, SharedItem } from './share-link';
 
-export type ShareLinkType =
-  'event' | 'place' | 'list' | 'zododu' | 'user-saved-places' | 'promoter' | 'artist' | 'invite';
-
-/** Share links and the share sheet. To be written: until then no link is made and no sheet opens. */
+/** Share links and the share sheet. */
 @Injectable({ providedIn: 'root' })
 export class ShareService {
-  async generateShortLink(
-    _kind: ShareLinkType,
-    _item: object,
-    _imageFolder?: string,
-    _suffix?: string,
-  ): Promise<string | null | void> {}
+  private readonly analytics = inject(AnalyticsService);
+  private readonly counters = inject(CountersService);
+  private readonly dynamicLinks = inject(DynamicLinks);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly logger = inject(LoggerService);
+  private readonly translate = inject(TranslateService);
 
-  async share(_title: string, _text: string, _url: string, _item?: object, _type?: string): Promise<boolean> {
-    return false;
+  /** The short link to an item, null when there is none, nothing when making it failed. */
+  async generateShortLink(
+    type: ShareLinkType,
+    item: SharedItem,
+    imageFolder?: string,
+    suffix?: string,
+  ): Promise<string | null | void> {
+    try {
+      await this.feedback.toggleLoading('Creating your share link');
+      const { shareLink } = await import('./share-link');
+      return await this.dynamicLinks.create(shareLink(type, item, imageFolder, suffix));
+    } catch (error) {
+      this.logger.error(error, 'generateShortLink - Utilities Service');
+    } finally {
+      await this.feedback.toggleLoading(null, true);
+    }
+  }
+
+  /** Offers a link to other apps; tells whether the user sent it on, which is then counted. */
+  async share(
+    title: string,
+    text: string | undefined,
+    url: string | null | void,
+    item?: SharedItem | null,
+    type?: string,
+  ): Promise<boolean> {
+    this.analytics.trackEvent('Share');
+    try {
+      if (hasShareSheet) {
+        await openShareSheet({ title, text, url: url ?? undefined, dialogTitle: this.text('Share.dialogTitle') });
+      } else if (!(await this.offerCopy(title, url ?? text ?? title))) {
+        return false;
+      }
+    } catch (error) {
+      console.error(error);
+      return false;
+    }
+    this.count(item, type);
+    return true;
+  }
+
+  private async offerCopy(title: string, link: string): Promise<boolean> {
+    const buttons = [this.text('COMMON.copy'), this.text('COMMON.cancel')];
+    const accepted = await this.feedback.presentYesNoAlert(title, link, buttons);
+    if (accepted) await this.links.copyToClipBoard(link);
+    return accepted;
+  }
+
+  private count(item?: SharedItem | null, type?: string): void {
+    const invited = type === 'INVITE';
+    const id = invited ? 'invite' : (item?.id ?? 'na');
+    const publisher = invited ? 'invite' : (item?.publisherId ?? 'na');
+    const kind = type?.toLowerCase() ?? 'entity';
+    this.counters.addCount(id, publisher, 'PUBLISHER', 'shared', kind, 1, item?.city ?? 'na');
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(key) as string;
   }
 }

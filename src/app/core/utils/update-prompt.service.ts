@@ -1,5 +1,15 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { isFailure } from 'app/api/error-type';
+import { environment } from 'environments/environment';
+import { ConfigService } from '../config/config.service';
+import { isAndroid } from '../device/platform';
+import { LoggerService } from '../logging/logger.service';
+import { StoreService } from '../store/store.service';
+import { isOlder } from './app-version';
+import { FeedbackService } from './feedback.service';
+import { LinksService } from './links.service';
 
+/** What the operator may say in the prompt; what is missing has a text of its own there. */
 export interface UpdateContent {
   image?: string;
   title?: string;
@@ -7,10 +17,38 @@ export interface UpdateContent {
   buttonText?: string;
 }
 
-/** Tells the user of a newer app version. To be written: until then no prompt shows. */
+const shownVersion = 'shown-app-version-modal';
+
+/** Tells the user of a newer app version, once for each that the operator announces. */
 @Injectable({ providedIn: 'root' })
 export class UpdatePromptService {
-  async checkAppCurrentVersion(): Promise<void> {}
+  private readonly config = inject(ConfigService);
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly logger = inject(LoggerService);
 
-  async openUpdatesModal(_version: string, _content: UpdateContent | null): Promise<void> {}
+  async checkAppCurrentVersion(): Promise<void> {
+    const announcement = await this.config.getConfig('currentAppVersion');
+    if (isFailure(announcement) || !announcement?.token) return;
+    const { token: version, data } = announcement;
+    if (version === (await this.store.getStorageObject<string>(shownVersion))) return;
+    if (!environment.appVersion || !isOlder(environment.appVersion, version)) return;
+    try {
+      await this.openUpdatesModal(version, data ? (JSON.parse(data) as UpdateContent) : null);
+    } catch (error) {
+      this.logger.error(error, 'checkAppCurrentVersion - Utils Service');
+    }
+  }
+
+  async openUpdatesModal(version: string, updateContent: UpdateContent | null): Promise<void> {
+    await this.store.setStorageObject(shownVersion, version);
+    const update = await this.feedback.openModal<boolean>(
+      'zelk-update-notification-modal',
+      { version, updateContent },
+      ['datetime-modal', 'additional-options-modal'],
+    );
+    const { android, ios } = environment.storePages;
+    if (update) await this.links.openBrowser(isAndroid ? android : ios);
+  }
 }

@@ -1,23 +1,82 @@
-import { Component, inject, signal } from '@angular/core';
-import { IonIcon, IonLabel, IonTabBar, IonTabButton, IonTabs } from '@ionic/angular';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonTabBar } from '@ionic/angular/ion-tab-bar';
+import { IonTabButton } from '@ionic/angular/ion-tab-button';
+import { IonTabs } from '@ionic/angular/ion-tabs';
+import type { CityConfig } from 'app/api/models/city';
+import type { User } from 'app/api/models/user';
+import { requestReview } from 'app/core/device/review';
+import { isNotNull } from 'app/core/is-not-null';
+import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import type { ActiveCity } from 'app/location/active-city';
+import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
+import { PushService } from 'app/notifications/push.service';
+import { MapService } from 'app/places/map.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { distinctUntilKeyChanged, filter } from 'rxjs';
+import { DayPlanBar } from './day-plan-bar.component';
 
-/** The app's home frame: the tab bar and the tabs' pages. */
+const startsPerReview = 20;
+const reviewDelay = 10_000;
+
+/** The app's home frame: the tab bar, the tabs' pages and the bar of a day that is being planned. */
 @Component({
   selector: 'app-tabs',
-  imports: [IonIcon, IonLabel, IonTabBar, IonTabButton, IonTabs],
+  imports: [SharedModule, IonTabBar, IonTabButton, IonTabs, CountNotificationsPipe, DayPlanBar],
   templateUrl: './tabs.page.html',
   styleUrl: './tabs.page.scss',
 })
 export class TabsPage {
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly map = inject(MapService);
+  private readonly push = inject(PushService);
   protected readonly taptics = inject(TapticService);
-  protected readonly selected = signal('discover');
 
-  protected readonly tabs = [
-    { name: 'discover', label: 'Discover', icon: 'search' },
-    { name: 'places', label: 'Places', icon: 'home' },
-    { name: 'slider', label: 'Trending' },
-    { name: 'events', label: 'Events', icon: 'calendar' },
-    { name: 'account', label: 'Profile', icon: 'person' },
-  ];
+  private readonly frame = viewChild(IonTabs);
+  private readonly offered = signal<CityConfig>({ places: true, events: true });
+
+  protected readonly tabs = computed(() =>
+    [
+      { name: 'discover', label: 'Discover', icon: 'search' },
+      { name: 'places', label: 'Places', icon: 'home', hidden: !this.offered().places },
+      { name: 'slider', label: 'Trending' },
+      { name: 'events', label: 'Events', icon: 'calendar', hidden: !this.offered().events },
+      { name: 'account', label: 'Profile', icon: 'person' },
+    ].filter(({ hidden }) => !hidden),
+  );
+
+  constructor() {
+    this.store
+      .object$<ActiveCity>('city')
+      .pipe(filter(isNotNull), takeUntilDestroyed())
+      .subscribe((city) => this.followCity(city));
+
+    void this.askForReview();
+    this.utils.setStatusBarStyle(false);
+
+    this.store
+      .object$<User>('currentUser')
+      .pipe(filter(isNotNull), distinctUntilKeyChanged('id'), takeUntilDestroyed())
+      .subscribe(() => void this.push.initialisePushNotifications());
+  }
+
+  protected enterTab(name: string): void {
+    this.map.toggleMap(false);
+    this.store.updateCounter(name === 'account' ? 'profile' : name, 0, true);
+  }
+
+  /** A city without a configuration offers everything. */
+  private followCity({ config }: ActiveCity): void {
+    this.offered.set(config ?? { places: true, events: true });
+    const open = this.frame()?.getSelected();
+    if (open && !this.tabs().some(({ name }) => name === open)) void this.frame()?.select('discover');
+  }
+
+  private async askForReview(): Promise<void> {
+    const starts = (await this.utils.getObject<number>('appOpenedCount')) ?? 0;
+    if (starts % startsPerReview === 0) setTimeout(requestReview, reviewDelay);
+  }
 }

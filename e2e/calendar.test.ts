@@ -1,0 +1,66 @@
+import { deepEqual, equal, match } from 'node:assert/strict';
+import { readFile } from 'node:fs/promises';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const start = '2026-03-05T20:00:00.000Z';
+const end = '2026-03-05T22:30:00.000Z';
+
+/** The arguments after the times: silent, ask, toast. */
+async function add(page: Page, ...ways: boolean[]): Promise<void> {
+  await page.waitForFunction('globalThis.utils');
+  const times = `new Date('${start}'), new Date('${end}')`;
+  await page.evaluate(`void utils.addToCalendar(${["'Jazz; live'", "'Zododu Bar'", times, ...ways].join()})`);
+}
+
+test('an entry is offered as a file once the user has allowed entries', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await add(page);
+  await page.getByRole('button', { name: 'Maybe Later' }).click();
+  await page.getByText('Calendar Reminders').waitFor({ state: 'detached' });
+  equal(await page.locator('ion-loading, ion-toast').count(), 0);
+
+  await add(page);
+  const [file] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('button', { name: 'Allow' }).click(),
+  ]);
+  const entry = await readFile(await file.path(), 'utf8');
+  for (const line of ['SUMMARY:Jazz\\; live', 'LOCATION:Zododu Bar', 'DTSTART:20260305T200000Z']) {
+    equal(entry.split('\r\n').includes(line), true, line);
+  }
+  await page.getByText('Added to your calendar!').waitFor();
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+
+  await page.reload();
+  await add(page, true, true, true);
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByText('Added to your calendar!').waitFor();
+  match((await page.evaluate("localStorage.getItem('calendar')")) as string, /Jazz; live/);
+});
+
+test('a phone takes the entry into its own calendar, or the user hears that it did not', async () => {
+  const { page } = app;
+  await page.goto('/tabs?device=ios');
+  await add(page, true);
+  await page.getByRole('button', { name: 'Allow' }).click();
+  await page.waitForFunction("globalThis.phoneCalls?.some(({ name }) => name === 'CapacitorCalendar.createEvent')");
+  const entry = {
+    title: 'Jazz; live',
+    location: 'Zododu Bar',
+    description: 'Zelk Event',
+    startDate: Date.parse(start),
+    endDate: Date.parse(end),
+  };
+  const calls = (await page.evaluate('phoneCalls')) as { name: string; args: unknown[] }[];
+  deepEqual(calls.at(-1)?.args, [entry]);
+
+  await page.evaluate("phoneAnswers = { 'CapacitorCalendar.requestFullCalendarAccess': { result: 'denied' } }");
+  await add(page);
+  await page.getByText("We couldn't add this to your calendar.").waitFor();
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+});

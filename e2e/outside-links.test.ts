@@ -1,0 +1,84 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+beforeEach(async () => {
+  await app.page.context().route(/example\.com|facebook\.com|instagram\.com/, (route) => route.fulfill({ body: '' }));
+});
+
+async function start(page: Page, query = ''): Promise<void> {
+  await page.goto(`/tabs${query}`);
+  await page.waitForFunction('globalThis.utils');
+}
+
+async function openedPage(page: Page, act: () => Promise<unknown>): Promise<string> {
+  const [opened] = await Promise.all([page.waitForEvent('popup'), act()]);
+  await opened.waitForURL(/http/);
+  return opened.url();
+}
+
+test('the notice for outside pages shows until it has been accepted once', async () => {
+  const { page } = app;
+  await start(page);
+  const follow = () => page.evaluate("void utils.openBrowser('example.com/menu')");
+  const notice = page.getByText('You are opening a link to another site.');
+
+  await follow();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await notice.waitFor({ state: 'detached' });
+  equal(page.context().pages().length, 1);
+
+  await follow();
+  const accept = () => page.getByRole('button', { name: 'Okay' }).click();
+  equal(await openedPage(page, accept), 'http://example.com/menu');
+
+  await page.reload();
+  await page.waitForFunction('globalThis.utils');
+  equal(await openedPage(page, follow), 'http://example.com/menu');
+  equal(await notice.count(), 0);
+});
+
+test('an address that holds code opens nothing', async () => {
+  const { page } = app;
+  await start(page);
+  equal(await page.evaluate("utils.openUrl('java\\nscript:opener.stolen = true')"), null);
+  equal(page.context().pages().length, 1);
+});
+
+test('a profile opens in the network’s app where there is one, else on the web', async () => {
+  const { page } = app;
+  const web = (url: string) => ({ name: 'Browser.open', args: [{ url, presentationStyle: 'popover' }] });
+  const asked = (url: string) => ({ name: 'AppLauncher.canOpenUrl', args: [{ url }] });
+  const opened = (url: string) => ({ name: 'AppLauncher.openUrl', args: [{ url }] });
+  const handle = 'a;b#c';
+
+  const roads = [
+    {
+      device: 'ios',
+      network: 'instagram',
+      calls: [asked('instagram://user?username=a;b#c'), opened('instagram://user?username=a;b#c')],
+    },
+    {
+      device: 'android',
+      network: 'instagram',
+      calls: [asked('com.instagram.android'), opened('https://instagram.com/_u/a%3Bb%23c/')],
+    },
+    {
+      device: 'android',
+      network: 'instagram',
+      installed: false,
+      calls: [asked('com.instagram.android'), web('https://www.instagram.com/a;b#c')],
+    },
+    { device: 'ios', network: 'facebook', calls: [web('https://www.facebook.com/a;b#c')] },
+  ];
+  for (const { device, network, installed = true, calls } of roads) {
+    await start(page, `?device=${device}`);
+    const answers = { 'AppLauncher.canOpenUrl': { value: installed } };
+    await page.evaluate(`phoneCalls = []; phoneAnswers = ${JSON.stringify(answers)}`);
+    await page.evaluate(`utils.openSocialLink('${handle}', '${network}')`);
+    deepEqual(await page.evaluate('phoneCalls'), calls);
+  }
+});

@@ -1,0 +1,74 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const linkTo = (path: string) => `open=${encodeURIComponent(`https://zelk-trovane.example/share/${path}`)}`;
+
+/** Waits until the played phone has been asked for as much, and compares. */
+async function expectCalls(pattern: RegExp, expected: unknown[]): Promise<void> {
+  const calls = `(globalThis.phoneCalls ?? []).filter(({ name }) => ${pattern}.test(name)).map(({ name, args }) => [name, args[0]?.style ?? args[0] ?? ''])`;
+  await app.page.waitForFunction(`${calls}.length >= ${expected.length}`);
+  deepEqual(await app.page.evaluate(calls), expected);
+}
+
+for (const { device, followsAppearance } of [
+  { device: 'ios', followsAppearance: true },
+  { device: 'android', followsAppearance: false },
+]) {
+  test(`${device}: the splash screen goes, then the status bar gets its style`, async () => {
+    const { page } = app;
+    const start = [
+      ['SplashScreen.hide', ''],
+      ['StatusBar.setStyle', 'LIGHT'],
+    ];
+    await page.goto(`/?device=${device}`);
+    await expectCalls(/SplashScreen|StatusBar/, start);
+    await page.emulateMedia({ colorScheme: 'dark' });
+    await page.waitForTimeout(100);
+    await expectCalls(/SplashScreen|StatusBar/, followsAppearance ? [...start, ['StatusBar.setStyle', 'DARK']] : start);
+  });
+}
+
+test('starts are counted, the first one also as an installation', async () => {
+  const { page } = app;
+  const starts = (count: number) =>
+    page.waitForFunction(`localStorage['CapacitorStorage.appOpenedCount'] === '${count}'`);
+  await page.goto('/?device=ios');
+  await starts(1);
+  await page.waitForFunction(`globalThis.phoneCalls?.some(({ args }) => args[0] === 'Initial Install')`);
+  await page.reload();
+  await starts(2);
+  await page.waitForTimeout(100);
+  equal(await page.evaluate(`phoneCalls.some(({ args }) => args[0] === 'Initial Install')`), false);
+});
+
+for (const { id, leadsTo } of [
+  { id: 'the-blue-room', leadsTo: '/tabs/tabs/discover' },
+  { id: 'discover-bar', leadsTo: '/place/discover-bar' },
+]) {
+  test(`Android's back button leads from /place/${id} to ${leadsTo}`, async () => {
+    const { page } = app;
+    await page.goto(`/?device=android&user=ann&${linkTo(`place?id=${id}`)}`);
+    await page.waitForURL(`**/place/${id}`);
+    await page.waitForFunction(`globalThis.phoneCalls?.some(({ name }) => name === 'SplashScreen.hide')`);
+    // Pressed until the app has heard it a few times.
+    await page.evaluate(`heard = 0; document.addEventListener('ionBackButton', () => heard++)`);
+    const press = `document.dispatchEvent(new Event('backbutton')); heard > 3`;
+    await page.waitForFunction(press, undefined, { polling: 200 });
+    await page.waitForURL(`**${leadsTo}`);
+  });
+}
+
+test('a shared link opens its screen over the tabs for a user, and tells a guest to sign in', async () => {
+  const { page } = app;
+  await page.goto(`/?user=ann&${linkTo('event?id=jazz')}`);
+  await page.waitForURL('**/event/jazz/DEFAULT');
+  await page.goBack();
+  await page.waitForURL('**/tabs/tabs/discover');
+
+  const guest = await app.newPhone();
+  await guest.goto(`/tabs?${linkTo('event?id=jazz')}`);
+  await guest.getByText('You must be logged in to access that page').waitFor();
+});

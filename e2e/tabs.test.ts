@@ -1,0 +1,52 @@
+import { deepEqual } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const tabNames = () => app.page.evaluate(`[...document.querySelectorAll('ion-tab-button')].map(({ tab }) => tab)`);
+
+test('a city hides the tabs that it has nothing for, also the one on view', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await page.getByRole('tab', { name: 'Events' }).click();
+  await page.waitForURL('**/events');
+  await page.evaluate(`store.setObject('city', { title: 'Stellenbosch', config: { places: true, events: false } })`);
+  await page.waitForURL('**/discover');
+  deepEqual(await tabNames(), ['discover', 'places', 'slider', 'account']);
+
+  await page.evaluate(`store.setObject('city', { title: 'around me' })`);
+  await page.getByRole('tab', { name: 'Events' }).waitFor();
+});
+
+test('opening a tab clears its own count', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await page.getByRole('tab', { name: 'Discover' }).waitFor();
+  await page.evaluate(`store.updateCounter('bookings', 3)`);
+  const badge = page.locator('ion-tab-bar ion-badge');
+  await badge.getByText('3').waitFor();
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.waitForURL('**/places');
+  await badge.getByText('3').waitFor();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await badge.waitFor({ state: 'detached' });
+});
+
+for (const { start, asks } of [
+  { start: 40, asks: ['InAppReview.requestReview'] },
+  { start: 41, asks: [] },
+]) {
+  test(`at start ${start} the user is${asks.length ? '' : ' not'} asked for a review`, async () => {
+    const { page } = app;
+    const starts = "localStorage['CapacitorStorage.appOpenedCount']";
+    await page.clock.install();
+    await page.addInitScript(`${starts} = ${start - 1}`);
+    await page.goto('/welcome?device=ios');
+    await page.waitForFunction(`${starts} === '${start}'`);
+    await page.getByRole('link', { name: 'Look around' }).click();
+    await page.getByText('Cape Town').waitFor();
+    await page.clock.runFor(10_000);
+    deepEqual(await page.evaluate(`phoneCalls.map(({ name }) => name).filter((name) => /Review/.test(name))`), asks);
+  });
+}

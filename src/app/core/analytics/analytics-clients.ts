@@ -1,0 +1,26 @@
+import { InjectionToken } from '@angular/core';
+import { environment } from 'environments/environment';
+import { isNative } from '../device/platform';
+
+export type AnalyticsClients = typeof import('../device/analytics');
+
+/** The outside services that learn what users do on a phone; in a browser there are none. */
+export const analyticsClients = new InjectionToken<Promise<AnalyticsClients | null> | null>('analyticsClients', {
+  providedIn: 'root',
+  factory: () => (isNative ? startClients() : null),
+});
+
+async function startClients(): Promise<AnalyticsClients | null> {
+  try {
+    const clients = await import('../device/analytics');
+    await Promise.all([
+      clients.mixpanel.start(environment.mixpanel.token),
+      clients.firebase.setEnabled({ enabled: true }),
+      clients.pixel.start(environment.pixel.id),
+    ]);
+    return clients;
+  } catch (error) {
+    console.error('ERROR INIT ANALYTICS', error);
+    return null;
+  }
+}

@@ -1,0 +1,120 @@
+import { TestBed } from '@angular/core/testing';
+import { NavigationEnd, Router } from '@angular/router';
+import { environment } from 'environments/environment';
+import { Subject } from 'rxjs';
+import { EventBusService } from '../event-bus.service';
+import { type AnalyticsClients, analyticsClients } from './analytics-clients';
+import { AnalyticsService } from './analytics.service';
+
+describe('AnalyticsService', () => {
+  const env = environment.awsEnv;
+  let navigation: Subject<NavigationEnd>;
+  let sent: unknown[][];
+
+  /** A client that writes down what it is told. */
+  function recorder(name: string): object {
+    const write = (call: string, args: unknown[]) => void sent.push([`${name}.${call}`, ...args]);
+    return new Proxy(
+      {},
+      {
+        get:
+          (_, call: string) =>
+          (...args: unknown[]) =>
+            write(call, args),
+      },
+    );
+  }
+
+  function start(native = true, router: Partial<Router> = {}): AnalyticsService {
+    const clients = { mixpanel: recorder('mixpanel'), firebase: recorder('firebase'), pixel: recorder('pixel') };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: Router, useValue: { events: navigation, ...router } },
+        { provide: analyticsClients, useValue: native ? Promise.resolve(clients as AnalyticsClients) : null },
+      ],
+    });
+    return TestBed.inject(AnalyticsService);
+  }
+
+  beforeEach(() => {
+    sent = [];
+    navigation = new Subject();
+  });
+
+  afterEach(() => {
+    environment.production = false;
+    vi.restoreAllMocks();
+  });
+
+  it('sends an event to all three services, in the form that each of them takes', async () => {
+    start().trackEvent('Share');
+    await vi.waitFor(() =>
+      expect(sent).toEqual([
+        ['mixpanel.track', 'Share', { source: 'APP', env }],
+        ['firebase.logEvent', { name: 'Share', params: {} }],
+        ['pixel.trackCustom', 'Share', {}],
+      ]),
+    );
+  });
+
+  it('counts a page by its name and by its address, which never holds a sign-in code', async () => {
+    start();
+    const events = TestBed.inject(EventBusService);
+    ['', 'e', 'EventPage'].forEach((page) => events.publish('view:enter', page));
+    navigation.next(new NavigationEnd(1, '/', '/welcome?code=secret&state=secret'));
+
+    const page = '/welcome?code=…&state=…';
+    await vi.waitFor(() =>
+      expect(sent).toEqual([
+        ['mixpanel.track', 'EventPage', { env }],
+        ['mixpanel.track', 'Page Viewed', { page: 'EventPage', env }],
+        ['firebase.setCurrentScreen', { screenName: 'EventPage' }],
+        ['firebase.logEvent', { name: 'page_view', params: { page: 'EventPage' } }],
+        ['mixpanel.track', page, { env }],
+        ['mixpanel.track', 'Page Viewed', { page, env }],
+        ['firebase.setCurrentScreen', { screenName: page }],
+        ['firebase.logEvent', { name: 'page_view', params: { page } }],
+        ['pixel.track', 'PageView'],
+        ['pixel.trackCustom', 'Page Views', { page }],
+      ]),
+    );
+  });
+
+  it('counts the page that was there before the service', async () => {
+    start(true, { navigated: true, url: '/guide' });
+    await vi.waitFor(() => expect(sent).toContainEqual(['mixpanel.track', 'Page Viewed', { page: '/guide', env }]));
+  });
+
+  it('sends the pixel’s own events from production builds only', async () => {
+    const analytics = start();
+    analytics.trackFbEvent('Purchase', { value: 1 });
+    environment.production = true;
+    analytics.trackFbEvent('Purchase', { value: 2 });
+    await vi.waitFor(() => expect(sent).toEqual([['pixel.track', 'Purchase', { value: 2 }]]));
+  });
+
+  it('names a user to the services, and writes no more than the id to the console', async () => {
+    const log = vi.spyOn(console, 'log').mockReturnValue();
+    const error = vi.spyOn(console, 'error').mockReturnValue();
+    const analytics = start();
+    analytics.identify({ firstName: 'Nobody' });
+    expect(error).toHaveBeenCalledOnce();
+
+    analytics.identify({ id: 'ann', email: 'ann@zelk.example', gender: 'f' });
+    await vi.waitFor(() =>
+      expect(sent).toContainEqual(['firebase.setUserProperty', { key: 'gender', value: 'Female' }]),
+    );
+    expect(sent.slice(0, 2)).toEqual([
+      ['mixpanel.identify', 'ann', expect.objectContaining({ email: 'ann@zelk.example', gender: 'Female' })],
+      ['firebase.setUserId', { userId: 'ann' }],
+    ]);
+    expect(log.mock.lastCall).toEqual(['IDENTIFY BEING CALLED', 'ann']);
+  });
+
+  it('does nothing in a browser', () => {
+    const analytics = start(false);
+    analytics.trackEvent('Share');
+    analytics.identify({ id: 'ann' });
+    expect(navigation.observed).toBe(false);
+  });
+});

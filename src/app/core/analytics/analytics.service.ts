@@ -1,0 +1,98 @@
+import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { names } from 'app/api/enums/names';
+import type { User } from 'app/api/models/user';
+import { environment } from 'environments/environment';
+import { filter, map, startWith } from 'rxjs';
+import { EventBusService } from '../event-bus.service';
+import { type AnalyticsClients, analyticsClients } from './analytics-clients';
+import { maskAddress } from './mask-address';
+import { userProperties } from './user-properties';
+
+export const AnalyticsItemType = names('ENTITY', 'EVENT', 'CATEGORY', 'OFFER', 'FOLLOWER_OFFER');
+
+const env = environment.awsEnv;
+
+/** Tells the analytics services what users do. In a browser nothing is sent. */
+@Injectable({ providedIn: 'root' })
+export class AnalyticsService {
+  private readonly clients = inject(analyticsClients);
+  private readonly events = inject(EventBusService);
+  private readonly router = inject(Router);
+
+  constructor() {
+    if (this.clients) this.countPageViews();
+  }
+
+  trackEvent(name: string, properties: Record<string, unknown> = {}): void {
+    this.send(({ mixpanel, firebase, pixel }) => [
+      mixpanel.track(name, { ...properties, source: 'APP', env }),
+      firebase.logEvent({ name, params: properties }),
+      pixel.trackCustom(name, properties),
+    ]);
+  }
+
+  /** Starts a timer; the next event of that name tells how long it ran. */
+  trackTiming(name: string, _type: string): void {
+    this.send(({ mixpanel }) => [mixpanel.startTimer(name)]);
+  }
+
+  identify(user: User): void {
+    if (!this.clients) return;
+    const { id } = user;
+    console.log('IDENTIFY BEING CALLED', id);
+    if (!id) {
+      console.error('No user ID being passed to the analytics engine');
+      return;
+    }
+    const properties = userProperties(user);
+    this.send(({ mixpanel, firebase }) => [
+      mixpanel.identify(id, properties),
+      firebase.setUserId({ userId: id }),
+      ...Object.entries(properties).map(([key, value]) =>
+        firebase.setUserProperty({ key, value: value?.toString() ?? null }),
+      ),
+    ]);
+  }
+
+  /** An event of the pixel's own vocabulary; production builds only. */
+  trackFbEvent(name: string, parameters?: Record<string, unknown>): void {
+    if (environment.production) this.send(({ pixel }) => [pixel.track(name, parameters)]);
+  }
+
+  /** A page is counted twice: by its name when it is entered, and by its address when the router has led there. */
+  private countPageViews(): void {
+    this.events.subscribe<string>('view:enter', (page) => {
+      if (!page || page === 'e') return;
+      this.countPageView(page);
+      this.trackFbEvent('PageView');
+    });
+
+    const addresses = this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map(({ urlAfterRedirects }) => urlAfterRedirects),
+      // The first page may be there before this service is.
+      startWith(...(this.router.navigated ? [this.router.url] : [])),
+    );
+    addresses.pipe(map(maskAddress)).subscribe((page) => {
+      this.countPageView(page);
+      this.send(({ pixel }) => [pixel.track('PageView'), pixel.trackCustom('Page Views', { page })]);
+    });
+  }
+
+  private countPageView(page: string): void {
+    this.send(({ mixpanel, firebase }) => [
+      mixpanel.track(page, { env }),
+      mixpanel.track('Page Viewed', { page, env }),
+      firebase.setCurrentScreen({ screenName: page }),
+      firebase.logEvent({ name: 'page_view', params: { page } }),
+    ]);
+  }
+
+  /** The clients arrive after the start; what happens before is sent then, in its order. */
+  private send(calls: (clients: AnalyticsClients) => unknown[]): void {
+    this.clients
+      ?.then((clients) => clients && Promise.all(calls(clients)))
+      .catch((error: unknown) => console.error('ERROR TRACKING EVENT, analytics.service', error));
+  }
+}

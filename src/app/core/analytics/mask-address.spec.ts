@@ -1,0 +1,9 @@
+import { maskAddress } from './mask-address';
+
+it.each([
+  ['/welcome/?code=abc-123&state=xyz', '/welcome/?code=…&state=…'],
+  ['com.app.zelk://welcome/?state=x%26y&code=1#top', 'com.app.zelk://welcome/?state=…&code=…#top'],
+  ['/event?id=7&zipcode=8001&type=code', '/event?id=7&zipcode=8001&type=code'],
+])('masks what a sign-in hands back in %s', (address, masked) => {
+  expect(maskAddress(address)).toBe(masked);
+});

@@ -1,0 +1,44 @@
+import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
+import { registerPlugin } from '@capacitor/core';
+// The library without its recording of screens.
+import client from 'mixpanel-browser/src/loaders/loader-module-core';
+import { maskAddress } from '../analytics/mask-address';
+import { phonePlugin } from './played-phone';
+
+declare global {
+  /** The pixel's function; the start page provides it. */
+  var fbq: (((...args: unknown[]) => void) & { disablePushState?: boolean }) | undefined;
+}
+
+type Properties = Record<string, unknown>;
+
+/** Product analytics: events and people. By itself it would add the page's address, in which a sign-in code may stand. */
+export const mixpanel = phonePlugin('Mixpanel', {
+  start: (token: string) => client.init(token, { persistence: 'localStorage', property_blacklist: ['$current_url'] }),
+  track: (event: string, properties: Properties) => client.track(event, properties),
+  startTimer: (event: string) => client.time_event(event),
+  identify: (id: string, properties: Properties) => {
+    client.identify(id);
+    client.people.set(properties);
+  },
+});
+
+/** App analytics. Its package is not imported, since that brings a browser form which nothing uses. */
+export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<FirebaseAnalyticsPlugin>('FirebaseAnalytics'));
+
+/** The social network's pixel. */
+export const pixel = phonePlugin('Pixel', {
+  start: (id: string) => {
+    if (!globalThis.fbq) return;
+    // Else it would count page views by itself as well.
+    globalThis.fbq.disablePushState = true;
+    globalThis.fbq('init', id);
+  },
+  track: (event: string, parameters?: Properties) => sendToPixel('track', event, parameters),
+  trackCustom: (event: string, parameters?: Properties) => sendToPixel('trackCustom', event, parameters),
+});
+
+/** The pixel adds the page's address to all that it sends, so it waits until no sign-in code stands there. */
+function sendToPixel(kind: string, event: string, parameters?: Properties): void {
+  if (maskAddress(location.href) === location.href) globalThis.fbq?.(kind, event, parameters);
+}

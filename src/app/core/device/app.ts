@@ -1,0 +1,26 @@
+import { App, type AppState } from '@capacitor/app';
+import { Observable, asyncScheduler, merge, scheduled, share } from 'rxjs';
+import { playedLink } from './platform';
+
+export type { AppState };
+
+/** The address that the app was started with, if there was one. */
+export async function launchAddress(): Promise<string | undefined> {
+  return (await App.getLaunchUrl())?.url || undefined;
+}
+
+/** The app comes to the foreground or leaves it; in a browser, its page does. */
+export const appStateChange$ = new Observable<AppState>((subscriber) => {
+  void App.addListener('appStateChange', (state) => subscriber.next(state));
+}).pipe(share());
+
+/**
+ * Addresses that open the app. All who listen share one listener: the phone hands the address
+ * that started the app to the first one only.
+ */
+export const openedAddress$ = merge(
+  playedLink ? scheduled([playedLink], asyncScheduler) : [],
+  new Observable<string>((subscriber) => {
+    void App.addListener('appUrlOpen', ({ url }) => subscriber.next(url));
+  }),
+).pipe(share());

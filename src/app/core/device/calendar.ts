@@ -1,0 +1,67 @@
+import { CapacitorCalendar, downloadIcsFile } from '@ebarooni/capacitor-calendar';
+import { inCallOrder } from '../in-call-order';
+import { isAndroid, isNative } from './platform';
+import { phonePlugin } from './played-phone';
+
+export interface CalendarEntry {
+  title: string;
+  location: string;
+  description: string;
+  /** Milliseconds since 1970, as is the end. */
+  startDate: number;
+  endDate: number;
+}
+
+interface Calendar {
+  /** Adds a calendar to the device, unless there is one of that name. */
+  create(title: string): Promise<void>;
+  /** Writes the entry into the device's default calendar, unseen. */
+  write(entry: CalendarEntry): Promise<void>;
+  /** Shows the entry for the user to save; answers whether it was saved, as far as the device tells. */
+  propose(entry: CalendarEntry): Promise<boolean>;
+}
+
+const plugin = phonePlugin('CapacitorCalendar', CapacitorCalendar);
+
+// A phone drops a question for access that comes while another is on screen.
+const inTurn = inCallOrder();
+
+function withAccess<T>(operation: () => Promise<T>): Promise<T> {
+  return inTurn(async () => {
+    const { result } = await plugin.requestFullCalendarAccess();
+    if (result !== 'granted') throw new Error('No access to the calendar');
+    return operation();
+  });
+}
+
+const phoneCalendar: Calendar = {
+  create: (title) =>
+    withAccess(async () => {
+      const { result: calendars } = await plugin.listCalendars();
+      if (calendars.some((calendar) => calendar.title === title)) return;
+      await plugin.createCalendar({ title, accountName: title, ownerAccount: title });
+    }),
+  write: (entry) => withAccess(async () => void (await plugin.createEvent(entry))),
+  propose: (entry) =>
+    withAccess(async () => {
+      const { id } = await plugin.createEventWithPrompt(entry);
+      // Android never tells.
+      return isAndroid || id !== null;
+    }),
+};
+
+/** A browser reaches no calendar: it keeps the entries that are written and offers the others as files. */
+const browserCalendar: Calendar = {
+  create: async () => {},
+  async write(entry) {
+    const entries = JSON.parse(localStorage.getItem('calendar') ?? '[]') as CalendarEntry[];
+    localStorage.setItem('calendar', JSON.stringify([...entries, entry]));
+  },
+  async propose(entry) {
+    const { ics } = await CapacitorCalendar.createEvent(entry);
+    await downloadIcsFile(ics!);
+    return true;
+  },
+};
+
+export const calendar = isNative ? phoneCalendar : browserCalendar;

@@ -1,0 +1,11 @@
+import { InAppReview } from '@capacitor-community/in-app-review';
+import { isNative } from './platform';
+import { phonePlugin } from './played-phone';
+
+const reviews = phonePlugin('InAppReview', InAppReview);
+
+/** Asks for a review of the app; the phone decides whether the user sees the question. */
+export async function requestReview(): Promise<void> {
+  if (isNative) await reviews.requestReview();
+  else console.info('A phone would now ask for a review of the app.');
+}

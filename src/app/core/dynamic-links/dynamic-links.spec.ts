@@ -1,0 +1,17 @@
+import { DynamicLinks } from './dynamic-links';
+
+describe('DynamicLinks', () => {
+  const request = { link: 'https://zelk.example/share/place?id=7', title: '', description: '', image: '' };
+
+  afterEach(() => vi.unstubAllGlobals());
+
+  it.each([
+    { answer: 'a short link', fetch: async () => Response.json({ shortLink: 'short' }), link: 'short' },
+    { answer: 'no link', fetch: async () => Response.json({}), link: null },
+    { answer: 'a refusal', fetch: async () => new Response('', { status: 410 }), link: request.link },
+    { answer: 'no answer', fetch: () => Promise.reject(new TypeError('Failed to fetch')), link: request.link },
+  ])('shares $link when the service gives $answer', async ({ fetch, link }) => {
+    vi.stubGlobal('fetch', fetch);
+    expect(await new DynamicLinks().create(request)).toBe(link);
+  });
+});

@@ -1,0 +1,48 @@
+import { Injectable } from '@angular/core';
+import { environment } from 'environments/environment';
+import { filter } from 'rxjs';
+import { openedAddress$ } from '../device/app';
+
+/** A link to share, and what other apps show with it. */
+export interface DynamicLinkRequest {
+  link: string;
+  title: string;
+  description: string;
+  image: string;
+}
+
+/** Short links that people share, and those that open the app. */
+@Injectable({ providedIn: 'root' })
+export class DynamicLinks {
+  readonly opened$ = openedAddress$.pipe(filter((address) => address.includes('/share/')));
+
+  /** The short link, or null when the service gives none; without the service, the long one does. */
+  async create(request: DynamicLinkRequest): Promise<string | null> {
+    const { shortLinks, apiKey } = environment.firebase;
+    if (!shortLinks) return request.link;
+    try {
+      const response = await fetch(`${shortLinks}?key=${apiKey}`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ dynamicLinkInfo: linkInfo(request) }),
+        signal: AbortSignal.timeout(5000),
+      });
+      if (!response.ok) return request.link;
+      const { shortLink } = (await response.json()) as { shortLink?: string };
+      return shortLink ?? null;
+    } catch {
+      return request.link;
+    }
+  }
+}
+
+function linkInfo({ link, title, description, image }: DynamicLinkRequest) {
+  return {
+    domainUriPrefix: environment.firebase.shareDynamicLink,
+    link,
+    androidInfo: { androidPackageName: 'com.app.zelk' },
+    iosInfo: { iosBundleId: 'com.app.zelk', iosAppStoreId: environment.appStoreId },
+    navigationInfo: { enableForcedRedirect: true },
+    socialMetaTagInfo: { socialTitle: title, socialDescription: description, socialImageLink: image },
+  };
+}

@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateLoader, TranslateService, provideTranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { preferences } from '../device/preferences';
+import { LanguageService } from './language.service';
+
+describe('LanguageService', () => {
+  function startOn(deviceLanguage: string): LanguageService {
+    vi.spyOn(navigator, 'language', 'get').mockReturnValue(deviceLanguage);
+    const loader = { provide: TranslateLoader, useValue: { getTranslation: () => of({}) } };
+    TestBed.resetTestingModule().configureTestingModule({ providers: [provideTranslateService({ loader })] });
+    return TestBed.inject(LanguageService);
+  }
+
+  beforeEach(() => preferences.clear());
+  afterEach(() => vi.restoreAllMocks());
+
+  it.each([
+    { device: 'af-ZA', language: 'af' },
+    { device: 'en-GB', language: 'en' },
+    { device: 'de', language: 'en' },
+  ])('speaks $language on a device set to $device', async ({ device, language }) => {
+    const service = startOn(device);
+    await service.setInitialAppLanguage();
+    const translate = TestBed.inject(TranslateService);
+    expect([service.selected(), translate.getCurrentLang(), translate.getFallbackLang()]).toEqual(
+      Array(3).fill(language),
+    );
+    expect(await preferences.get('SELECTED_LANGUAGE')).toBe(language);
+  });
+
+  it('follows the device at each start until the user chooses a language', async () => {
+    await startOn('af').setInitialAppLanguage();
+    const service = startOn('en');
+    await service.setInitialAppLanguage();
+    expect(service.selected()).toBe('en');
+
+    service.setLanguage('af');
+    const restarted = startOn('en');
+    await restarted.setInitialAppLanguage();
+    expect(restarted.selected()).toBe('af');
+  });
+});

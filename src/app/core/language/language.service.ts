@@ -1,0 +1,54 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { deviceLanguage } from '../device/language';
+import { preferences } from '../device/preferences';
+
+export interface LanguageOption {
+  text: string;
+  value: string;
+  img: string;
+}
+
+const languages: LanguageOption[] = [
+  { text: 'English', value: 'en', img: 'assets/flags/en.svg' },
+  { text: 'Afrikaans', value: 'af', img: 'assets/flags/af.svg' },
+];
+
+/** Decides which language the app speaks. */
+@Injectable({ providedIn: 'root' })
+export class LanguageService {
+  private readonly translate = inject(TranslateService);
+  private readonly current = signal('');
+
+  /** The code of the language in use; empty until the start has settled on one. */
+  readonly selected = this.current.asReadonly();
+
+  getLanguages(): LanguageOption[] {
+    return languages;
+  }
+
+  /** Speaks the language that the user chose once, else the device's when the app has it, else English. */
+  async setInitialAppLanguage(): Promise<void> {
+    const wanted = (await chosenLanguage()) ?? (await deviceLanguage());
+    const language = languages.some(({ value }) => value === wanted) ? wanted : 'en';
+    this.translate.setFallbackLang(language);
+    this.apply(language);
+  }
+
+  /** The user's own choice: from now on it counts more than the device's language. */
+  setLanguage(code: string): void {
+    void preferences.set('language-chosen', 'true');
+    this.apply(code);
+  }
+
+  private apply(code: string): void {
+    this.translate.use(code);
+    this.current.set(code);
+    void preferences.set('SELECTED_LANGUAGE', code);
+    document.documentElement.lang = code;
+  }
+}
+
+async function chosenLanguage(): Promise<string | null> {
+  return (await preferences.get('language-chosen')) && preferences.get('SELECTED_LANGUAGE');
+}

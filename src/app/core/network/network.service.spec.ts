@@ -1,0 +1,98 @@
+import { TestBed } from '@angular/core/testing';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject } from 'rxjs';
+import { AppStateService } from '../app-state/app-state.service';
+import { type ConnectionStatus, network } from '../device/network';
+import { rollbar } from '../logging/rollbar';
+import { StoreService } from '../store/store.service';
+import { FeedbackService } from '../utils/feedback.service';
+import { NetworkService } from './network.service';
+
+const online: ConnectionStatus = { connected: true, connectionType: 'wifi' };
+const offline: ConnectionStatus = { connected: false, connectionType: 'none' };
+
+describe('NetworkService', () => {
+  const showToast = vi.fn();
+  let appState$: BehaviorSubject<{ isActive: boolean }>;
+  let toasts: ('on screen' | 'dismissed')[];
+  let service: NetworkService;
+  let change: (status: ConnectionStatus) => void;
+
+  async function startWith(status: ConnectionStatus): Promise<void> {
+    vi.spyOn(network, 'status').mockResolvedValue(status);
+    const listening = new Promise<void>((resolve) =>
+      vi.spyOn(network, 'onChange').mockImplementation(async (listener) => {
+        change = listener;
+        resolve();
+        return { remove: async () => undefined };
+      }),
+    );
+    service.init();
+    await listening;
+  }
+
+  const isOffline = () => TestBed.inject(StoreService).getKey('isOffline');
+
+  beforeEach(() => {
+    toasts = [];
+    showToast.mockReset();
+    appState$ = new BehaviorSubject<{ isActive: boolean }>({ isActive: true });
+    const create = async () => {
+      const index = toasts.length;
+      const set = (state: 'on screen' | 'dismissed') => async () => void (toasts[index] = state);
+      return { present: set('on screen'), dismiss: set('dismissed') };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ToastController, useValue: { create } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: AppStateService, useValue: { appState$ } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: rollbar, useValue: { error: () => undefined } },
+      ],
+    });
+    service = TestBed.inject(NetworkService);
+  });
+
+  afterEach(() => vi.restoreAllMocks());
+
+  it('tells a user who is offline, again at each return, and takes the notice away when online', async () => {
+    await startWith(offline);
+    await vi.waitFor(() => expect(toasts).toEqual(['on screen']));
+    appState$.next({ isActive: false });
+    await vi.waitFor(() => expect(toasts).toEqual(['dismissed']));
+    appState$.next({ isActive: true });
+    await vi.waitFor(() => expect(toasts).toEqual(['dismissed', 'on screen']));
+    expect(isOffline()).toBe(true);
+
+    change(online);
+    await vi.waitFor(() => expect(toasts).toEqual(['dismissed', 'dismissed']));
+    expect(isOffline()).toBe(false);
+  });
+
+  it('takes the notice away also when the connection returns before it shows', async () => {
+    await startWith(online);
+    change(offline);
+    change(online);
+    await vi.waitFor(() => expect(toasts).toEqual(['dismissed']));
+  });
+
+  it('answers from the last status, and shows nothing when asked silently', async () => {
+    expect(service.isConnected()).toBe(true);
+    await startWith(offline);
+    expect(service.isConnected(true)).toBe(false);
+    expect(showToast).not.toHaveBeenCalled();
+    expect(service.isConnected()).toBe(false);
+    expect(showToast).toHaveBeenCalledExactlyOnceWith('MODALS.networkMessage', 3000);
+  });
+
+  it('asks the device anew before a user goes on', async () => {
+    await startWith(online);
+    expect(await service.checkOnline()).toBe(true);
+    expect(showToast).not.toHaveBeenCalled();
+    vi.spyOn(network, 'status').mockResolvedValue(offline);
+    expect(await service.checkOnline()).toBe(false);
+    expect(showToast.mock.lastCall?.slice(0, 3)).toEqual(['MODALS.networkMessageAction', 5000, 'MODALS.networkTitle']);
+  });
+});

@@ -1,0 +1,86 @@
+import { Injectable, inject } from '@angular/core';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { BehaviorSubject, combineLatest, filter } from 'rxjs';
+import { AppStateService } from '../app-state/app-state.service';
+import { type ConnectionStatus, network } from '../device/network';
+import { isNotNull } from '../is-not-null';
+import { LoggerService } from '../logging/logger.service';
+import { StoreService } from '../store/store.service';
+import { FeedbackService } from '../utils/feedback.service';
+
+/** Watches the connection and tells the user when there is none. */
+@Injectable({ providedIn: 'root' })
+export class NetworkService {
+  private readonly store = inject(StoreService);
+  private readonly logger = inject(LoggerService);
+  private readonly appState = inject(AppStateService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly toasts = inject(ToastController);
+  private readonly translate = inject(TranslateService);
+
+  private readonly status = new BehaviorSubject<ConnectionStatus | null>(null);
+  readonly status$ = this.status.pipe(filter(isNotNull));
+
+  private offlineToast?: Promise<HTMLIonToastElement>;
+
+  /** Starts the watch, which lasts as long as the app runs. */
+  init(): void {
+    void this.startListen();
+    combineLatest([this.status$, this.appState.appState$]).subscribe(([{ connected }, { isActive }]) => {
+      if (isActive && !connected) this.offlineToast = this.showOfflineToast();
+      else void this.offlineToast?.then((toast) => toast.dismiss());
+    });
+  }
+
+  getStatus(): Promise<ConnectionStatus> {
+    return network.status();
+  }
+
+  /** Asks the device, and tells a user who is offline to try again later. */
+  async checkOnline(): Promise<boolean> {
+    const { connected } = await this.getStatus();
+    if (!connected) {
+      const [header, message] = [this.text('MODALS.networkTitle'), this.text('MODALS.networkMessageAction')];
+      await this.feedback.showToast(message, 5000, header, undefined, undefined, 'top', 'warning');
+    }
+    return connected;
+  }
+
+  /** Answers from the last status received; without one the app counts as connected. */
+  isConnected(silent = false): boolean {
+    const connected = this.status.value?.connected ?? true;
+    if (!connected && !silent) void this.feedback.showToast(this.text('MODALS.networkMessage'), 3000);
+    return connected;
+  }
+
+  private async startListen(): Promise<void> {
+    this.logger.log('Starting network watch...', 'Network Service');
+    this.keep(await this.getStatus());
+    await network.onChange((status) => {
+      this.logger.log(`Network status: ${status.connected}`, 'Network Service: startListen');
+      this.keep(status);
+    });
+  }
+
+  private keep(status: ConnectionStatus): void {
+    this.store.setKey('isOffline', !status.connected);
+    this.status.next(status);
+  }
+
+  private async showOfflineToast(): Promise<HTMLIonToastElement> {
+    const toast = await this.toasts.create({
+      header: this.text('MODALS.networkTitle'),
+      message: this.text('MODALS.networkMessage'),
+      position: 'top',
+      color: 'danger',
+      duration: 3000,
+    });
+    await toast.present();
+    return toast;
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(key) as string;
+  }
+}

@@ -1,0 +1,68 @@
+import { Injectable, inject } from '@angular/core';
+import type { PermissionState } from '@capacitor/core';
+import type { permissionStates } from '../device/permissions';
+import { FeedbackService } from '../utils/feedback.service';
+import { PhoneService } from '../utils/phone.service';
+
+export type PermissionKind = keyof typeof permissionStates;
+
+/** The permissions that the app needs from the phone. */
+@Injectable({ providedIn: 'root' })
+export class PermissionsService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly phone = inject(PhoneService);
+
+  /** Null where the permission means nothing on this device. */
+  async checkPermissions(kind: PermissionKind): Promise<PermissionState | 'limited' | null> {
+    try {
+      const { permissionStates } = await import('../device/permissions');
+      return await permissionStates[kind]();
+    } catch {
+      return null;
+    }
+  }
+
+  /** Tells whether the app may go on; a user who has refused is offered the phone's settings meanwhile. */
+  async checkPermissionsWithAlert(kind: PermissionKind): Promise<boolean> {
+    const state = await this.checkPermissions(kind);
+    if (state === 'denied') void this.openPermissionsAlert(kind);
+    return state === 'granted' || state === 'prompt' || state === 'limited';
+  }
+
+  async openPermissionsAlert(kind: PermissionKind): Promise<boolean> {
+    const { header, message } = alerts[kind];
+    const accepted = await this.feedback.presentYesNoAlert(header, message, ['Open Settings', 'Not Now']);
+    if (accepted) await this.phone.openZelkSettings();
+    return true;
+  }
+}
+
+const notifications = {
+  header: 'Notifications',
+  message:
+    'Zelk needs access to have notifications enabled to do this.\n\n' +
+    'Please update your settings to allow Zelk to use Push Notifications.',
+};
+
+const alerts: Record<PermissionKind, { header: string; message: string }> = {
+  photos: {
+    header: 'Photos',
+    message:
+      'Zelk needs access to your photos for this.\n\n' +
+      'Please update your settings to allow Zelk to your access your photo library.',
+  },
+  camera: {
+    header: 'Camera',
+    message:
+      'Zelk needs access to your camera for this.\n\n' +
+      'Please update your settings to allow Zelk to your access your camera.',
+  },
+  location: {
+    header: 'Location',
+    message:
+      'Zelk needs access to your GPS for this.\n\n' +
+      'Please update your settings to allow Zelk to your access location.',
+  },
+  push: notifications,
+  'local-push': notifications,
+};

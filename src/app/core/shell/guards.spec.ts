@@ -1,0 +1,32 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { StoreService } from '../store/store.service';
+import { UtilsService } from '../utils/utils.service';
+import { BlockedUserGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
+
+describe('guards', () => {
+  it.each([
+    { Guard: MainGuideGuard, guideShown: null, leadsTo: null },
+    { Guard: MainGuideGuard, guideShown: '', leadsTo: null },
+    { Guard: MainGuideGuard, guideShown: '2026-01-01T00:00:00.000Z', leadsTo: 'welcome' },
+    { Guard: BlockedUserGuard, user: null, leadsTo: null },
+    { Guard: BlockedUserGuard, user: { blocked: false }, leadsTo: null },
+    { Guard: BlockedUserGuard, user: { blocked: true }, leadsTo: 'user-blocked' },
+    { Guard: SignedInRedirectGuard, signedIn: false, leadsTo: null },
+    { Guard: SignedInRedirectGuard, signedIn: true, leadsTo: 'tabs/tabs/discover' },
+  ])('$Guard.name: $guideShown $user $signedIn leads to $leadsTo', async (given) => {
+    const navigateRoot = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: NavController, useValue: { navigateRoot } },
+        { provide: UtilsService, useValue: { getItem: async () => given.guideShown } },
+      ],
+    });
+    const store = TestBed.inject(StoreService);
+    store.setObject('currentUser', given.user);
+    store.setKey('authenticated', given.signedIn);
+
+    expect(await TestBed.inject<{ canActivate(): Promise<boolean> }>(given.Guard).canActivate()).toBe(!given.leadsTo);
+    expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
+  });
+});

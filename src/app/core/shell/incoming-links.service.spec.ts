@@ -1,0 +1,34 @@
+import { TestBed } from '@angular/core/testing';
+import { RouterService } from 'app/notifications/router.service';
+import { of } from 'rxjs';
+import { DynamicLinks } from '../dynamic-links/dynamic-links';
+import { LoggerService } from '../logging/logger.service';
+import { UtilsService } from '../utils/utils.service';
+import { IncomingLinksService } from './incoming-links.service';
+
+describe('IncomingLinksService', () => {
+  it('opens a link as it came and logs it without the codes of a sign-in', async () => {
+    const router = { consumeDynamicLink: vi.fn() };
+    const logger = { log: vi.fn() };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: RouterService, useValue: router },
+        { provide: LoggerService, useValue: logger },
+        { provide: UtilsService, useValue: { closeModal: () => undefined } },
+        { provide: DynamicLinks, useValue: { opened$: of('https://zelk.example/share/welcome?code=12&state=34') } },
+      ],
+    });
+    TestBed.inject(IncomingLinksService).listen();
+
+    await vi.waitFor(() => expect(router.consumeDynamicLink).toHaveBeenCalled());
+    expect(router.consumeDynamicLink).toHaveBeenCalledWith(
+      'https://zelk.example/welcome?code=12&state=34',
+      false,
+      true,
+    );
+    expect(logger.log).toHaveBeenCalledWith(
+      'APP OPENED WITH URL: https://zelk.example/welcome?code=…&state=…',
+      expect.anything(),
+    );
+  });
+});

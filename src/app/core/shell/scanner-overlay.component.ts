@@ -1,0 +1,34 @@
+import { Component, inject, injectAsync } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+
+/** Lies over the camera's picture while a QR code is scanned; the global styles show and hide it. */
+@Component({
+  selector: 'scanner-overlay',
+  imports: [IonIcon, TranslatePipe],
+  template: `
+    <button type="button" class="back" [attr.aria-label]="'COMMON.back' | translate" (click)="leave()">
+      <ion-icon name="arrow-back" aria-hidden="true" />
+    </button>
+    <h1>Zelk Your QR code</h1>
+    <div class="finder"><div class="line"></div></div>
+    <button type="button" class="torch" aria-label="Torch" (click)="toggleTorch()">
+      <ion-icon name="flashlight" aria-hidden="true" />
+    </button>
+  `,
+  styleUrl: './scanner-overlay.component.scss',
+})
+export class ScannerOverlay {
+  private readonly navigation = inject(NavController);
+  private readonly scanner = injectAsync(() => import('app/tickets/scan.service').then((m) => m.ScanService));
+
+  protected async leave(): Promise<void> {
+    (await this.scanner()).stopScanner();
+    this.navigation.back();
+  }
+
+  protected async toggleTorch(): Promise<void> {
+    (await this.scanner()).toggleTorch();
+  }
+}

@@ -1,0 +1,71 @@
+import { Injectable, inject } from '@angular/core';
+import { Platform } from '@ionic/angular/platform';
+import { CategoriesService } from 'app/location/categories.service';
+import { CitiesService } from 'app/location/cities.service';
+import { AnalyticsService } from '../analytics/analytics.service';
+import { AppStateService } from '../app-state/app-state.service';
+import { appStateChange$ } from '../device/app';
+import { darkModeChange$ } from '../device/color-scheme';
+import { isAndroid, isIos } from '../device/platform';
+import { hideSplashScreen } from '../device/splash-screen';
+import { LanguageService } from '../language/language.service';
+import { NetworkService } from '../network/network.service';
+import { UtilsService } from '../utils/utils.service';
+
+/** Below modals and alerts, above the way back to the last page. */
+const backButtonPriority = 10;
+
+/** What happens once when the app has started. */
+@Injectable({ providedIn: 'root' })
+export class StartUpService {
+  private readonly platform = inject(Platform);
+  private readonly utils = inject(UtilsService);
+  private readonly language = inject(LanguageService);
+  private readonly appState = inject(AppStateService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly categories = inject(CategoriesService);
+  private readonly network = inject(NetworkService);
+  private readonly cities = inject(CitiesService);
+
+  /** The steps begin in this order; none waits for the one before it. */
+  run(): void {
+    void hideSplashScreen();
+    void this.language.setInitialAppLanguage();
+    this.followPhone();
+    void this.categories.getCategories();
+    this.network.init();
+    void this.cities.getCities();
+    void this.recordFirstOpen();
+    void this.utils.getDeviceInfo();
+  }
+
+  private followPhone(): void {
+    void this.countStart();
+    void this.appState.setAppState({ isActive: true });
+    appStateChange$.subscribe((state) => {
+      void this.appState.setAppState(state);
+      if (state.isActive) this.analytics.trackEvent('App Opened');
+    });
+    if (isAndroid) this.holdBackButton();
+    this.utils.setStatusBarStyle();
+    if (isIos) darkModeChange$.subscribe(() => this.utils.setStatusBarStyle());
+  }
+
+  private async countStart(): Promise<void> {
+    const count = (await this.utils.getObject<number>('appOpenedCount')) || 0;
+    await this.utils.setObject('appOpenedCount', count + 1);
+  }
+
+  /** On the first pages there is nothing to go back to. */
+  private holdBackButton(): void {
+    this.platform.backButton.subscribeWithPriority(backButtonPriority, (goBack) => {
+      if (!/welcome|splash|discover/.test(location.href)) goBack();
+    });
+  }
+
+  private async recordFirstOpen(): Promise<void> {
+    if (await this.utils.getItem('installFirstOpenDate')) return;
+    await this.utils.setItem('installFirstOpenDate', new Date().toISOString());
+    this.analytics.trackEvent('Initial Install');
+  }
+}

@@ -1,0 +1,86 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { setIconPath } from 'app/core/icons';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { UserPlacesListService } from 'app/lists/user-places-list.service';
+import { DayPlanBar } from './day-plan-bar.component';
+
+const ann = { id: 'ann' };
+const places = (...ids: string[]) => ids.map((id) => ({ id, title: id }));
+
+describe('bar of a planned day', () => {
+  let fixture: ComponentFixture<DayPlanBar>;
+  let store: StoreService;
+  const createDayPlan = vi.fn();
+
+  const bar = () => fixture.nativeElement.querySelector('.bar') as HTMLElement | null;
+  const press = (icon: string) => (bar()!.querySelector(`ion-button:has([name=${icon}])`) as HTMLElement).click();
+  async function wait(milliseconds: number): Promise<void> {
+    await vi.advanceTimersByTimeAsync(milliseconds);
+    fixture.detectChanges();
+  }
+
+  beforeAll(setIconPath);
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    createDayPlan.mockReset();
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: UtilsService, useValue: {} },
+        { provide: UserPlacesListService, useValue: { createDayPlan } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('planning-day-active', true);
+    fixture = TestBed.createComponent(DayPlanBar);
+    fixture.detectChanges();
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it('appears after a moment, unless planning has ended by then', async () => {
+    await wait(399);
+    store.setKey('planning-day-active', false);
+    await wait(1000);
+    expect(bar()).toBeNull();
+    store.setKey('planning-day-active', true);
+    await wait(400);
+    expect(bar()).not.toBeNull();
+  });
+
+  it.each([
+    { user: null, plan: places('a', 'b'), text: 'Add venues to your day plan...' },
+    { user: ann, plan: null, text: 'Add venues to your day plan...' },
+    { user: ann, plan: places(), text: '0 place' },
+    { user: ann, plan: places('a'), text: '1 place' },
+    { user: ann, plan: places('a', 'b', 'c'), text: '3 places' },
+  ])('says "$text"', async ({ user, plan, text }) => {
+    store.setObject('currentUser', user);
+    store.setObject('day-plan-list', plan);
+    await wait(400);
+    expect(bar()!.textContent!.trim()).toBe(text);
+  });
+
+  it('lets planning go on when no list could be made', async () => {
+    createDayPlan.mockResolvedValue(false);
+    store.setObject('day-plan-list', places('a'));
+    await wait(400);
+    press('checkmark');
+    expect(store.getKey('planning-day-active')).toBe(false);
+    await wait(0);
+    expect(store.getKey('planning-day-active')).toBe(true);
+    expect(store.getObject('day-plan-list')).toEqual(places('a'));
+  });
+
+  it('ends an empty plan without making a list', async () => {
+    store.setObject('day-plan-list', places());
+    await wait(400);
+    press('checkmark');
+    await wait(0);
+    expect(createDayPlan).not.toHaveBeenCalled();
+    expect([store.getKey('planning-day-active'), store.getObject('day-plan-list')]).toEqual([false, null]);
+  });
+});

@@ -1,0 +1,58 @@
+import { Component, ElementRef, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { User } from 'app/api/models/user';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { map, of, switchMap, timer } from 'rxjs';
+
+const delay = 400;
+
+/** Covers the tab bar while the user plans a day: counts the places chosen so far, finishes or cancels the plan. */
+@Component({
+  selector: 'day-plan-bar',
+  imports: [SharedModule],
+  templateUrl: './day-plan-bar.component.html',
+  styleUrl: './day-plan-bar.component.scss',
+})
+export class DayPlanBar {
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  private readonly user = slot(this.store.object$<User>('currentUser'));
+  private readonly plan = slot(this.store.object$<PlannedPlace[]>('day-plan-list'));
+
+  protected readonly shown = toSignal(
+    this.store
+      .key$<boolean>('planning-day-active')
+      .pipe(switchMap((planning) => (planning ? timer(delay).pipe(map(() => true)) : of(false)))),
+  );
+
+  protected readonly text = computed(() => {
+    const count = this.user() && this.plan()?.length;
+    if (count == null) return 'Add venues to your day plan...';
+    return `${count} ${count > 1 ? 'places' : 'place'}`;
+  });
+
+  protected openPlan(): void {
+    if (!this.plan()?.length) return;
+    const page = this.element.closest<HTMLElement>('.ion-page') ?? undefined;
+    void this.utils.openModal('day-plan-list-modal', undefined, undefined, page);
+  }
+
+  /** Makes a list of the chosen places; planning goes on when that fails. */
+  protected async finish(): Promise<void> {
+    if (!this.plan()?.length) return this.cancel();
+    this.store.setKey('planning-day-active', false);
+    if (!(await this.lists.createDayPlan())) this.store.setKey('planning-day-active', true);
+  }
+
+  protected cancel(): void {
+    this.store.setKey('planning-day-active', false);
+    this.store.setObject('day-plan-list', null);
+  }
+}

@@ -1,0 +1,41 @@
+import { Component, type OnDestroy, inject, signal } from '@angular/core';
+import type { IonItemSliding, ReorderEndCustomEvent } from '@ionic/angular';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import type { PlannedPlace } from 'app/lists/user-places-list.service';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** The places of the day that is being planned, to be put in order or removed. */
+@Component({
+  selector: 'day-plan-list-modal',
+  imports: [SharedModule],
+  templateUrl: './day-plan-list.modal.html',
+  styleUrl: './day-plan-list.modal.scss',
+})
+export class DayPlanListModal implements OnDestroy {
+  private readonly store = inject(StoreService);
+  protected readonly utils = inject(UtilsService);
+
+  protected readonly places = signal(this.store.getObject<PlannedPlace[]>('day-plan-list') ?? []);
+  private moved = false;
+
+  /** Also a modal that was swiped away keeps the new order. */
+  ngOnDestroy(): void {
+    if (this.moved) this.publish();
+  }
+
+  protected move({ detail }: ReorderEndCustomEvent): void {
+    this.places.set(detail.complete([...this.places()]) as PlannedPlace[]);
+    this.moved ||= detail.from !== detail.to;
+  }
+
+  protected remove(place: PlannedPlace, row: IonItemSliding): void {
+    void row.close();
+    this.places.update((places) => places.filter((other) => other !== place));
+    this.publish();
+  }
+
+  private publish(): void {
+    this.store.setObject('day-plan-list', this.places());
+  }
+}

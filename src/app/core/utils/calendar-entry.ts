@@ -1,0 +1,11 @@
+import type { CalendarEntry } from '../device/calendar';
+
+const hour = 60 * 60 * 1000;
+
+/** An entry without an end lasts an hour; one that ends before it starts goes on past midnight. */
+export function calendarEntry(title: string, location: string, start: Date, end?: Date | null): CalendarEntry {
+  const startDate = start.getTime();
+  const given = end?.getTime() ?? startDate + hour;
+  const endDate = given < startDate ? given + 24 * hour : given;
+  return { title, location, description: 'Zelk Event', startDate, endDate };
+}

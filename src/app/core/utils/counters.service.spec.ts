@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import { ApiService } from 'app/api/api.service';
+import { environment } from 'environments/environment';
+import { firstValueFrom, of } from 'rxjs';
+import { rollbar } from '../logging/rollbar';
+import { StoreService } from '../store/store.service';
+import { CountersService } from './counters.service';
+
+describe('CountersService', () => {
+  const runMutation = vi.fn();
+  let counters: CountersService;
+
+  const lastVariables = () => runMutation.mock.lastCall![1] as unknown;
+
+  beforeEach(() => {
+    runMutation.mockReset().mockReturnValue(of('Count Added'));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiService, useValue: { runMutation } },
+        { provide: rollbar, useValue: { error: () => undefined } },
+      ],
+    });
+    counters = TestBed.inject(CountersService);
+  });
+
+  afterEach(() => {
+    environment.production = false;
+  });
+
+  it('counts once it is known whether somebody is signed in, and never again', () => {
+    const store = TestBed.inject(StoreService);
+    counters.addCount('7', 'p', 'PUBLISHER', 'views', 'entity', 1, 'Cape Town');
+    expect(runMutation).not.toHaveBeenCalled();
+    store.setKey('authenticated', false);
+    store.setKey('authenticated', true);
+    expect(runMutation).toHaveBeenCalledOnce();
+    expect(lastVariables()).toEqual({
+      input: {
+        id: '7',
+        parentId: 'p',
+        parentType: 'PUBLISHER',
+        field: 'views',
+        type: 'entity',
+        increment: 1,
+        city: 'Cape Town',
+        env: 'dev',
+      },
+    });
+  });
+
+  it.each([
+    ['{"statusCode":200}', true],
+    ['{"statusCode":500}', false],
+    ['no JSON', false],
+    [null, false],
+    ['NETWORK', false],
+  ])('takes %j for counted: %s', async (answer, counted) => {
+    runMutation.mockReturnValue(of(answer));
+    expect(await firstValueFrom(counters.addCountToItem('7', 'saved', -1, 'PlaceCollection'))).toBe(counted);
+  });
+
+  it('names the backend in the letters that each counter takes', async () => {
+    environment.production = true;
+    counters.addCountToItem('7', 'saved', -1, 'PlaceCollection');
+    expect(lastVariables()).toEqual({
+      input: '{"id":"7","field":"saved","count":-1,"table":"PlaceCollection","env":"prod"}',
+    });
+    await counters.incrementPushUpdateAction('7');
+    expect(lastVariables()).toEqual({ id: '7', increment: 1, env: 'PROD' });
+  });
+});

@@ -1,0 +1,59 @@
+import { environment } from 'environments/environment';
+import { type ShareLinkType, type SharedItem, shareLink } from './share-link';
+
+const { s3Url } = environment.aws;
+const { general, place, list } = environment.shareImages;
+const share = `https://${environment.website}share/`;
+
+const jazz: SharedItem = {
+  id: '7',
+  type: 'DEFAULT',
+  title: 'Jazz Night',
+  description: 'Three bands',
+  city: 'Cape Town',
+  entity: { title: 'Zododu Bar' },
+  images: ['a.jpg', 'b.jpg'],
+  startDate: '2026-03-05T20:00',
+  endDate: '2026-03-05T23:30',
+};
+
+describe('a share link', () => {
+  it.each<[ShareLinkType, SharedItem, string, string]>([
+    ['event', { id: '7', type: 'DEFAULT' }, 'event?id=7&from=x', general],
+    ['event', { id: '7', type: 'REPEAT' }, 'repeat-event?id=7&from=x', general],
+    ['place', { id: '7' }, 'place?id=7&from=x', place],
+    ['list', { id: 'a#b' }, 'zelk-list?id=a%23b&from=x', list],
+    ['zododu', { id: '7' }, 'zododu?id=7&from=x', list],
+    ['zododu', { id: '7', profilePicture: 'me.jpg' }, 'zododu?id=7&from=x', `${s3Url}profile-pictures/400/me.jpg`],
+    ['user-saved-places', { id: '7' }, 'user-saved-places?id=7&invite=true&from=x', list],
+    ['promoter', { id: '7', images: ['a.jpg'] }, 'promoter?id=7&from=x', `${s3Url}logo/400/a.jpg`],
+    ['artist', { id: '7', mainImage: 'm.jpg', images: ['a.jpg'] }, 'artist?id=7&from=x', `${s3Url}logo/400/m.jpg`],
+    ['invite', { id: '7' }, 'welcome?invitedBy=7', general],
+    ['repeat-event' as ShareLinkType, { id: '7' }, '', general],
+  ])('of the kind %s for %j leads to %s', (kind, item, path, image) => {
+    expect(shareLink(kind, item, 'logo', '&from=x')).toMatchObject({ link: share + path, image });
+  });
+
+  it('tells what, where and when', () => {
+    expect(shareLink('event', jazz, 'logo')).toEqual({
+      link: `${share}event?id=7`,
+      title: 'Jazz Night at Zododu Bar, Cape Town - Zelk Trovane',
+      description: '5th Mar 8:00pm - 11:30pm - Zododu Bar - Three bands. ',
+      image: `${s3Url}events/400/a.jpg`,
+    });
+  });
+
+  it('names the days of a repeating event and leaves their order alone', () => {
+    const weekly = { id: '8', type: 'REPEAT', daysOfWeek: [0, 5], startTime: '18:00', endTime: '22:00' };
+    expect(shareLink('event', weekly).description).toBe('Friday, Sunday 18:00-22:00 - ');
+    expect(weekly.daysOfWeek).toEqual([0, 5]);
+  });
+
+  it.each<[ShareLinkType, SharedItem, string, string]>([
+    ['invite', { id: '7', firstName: 'Ann', city: 'Cape Town' }, 'Come join the party', ''],
+    ['artist', { id: '7', firstName: 'Ann' }, 'Ann', ''],
+    ['zododu', { id: '7', title: 'Ann' }, 'Ann', "Check out Ann's top 1% list on the Zelk Trovane App - Zelk Trovane"],
+  ])('of the kind %s for %j is titled "%s"', (kind, item, title, description) => {
+    expect(shareLink(kind, item)).toMatchObject({ title: `${title} - Zelk Trovane`, description });
+  });
+});

@@ -1,0 +1,113 @@
+import { EventType } from 'app/api/enums/app-enums';
+import { environment } from 'environments/environment';
+import type { DynamicLinkRequest } from '../dynamic-links/dynamic-links';
+import { dateRange, dayNames } from './helpers/date-texts';
+
+export type ShareLinkType =
+  'event' | 'place' | 'list' | 'zododu' | 'user-saved-places' | 'promoter' | 'artist' | 'invite';
+
+/** What records have in common that can be shared. */
+export interface SharedItem {
+  id?: string;
+  type?: string | null;
+  title?: string | null;
+  firstName?: string | null;
+  description?: string | null;
+  city?: string | null;
+  entity?: { title?: string | null } | null;
+  publisherId?: string | null;
+
+  mainImage?: string | null;
+  images?: string[] | null;
+  profilePicture?: string | null;
+
+  startDate?: string | null;
+  endDate?: string | null;
+  daysOfWeek?: number[] | null;
+  startTime?: string | null;
+  endTime?: string | null;
+}
+
+/** What a kind of link decides; the rest is told from the item. */
+interface Kind {
+  path: string;
+  /** Where the item's pictures are stored. */
+  folder?: string;
+  /** Shown when the item has no picture. */
+  image: string;
+  title?: string;
+  description?: string;
+}
+
+const { s3Url } = environment.aws;
+const { general, place, list } = environment.shareImages;
+
+/** The link to an item in the app; `suffix` is further query text of the caller's. */
+export function shareLink(
+  type: ShareLinkType,
+  item: SharedItem,
+  imageFolder?: string,
+  suffix = '',
+): DynamicLinkRequest {
+  const { path, folder = imageFolder, image, title, description } = kindOf(type, item, suffix);
+  const picture = item.mainImage || item.images?.[0];
+  return {
+    link: `https://${environment.website}share/${path}`,
+    title: `${title ?? titleOf(item)} - Zelk Trovane`,
+    description: description ? `${description} - Zelk Trovane` : descriptionOf(type, item),
+    image: picture && folder ? `${s3Url}${folder}/400/${picture}` : image,
+  };
+}
+
+function kindOf(type: ShareLinkType, item: SharedItem, suffix: string): Kind {
+  if (!item.id) throw new Error(`A link of the kind ${type} needs an id`);
+  const id = encodeURIComponent(item.id);
+  switch (type) {
+    case 'event': {
+      const page = item.type === EventType.DEFAULT ? 'event' : 'repeat-event';
+      return { path: `${page}?id=${id}${suffix}`, folder: 'events', image: general };
+    }
+    case 'place':
+      return { path: `place?id=${id}${suffix}`, folder: 'entities', image: place };
+    case 'list':
+      return { path: `zelk-list?id=${id}${suffix}`, image: list };
+    case 'user-saved-places':
+      return { path: `user-saved-places?id=${id}&invite=true${suffix}`, image: list };
+    case 'zododu':
+      return {
+        path: `zododu?id=${id}${suffix}`,
+        image: item.profilePicture ? `${s3Url}profile-pictures/400/${item.profilePicture}` : list,
+        title: item.title || 'My Top 1% List',
+        description:
+          item.description || `Check out ${item.title ? `${item.title}'s` : 'my'} top 1% list on the Zelk Trovane App`,
+      };
+    case 'promoter':
+    case 'artist':
+      return { path: `${type}?id=${id}${suffix}`, image: general };
+    case 'invite':
+      return { path: `welcome?invitedBy=${id}`, image: general, title: 'Come join the party' };
+    default:
+      return { path: '', image: general };
+  }
+}
+
+function titleOf({ title, firstName, entity, city }: SharedItem): string {
+  const name = title || firstName || 'Zelk Trovane';
+  return name + (entity?.title ? ` at ${entity.title}` : '') + (city ? `, ${city}` : '');
+}
+
+function descriptionOf(type: ShareLinkType, item: SharedItem): string {
+  const { entity, description } = item;
+  return (
+    (type === 'event' ? `${dateText(item)} - ` : '') +
+    (entity?.title ? `${entity.title} - ` : '') +
+    (description ? `${description}. ` : '')
+  );
+}
+
+function dateText({ startDate, endDate, daysOfWeek, startTime, endTime }: SharedItem): string {
+  if (startDate) return dateRange(startDate, endDate);
+  // The list is copied, since naming the days puts them in order.
+  const days = dayNames([...(daysOfWeek ?? [])]);
+  return `${days} ${[startTime, endTime].filter(Boolean).join('-')}`;
+}

@@ -1,0 +1,64 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { AnalyticsService } from '../analytics/analytics.service';
+import { DynamicLinks } from '../dynamic-links/dynamic-links';
+import { rollbar } from '../logging/rollbar';
+import { CountersService } from './counters.service';
+import { FeedbackService } from './feedback.service';
+import { LinksService } from './links.service';
+import { ShareService } from './share.service';
+
+describe('ShareService', () => {
+  const addCount = vi.fn();
+  const create = vi.fn();
+  const accept = vi.fn();
+  const overlay = vi.fn();
+  let sharing: ShareService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(console, 'log').mockReturnValue();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
+        { provide: CountersService, useValue: { addCount } },
+        { provide: DynamicLinks, useValue: { create } },
+        { provide: FeedbackService, useValue: { presentYesNoAlert: accept, toggleLoading: overlay } },
+        { provide: LinksService, useValue: { copyToClipBoard: () => undefined } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: rollbar, useValue: { error: () => undefined } },
+      ],
+    });
+    sharing = TestBed.inject(ShareService);
+  });
+
+  it.each([
+    { item: { id: '7', publisherId: 'p', city: 'Cape Town' }, type: 'EVENT', count: ['7', 'p', 'event', 'Cape Town'] },
+    { item: { id: '7' }, type: 'INVITE', count: ['invite', 'invite', 'invite', 'na'] },
+    { item: undefined, type: undefined, count: ['na', 'na', 'entity', 'na'] },
+  ])('counts a share of $item as $count', async ({ item, type, count: [id, parent, kind, city] }) => {
+    accept.mockResolvedValue(true);
+    expect(await sharing.share('Title', 'Text', 'https://zelk.example/7', item, type)).toBe(true);
+    expect(addCount.mock.calls).toEqual([[id, parent, 'PUBLISHER', 'shared', kind, 1, city]]);
+  });
+
+  it('counts nothing when the sheet is refused or fails', async () => {
+    accept.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('no sheet'));
+    expect(await sharing.share('Title', 'Text', 'https://zelk.example/7')).toBe(false);
+    expect(await sharing.share('Title', 'Text', 'https://zelk.example/7')).toBe(false);
+    expect(addCount).not.toHaveBeenCalled();
+  });
+
+  it('takes the loading overlay away also when no link can be made', async () => {
+    create.mockResolvedValue('https://short.example/1');
+    expect(await sharing.generateShortLink('place', { id: '7' })).toBe('https://short.example/1');
+    expect(await sharing.generateShortLink('place', { title: 'No id' })).toBeUndefined();
+    expect(overlay.mock.calls).toEqual([
+      ['Creating your share link'],
+      [null, true],
+      ['Creating your share link'],
+      [null, true],
+    ]);
+  });
+});

@@ -1,0 +1,24 @@
+import { Component, inject, input, signal } from '@angular/core';
+import type { UpdateContent } from 'app/core/utils/update-prompt.service';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { SharedModule } from '../shared.module';
+
+/** Tells of a newer version, in the operator's words where there are any; closes with true to open the store. */
+@Component({
+  selector: 'zelk-update-notification-modal',
+  imports: [SharedModule],
+  templateUrl: './app-update.modal.html',
+  styleUrl: './app-update.modal.scss',
+})
+export class ZelkUpdateNotificationModal {
+  private readonly modals = inject(ModalController);
+
+  readonly version = input<string>();
+  readonly updateContent = input<UpdateContent | null>(null);
+
+  protected readonly pictureFailed = signal(false);
+
+  protected update(): void {
+    void this.modals.dismiss(true);
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, inject, signal } from '@angular/core';
+import { calendar } from 'app/core/device/calendar';
+import { isDarkMode } from 'app/core/device/color-scheme';
+import { isNative } from 'app/core/device/platform';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SharedModule } from '../shared.module';
+
+/** Asks once whether the app may add entries to the phone's calendar; the store keeps the answer. */
+@Component({
+  selector: 'calendar-modal',
+  imports: [SharedModule],
+  templateUrl: './calendar.modal.html',
+  styleUrl: './calendar.modal.scss',
+})
+export class CalendarModal {
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly logger = inject(LoggerService);
+
+  protected readonly picture = `assets/vectors/${isDarkMode() ? 'dark/' : ''}booked.svg`;
+  protected readonly working = signal(false);
+
+  protected allow(): void {
+    this.working.set(true);
+    if (isNative) setTimeout(() => this.createCalendarAndAllow(), 250);
+    else this.answer(true);
+  }
+
+  protected answer(allowed: boolean): void {
+    this.working.set(true);
+    this.store.setKey('zelk-calendar', allowed, true);
+    this.close();
+  }
+
+  protected close(): void {
+    void this.utils.closeModal();
+  }
+
+  private createCalendarAndAllow(): void {
+    calendar.create('zelk').catch((error: unknown) => this.logger.error(error, 'allow - Calendar Modal'));
+    this.answer(true);
+  }
+}
