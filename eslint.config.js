@@ -12,13 +12,23 @@ const phonePlugins = {
 };
 const farRelative = { group: ['../../*'], message: "Name the room: 'app/...'." };
 
+const screenKit = {
+  name: '@ionic/angular',
+  allowTypeImports: true,
+  message:
+    "Name the control's own path ('@ionic/angular/ion-button'): the index brings all of them into the first download.",
+};
+
 /** What the files of a folder may not import, beside what nobody may. */
 function importRules(files, patterns, ignores = []) {
   return {
     files,
     ignores,
     rules: {
-      '@typescript-eslint/no-restricted-imports': ['error', { patterns: [phonePlugins, farRelative, ...patterns] }],
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        { paths: [screenKit], patterns: [phonePlugins, farRelative, ...patterns] },
+      ],
     },
   };
 }

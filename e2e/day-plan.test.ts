@@ -1,6 +1,7 @@
 import { deepEqual } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator } from 'playwright-core';
+import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -47,4 +48,31 @@ test('a planned day is put in order, shortened and kept', async () => {
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: '2 places' }).waitFor({ state: 'detached' });
   deepEqual(await planned(), undefined);
+});
+
+test('a finished plan becomes a list of the user, in the order of the plan', async () => {
+  const { page, backend } = app;
+  const places = ['the-blue-room', 'salt-ember', 'marigold-kitchen'].map((name) => ({
+    id: `venue-${name}`,
+    title: name,
+  }));
+
+  await page.goto('/tabs?user=ann');
+  await page.getByText('Cape Town').waitFor();
+  await page.evaluate(`store.setKey('planning-day-active', true)`);
+  await page.evaluate(`store.setObject('day-plan-list', ${JSON.stringify(places)})`);
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByPlaceholder('List name...').fill('Saturday with Sam');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.waitForURL(/user-saved-places\?id=/);
+
+  const id = new URL(page.url()).searchParams.get('id');
+  const entries = await storedRecords(backend, 'PlaceCollectionEntity');
+  deepEqual(
+    entries
+      .filter(({ listId }) => listId === id)
+      .sort((a, b) => a.orderIndex - b.orderIndex)
+      .map(({ entityId }) => entityId),
+    places.map((place) => place.id),
+  );
 });

@@ -1,18 +1,43 @@
 import { Injectable, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ApiService } from 'app/api/api.service';
+import {
+  createPlaceCollectionEntityMutation,
+  createPlaceCollectionMutation,
+  createUserWishListLinkMutation,
+} from 'app/api/documents/lists';
+import { isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
+import type { User } from 'app/api/models/user';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { firstValueFrom } from 'rxjs';
 
 /** A place of the day that is being planned: the venue as its page handed it over. */
-export interface PlannedPlace {
-  id: string;
-  title: string;
-}
+export type PlannedPlace = Entity & { id: string; title: string };
 
 /** The user's lists of places. */
 @Injectable({ providedIn: 'root' })
-export class UserPlacesListService {
+export class UserPlacesListService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly utils = inject(UtilsService);
+  private readonly alerts = inject(AlertController);
+  private readonly navigation = inject(NavController);
+
+  /** Asks for the title of a list; null when the user doesn't want one after all. */
+  async createListPrompt(): Promise<{ title: string } | null> {
+    const alert = await this.alerts.create({
+      header: 'Create A Plan Title',
+      inputs: [{ name: 'title', placeholder: 'List name...' }],
+      buttons: [{ text: 'Cancel', role: 'cancel' }, 'Ok'],
+      backdropDismiss: false,
+    });
+    await alert.present();
+    const { role, data } = await alert.onDidDismiss<{ values: { title: string } }>();
+    return role === 'cancel' || !data ? null : data.values;
+  }
 
   addToDayPlanTempList(venue: PlannedPlace): void {
     const places = this.store.getObject<PlannedPlace[]>('day-plan-list') ?? [];
@@ -24,8 +49,56 @@ export class UserPlacesListService {
     void this.utils.showToast('Added to your day list!', 2000);
   }
 
-  /** Makes a list of the planned places. To be written: until then the plan stays open. */
+  /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
   async createDayPlan(): Promise<boolean> {
-    return false;
+    const answer = await this.createListPrompt();
+    if (!answer?.title) return false;
+    await this.utils.toggleLoading('Creating your day plan...');
+    const link = await this.listOfPlan(answer.title);
+    await this.utils.toggleLoading(null, true);
+    if (!link) {
+      void this.utils.showToast('Something went wrong creating your plan!', 2500);
+      return false;
+    }
+    this.store.addToList('userPlacesLists', link, true);
+    this.store.setKey('planning-day-active', false);
+    this.store.setObject('day-plan-list', null);
+    void this.utils.showToast('Your day plan list has been created!', 2500);
+    await this.navigation.navigateForward('user-saved-places', { queryParams: { id: link.listId } });
+    return true;
+  }
+
+  /** The user's membership of a new list that holds the planned places in their order. */
+  private async listOfPlan(title: string): Promise<UserWishListLink | null> {
+    const user = this.store.getObject<User>('currentUser');
+    const places = this.store.getObject<PlannedPlace[]>('day-plan-list');
+    if (!user?.id || !places) return null;
+    const list = await this.create<PlaceCollection>(createPlaceCollectionMutation, 'createPlaceCollection', {
+      title,
+      userId: user.id,
+      owners: [user.cognitoUsername],
+    });
+    if (!list?.id) return null;
+    await Promise.all(places.map((place, orderIndex) => this.addPlannedPlace(list.id!, place, orderIndex)));
+    return this.create<UserWishListLink>(createUserWishListLinkMutation, 'createUserWishListLink', {
+      id: `${user.id}#${list.id}`,
+      listId: list.id,
+      userId: user.id,
+      remminderSet: null,
+    });
+  }
+
+  private addPlannedPlace(listId: string, place: PlannedPlace, orderIndex: number): Promise<unknown> {
+    const publisherId = place.publisherId ?? place.publisher?.id;
+    if (publisherId) {
+      this.utils.addCount(place.id, publisherId, 'PUBLISHER', 'list', 'entity', 1, place.city ?? undefined);
+    }
+    const input = { entityId: place.id, usersVisited: [], listId, orderIndex };
+    return this.create(createPlaceCollectionEntityMutation, 'createPlaceCollectionEntity', input);
+  }
+
+  private async create<T>(document: string, rootField: string, input: object): Promise<T | null> {
+    const answer = await firstValueFrom(this.runMutation<T>(document, { input }, rootField));
+    return isFailure(answer) ? null : answer;
   }
 }

@@ -37,9 +37,9 @@ export class SwipeDirective {
 
   private end({ currentX, currentY, currentTime, event }: GestureDetail): void {
     if (event.type === 'touchcancel' || scrolled(this.touched) !== this.scrolledAtStart) return;
-    const time = currentTime - this.start.time;
-    const [x, y] = [(currentX - this.start.x) / time, (currentY - this.start.y) / time];
-    if (Math.max(Math.abs(x), Math.abs(y)) < minPixelsPerMs) return;
+    const [x, y] = [currentX - this.start.x, currentY - this.start.y];
+    const slowest = minPixelsPerMs * (currentTime - this.start.time);
+    if (Math.max(Math.abs(x), Math.abs(y)) < slowest) return;
     if (Math.abs(x) > Math.abs(y)) (x < 0 ? this.swipeLeft : this.swipeRight).emit();
     else (y < 0 ? this.swipeUp : this.swipeDown).emit();
   }
