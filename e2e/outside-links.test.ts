@@ -79,6 +79,7 @@ test('a profile opens in the network’s app where there is one, else on the web
     const answers = { 'AppLauncher.canOpenUrl': { value: installed } };
     await page.evaluate(`phoneCalls = []; phoneAnswers = ${JSON.stringify(answers)}`);
     await page.evaluate(`utils.openSocialLink('${handle}', '${network}')`);
+    // What the start reports to the analytics may still arrive among them.
     const made = await page.evaluate('phoneCalls.filter(({ name }) => /^(AppLauncher|Browser)/.test(name))');
     deepEqual(made, calls);
   }

@@ -1,6 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
 import { calendar } from 'app/core/device/calendar';
-import { isDarkMode } from 'app/core/device/color-scheme';
 import { isNative } from 'app/core/device/platform';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -19,7 +18,6 @@ export class CalendarModal {
   private readonly utils = inject(UtilsService);
   private readonly logger = inject(LoggerService);
 
-  protected readonly picture = `assets/vectors/${isDarkMode() ? 'dark/' : ''}booked.svg`;
   protected readonly working = signal(false);
 
   protected allow(): void {
