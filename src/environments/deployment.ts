@@ -28,7 +28,8 @@ export const deployment = {
     dynamicLink: 'https://app.zelk-trovane.example',
     shareDynamicLink: 'https://share.zelk-trovane.example',
     apiKey: '0'.repeat(39),
-    shortLinks: 'https://firebasedynamiclinks.googleapis.com/v1/shortLinks',
+    /** The service that makes short links; without one the long link is shared. */
+    shortLinks: '',
   },
 
   rollbar: { accessToken: '0'.repeat(32) },
