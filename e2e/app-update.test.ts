@@ -26,7 +26,7 @@ test('a newer version is announced once, and its button leads to the store', asy
   await prompt.getByRole('button', { name: 'Update' }).click();
   await page.getByRole('button', { name: 'Okay' }).click();
   await checked;
-  await page.waitForFunction("phoneCalls.at(-1).args[0].url.startsWith('https://play.google.com/')");
+  await page.waitForFunction("phoneCalls.some(({ args }) => args[0]?.url?.startsWith('https://play.google.com/'))");
 
   await check();
   equal(await prompt.count(), 0);

@@ -9,6 +9,17 @@ async function listCalls(): Promise<number> {
   return ((await calls.json()) as Record<string, number>)['listCitys'] ?? 0;
 }
 
+test('a lost connection is told at once, and the notice goes when it returns', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await page.getByText('Cape Town').waitFor();
+  await page.context().setOffline(true);
+  const notice = page.getByText('No Internet!');
+  await notice.waitFor();
+  await page.context().setOffline(false);
+  await notice.waitFor({ state: 'detached', timeout: 2000 });
+});
+
 test('a lost request is not sent again, and the saved cities show in its place', async () => {
   const { page } = app;
   await page.goto('/tabs');

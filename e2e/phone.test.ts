@@ -72,3 +72,16 @@ test('a shared link opens its screen over the tabs for a user, and tells a guest
   await guest.goto(`/tabs?${linkTo('event?id=jazz')}`);
   await guest.getByText('You must be logged in to access that page').waitFor();
 });
+
+test('only a phone tells the analytics services what its user does', async () => {
+  const { page } = app;
+  const sent = 'globalThis.phoneCalls?.filter(({ name }) => name === "Mixpanel.track").map(({ args }) => args[0])';
+  await page.goto('/tabs');
+  await page.getByText('Cape Town').waitFor();
+  equal(await page.evaluate(sent), undefined);
+
+  await page.goto('/tabs?device=android');
+  await page.getByText('Cape Town').waitFor();
+  await page.waitForFunction(`${sent}?.length`);
+  deepEqual(await page.evaluate(sent), ['/tabs/tabs/discover', 'Page Viewed']);
+});
