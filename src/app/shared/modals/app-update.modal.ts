@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { UpdateContent } from 'app/core/utils/update-prompt.service';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { SharedModule } from '../shared.module';
@@ -15,8 +15,6 @@ export class ZelkUpdateNotificationModal {
 
   readonly version = input<string>();
   readonly updateContent = input<UpdateContent | null>(null);
-
-  protected readonly pictureFailed = signal(false);
 
   protected update(): void {
     void this.modals.dismiss(true);
