@@ -42,6 +42,7 @@ const headersOfTheApp = [
   'cache-control',
   'amz-sdk-invocation-id',
   'amz-sdk-request',
+  'x-rollbar-access-token',
 ].join(', ');
 
 export async function startBackend(options: BackendOptions): Promise<Backend> {

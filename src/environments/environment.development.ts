@@ -20,5 +20,6 @@ export const environment: Environment = {
 
   aws: { s3Url: `${localBackend}/public/`, snsEnv: 'dev', videoBucket: `${localBackend}/public` },
   ipLocation: `${localBackend}/ip?callback=callback`,
+  rollbar: { ...production.rollbar, endpoint: `${localBackend}/reports/errors` },
   firebase: { ...production.firebase, shortLinks: `${localBackend}/short-links` },
 };

@@ -25,7 +25,8 @@ export interface Environment {
   firebase: { dynamicLink: string; shareDynamicLink: string; apiKey: string; shortLinks: string };
 
   /** Access token of the error-reporting service. */
-  rollbar: { accessToken: string };
+  /** Without an `endpoint` reports go to the service itself. */
+  rollbar: { accessToken: string; endpoint?: string };
   /** Project token of product analytics. */
   mixpanel: { token: string };
   pixel: { id: string };

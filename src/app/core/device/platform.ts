@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 
-const fromStartAddress = (name: string) => new URLSearchParams(location.search).get(name);
+const fromStartAddress = (name: string) => new URLSearchParams(location.search).get(name) || null;
 
 /** `?device=ios` or `?device=android` in the start page's address makes a development build answer as that phone. */
 export const playedDevice = DEVELOPMENT_TOOLS ? fromStartAddress('device') : null;

@@ -22,7 +22,7 @@ export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
       removeEventListener('error', keepError);
       removeEventListener('unhandledrejection', keepRejection);
       const arrived = new Rollbar({
-        accessToken: environment.rollbar.accessToken,
+        ...environment.rollbar,
         captureUncaught: true,
         captureUnhandledRejections: true,
       });
