@@ -33,7 +33,7 @@ export function sorted(found: StoredRecord[], sort?: SearchSort | null, from?: L
   return inOrder(found, ({ score }) => score, 'desc');
 }
 
-export function kmBetween(a: Location, b: Location): number {
+function kmBetween(a: Location, b: Location): number {
   const radians = (degrees: number) => (degrees * Math.PI) / 180;
   const halfChord =
     Math.sin(radians(b.lat - a.lat) / 2) ** 2 +

@@ -43,7 +43,7 @@ async function sendAsUser(request: Request): Promise<Response> {
 }
 
 async function sendAsGuest(request: Request): Promise<Response> {
-  const { credentials } = await session();
+  const { credentials } = await guestSession();
   if (!credentials) throw new Error('No guest credentials');
   const client = new AwsClient({
     ...credentials,
@@ -52,6 +52,13 @@ async function sendAsGuest(request: Request): Promise<Response> {
     retries: 0,
   });
   return post(() => client.fetch(endpoint, request));
+}
+
+let newGuest: ReturnType<typeof session> | undefined;
+
+/** Requests that start together share their credentials: each by itself would be registered as another guest. */
+function guestSession() {
+  return (newGuest ??= session().finally(() => (newGuest = undefined)));
 }
 
 async function session() {

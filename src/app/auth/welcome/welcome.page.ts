@@ -1,8 +1,9 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRouterLink } from '@ionic/angular/ion-router-link';
+import { UtilsService } from 'app/core/utils/utils.service';
 
 /** Where a signed-out user starts; the ways to sign in are still to come. */
 @Component({
@@ -22,4 +23,9 @@ import { IonRouterLink } from '@ionic/angular/ion-router-link';
     </ion-content>
   `,
 })
-export class WelcomePage {}
+export class WelcomePage {
+  constructor() {
+    const utils = inject(UtilsService);
+    setTimeout(() => void utils.checkAppCurrentVersion(), 1500);
+  }
+}

@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import type { City } from 'app/api/models/city';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 
@@ -21,4 +22,9 @@ export class DiscoverPage {
       picture: `${environment.aws.s3Url}cities/800/${city.images?.[0]}`,
     })),
   );
+
+  constructor() {
+    const utils = inject(UtilsService);
+    setTimeout(() => void utils.checkAppCurrentVersion(), 1000);
+  }
 }

@@ -41,9 +41,9 @@ export class ImageStore {
       upgrade: (created) =>
         created.createObjectStore('pictures', { keyPath: 'address' }).createIndex('savedAt', 'savedAt'),
     });
-    for (const saved of await database.getAll('pictures')) {
-      if (isFresh(saved)) this.bytes += saved.picture.size;
-      else await database.delete('pictures', saved.address);
+    for await (const saved of database.transaction('pictures', 'readwrite').store) {
+      if (isFresh(saved.value)) this.bytes += saved.value.picture.size;
+      else await saved.delete();
     }
     return database;
   }

@@ -1,4 +1,7 @@
+import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
+import type { PlaceCollection } from 'app/api/models/place-collection';
+import type { User } from 'app/api/models/user';
 import { randomIntFromInterval } from './random';
 
 /** True for the same or equally long arrays with identical elements. */
@@ -13,21 +16,12 @@ export function combineGraphResponse<T>(target: PagedList<T>, page: PagedList<T>
   return target;
 }
 
-interface ListVenue {
-  city?: string | null;
-  images?: string[] | null;
-  saved?: boolean;
-}
+type ListVenue = Entity & { saved?: boolean };
 
 /** A user's list of places, with what its card shows. */
-export interface DisplayedList {
-  headerImg?: string | null;
-  collectionLink?: { items?: { orderIndex?: number | null; entity?: ListVenue | null }[] } | null;
-  users?: { items?: { user?: unknown }[] } | null;
+export interface DisplayedList extends PlaceCollection {
   entities?: ListVenue[];
-  venueCount?: number | null;
-  user?: unknown;
-  city?: string | null;
+  user?: User | null;
   mainImage?: string | null;
   imgType?: string;
 }

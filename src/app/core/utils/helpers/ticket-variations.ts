@@ -1,23 +1,7 @@
-interface VariationRule {
-  id: string;
-  title?: string | null;
-  description?: string | null;
-  images?: string[] | null;
-  quantity?: number | null;
-  displayQuantity?: number | null;
-  hideAmountLeft?: boolean | null;
-  price?: number | null;
-  status?: string | null;
-  additionalOptions?: unknown[] | null;
-}
-
-interface TicketVariation {
-  variationRuleId?: string | null;
-  amountSoldCounter?: number | null;
-}
+import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
 
 /** Fills each ticket variation from its rule, in place; one without a rule stays as it is. */
-export function formatVariations<T extends TicketVariation>(variations: T[], rules?: VariationRule[] | null): T[] {
+export function formatVariations<T extends VariationCounter>(variations: T[], rules?: TicketVariation[] | null): T[] {
   variations.forEach((variation, i) => {
     const rule = rules?.find(({ id }) => id === variation.variationRuleId);
     if (rule) variations[i] = fillFromRule(variation, rule);
@@ -25,7 +9,7 @@ export function formatVariations<T extends TicketVariation>(variations: T[], rul
   return variations;
 }
 
-function fillFromRule<T extends TicketVariation>(variation: T, rule: VariationRule): T {
+function fillFromRule<T extends VariationCounter>(variation: T, rule: TicketVariation): T {
   const quantity = rule.quantity ?? 0;
   const sold = variation.amountSoldCounter ?? 0;
   return {
@@ -44,7 +28,7 @@ function fillFromRule<T extends TicketVariation>(variation: T, rule: VariationRu
   };
 }
 
-function ticketsLeft({ hideAmountLeft, displayQuantity }: VariationRule, quantity: number, sold: number) {
+function ticketsLeft({ hideAmountLeft, displayQuantity }: TicketVariation, quantity: number, sold: number) {
   if (hideAmountLeft || (displayQuantity || quantity) <= 0) return null;
   const left = quantity - sold;
   return displayQuantity && displayQuantity < left ? displayQuantity : left;
