@@ -77,7 +77,7 @@ export default tseslint.config(
         {
           group: subjects
             .filter((other) => other !== subject)
-            .flatMap((other) => ['page', 'modal', 'component'].map((kind) => `app/${other}/**/*.${kind}`)),
+            .flatMap((other) => ['page', 'modal'].map((kind) => `app/${other}/**/*.${kind}`)),
           message: "Open another subject's screens by route or through core/modals.ts.",
         },
       ],

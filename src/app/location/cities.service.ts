@@ -9,7 +9,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { firstValueFrom } from 'rxjs';
-import type { UserPosition } from './active-city';
+import type { UserPosition } from './city.model';
 
 /** Loads the cities that the app covers and keeps them ordered by distance. */
 @Injectable({ providedIn: 'root' })

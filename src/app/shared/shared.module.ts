@@ -1,13 +1,5 @@
 import { ScrollingModule } from '@angular/cdk/scrolling';
-import {
-  AsyncPipe,
-  CurrencyPipe,
-  DatePipe,
-  DecimalPipe,
-  NgTemplateOutlet,
-  SlicePipe,
-  TitleCasePipe,
-} from '@angular/common';
+import { AsyncPipe, CurrencyPipe, DatePipe, DecimalPipe, NgTemplateOutlet, SlicePipe } from '@angular/common';
 import { FormsModule, ReactiveFormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { IonAccordion } from '@ionic/angular/ion-accordion';
@@ -84,6 +76,7 @@ import { DayOfWeekPipe } from 'app/shared/pipes/day-of-week.pipe';
 import { PlaceholderImgPipe } from 'app/shared/pipes/placeholder-img.pipe';
 import { S3ImgPipe } from 'app/shared/pipes/s3-img.pipe';
 import { TimeAgoPipe } from 'app/shared/pipes/time-ago.pipe';
+import { TitleCasePipe } from 'app/shared/pipes/title-case.pipe';
 import { TwoDatesDisplayPipe } from 'app/shared/pipes/two-dates-display.pipe';
 
 /**

@@ -24,12 +24,18 @@ const subjectRoutes: Routes = [
   ...accountRoutes,
 ];
 
+const developmentRoutes: Routes = DEVELOPMENT_TOOLS
+  ? [{ path: 'widgets', loadComponent: () => import('./widgets/widgets.page').then((m) => m.WidgetsPage) }]
+  : [];
+
 export const rootRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'guide' },
   { ...guideRoute, canActivate: [MainGuideGuard] },
   { ...welcomeRoute, canActivate: [SignedInRedirectGuard] },
   ...onboardingRoutes,
   ...subjectRoutes.map((route) => ({ ...route, canActivate: [BlockedUserGuard] })),
+
+  ...developmentRoutes,
 
   { path: 'account', pathMatch: 'full', redirectTo: 'tabs/tabs/account' },
   { path: 'account/events', pathMatch: 'full', redirectTo: 'tabs/tabs/account/events' },

@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { NgModule, inject } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -9,7 +8,6 @@ import { ScannerOverlay } from './scanner-overlay.component';
 @NgModule({
   imports: [IonApp, IonRouterOutlet, ScannerOverlay],
   exports: [IonApp, IonRouterOutlet, ScannerOverlay],
-  providers: [TitleCasePipe],
 })
 export class RootUiModule extends LoadOnceModuleBase {
   constructor() {

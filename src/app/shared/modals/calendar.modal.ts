@@ -4,12 +4,13 @@ import { isNative } from 'app/core/device/platform';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
 
 /** Asks once whether the app may add entries to the phone's calendar; the store keeps the answer. */
 @Component({
   selector: 'calendar-modal',
-  imports: [SharedModule],
+  imports: [SharedModule, ModalHeader],
   templateUrl: './calendar.modal.html',
   styleUrl: './calendar.modal.scss',
 })
@@ -29,10 +30,6 @@ export class CalendarModal {
   protected answer(allowed: boolean): void {
     this.working.set(true);
     this.store.setKey('zelk-calendar', allowed, true);
-    this.close();
-  }
-
-  protected close(): void {
     void this.utils.closeModal();
   }
 

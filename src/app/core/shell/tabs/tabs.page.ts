@@ -10,7 +10,7 @@ import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import type { ActiveCity } from 'app/location/active-city';
+import type { ActiveCity } from 'app/location/city.model';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { PushService } from 'app/notifications/push.service';
 import { MapService } from 'app/places/map.service';

@@ -1,8 +1,9 @@
-import { decode, encode, htmlToText, replaceAll, urlFriendly, validURL } from './text';
+import { decode, encode, htmlToText, replaceAll, titleCase, urlFriendly, validURL } from './text';
 
 it.each([
   [urlFriendly('Café del Mar!'), 'caf-del-mar'],
   [urlFriendly('--Hello, World--'), 'hello-world'],
+  [titleCase("WHAT'S on the rock-and-roll CAFÉ menu"), "What's On The Rock-And-Roll Café Menu"],
   [replaceAll('a.b.c', '.', '-'), 'a-b-c'],
   [replaceAll('price', 'price', "$& $' $1"), "$& $' $1"],
   [replaceAll('Bar BAR', 'bar', 'pub', true), 'pub pub'],

@@ -8,6 +8,11 @@ export function urlFriendly(text: string): string {
     .replace(/^-|-$/g, '');
 }
 
+/** Begins each word with a capital letter; a letter after an apostrophe stays small. */
+export function titleCase(text: string): string {
+  return text.replace(/[\p{L}\p{N}][\p{L}\p{N}'’]*/gu, (word) => word[0].toUpperCase() + word.slice(1).toLowerCase());
+}
+
 /** Replaces every occurrence of `search`; both texts are taken literally. */
 export function replaceAll(text: string, search: string, replacement: string, ignoreCase = false): string {
   const literal = search.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');

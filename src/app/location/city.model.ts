@@ -30,3 +30,17 @@ export type ActiveCity =
   | (CityArea & Pick<City, 'config'>)
   | AroundMeCity
   | WebPlaceCity;
+
+export const isAroundMe = (city: ActiveCity | null | undefined): city is AroundMeCity => city?.title === 'around me';
+
+export const isWebPlace = (city: ActiveCity | null | undefined): city is WebPlaceCity =>
+  !!city && 'isFromGoogle' in city && city.isFromGoogle;
+
+export const isArea = (city: ActiveCity | null | undefined): city is CityArea =>
+  !!city && 'parentCity' in city && !!city.parentCity;
+
+/** The title that venues and events name as their city; none for the user's surroundings and for a web place. */
+export function cityToSearchIn(city: ActiveCity | null | undefined): string | undefined {
+  if (isAroundMe(city) || isWebPlace(city)) return undefined;
+  return (isArea(city) ? city.parentCity : city?.title) ?? undefined;
+}

@@ -1,0 +1,26 @@
+import { Component } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+import { MediaDemo } from './media.demo';
+import { ModalsDemo } from './modals.demo';
+import { SearchDemo } from './search.demo';
+import { StatesDemo } from './states.demo';
+
+/** Every shared widget with demo data, for those who build screens. */
+@Component({
+  selector: 'widgets-page',
+  imports: [SharedModule, MediaDemo, ModalsDemo, SearchDemo, StatesDemo],
+  template: `
+    <ion-header>
+      <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
+    </ion-header>
+    <ion-content>
+      <div class="page-column">
+        <states-demo />
+        <media-demo />
+        <modals-demo />
+        <search-demo />
+      </div>
+    </ion-content>
+  `,
+})
+export class WidgetsPage {}

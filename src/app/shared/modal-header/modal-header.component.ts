@@ -1,0 +1,34 @@
+import { Component, inject, input } from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SharedModule } from '../shared.module';
+
+/** The head of a modal: a button that closes it without a value, its title, and at the end what is put inside. */
+@Component({
+  selector: 'modal-header',
+  imports: [SharedModule],
+  template: `
+    <ion-header class="ion-no-border">
+      <ion-toolbar>
+        <ion-buttons slot="start">
+          <ion-button [attr.aria-label]="'COMMON.cancel' | translate" (click)="utils.closeModal()">
+            <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
+          </ion-button>
+        </ion-buttons>
+        <ion-title>{{ title() }}</ion-title>
+        <ion-buttons slot="end"><ng-content /></ion-buttons>
+      </ion-toolbar>
+      <ng-content select="ion-toolbar" />
+    </ion-header>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class ModalHeader {
+  protected readonly utils = inject(UtilsService);
+
+  readonly title = input<string | null>();
+  readonly icon = input<'close' | 'arrow-down'>('close');
+}
