@@ -126,8 +126,9 @@ export class FeedbackService {
     }
   }
 
-  async closeModal(): Promise<void> {
-    await this.modals.dismiss().catch(() => false);
+  /** Closes the modal on top; its opener gets the answer. */
+  async closeModal(answer?: unknown): Promise<void> {
+    await this.modals.dismiss(answer).catch(() => false);
   }
 
   private async openRoute(route: string[], queryParams?: Params): Promise<void> {

@@ -41,7 +41,7 @@ export class UtilsService extends ApiService {
   readonly showAlert: FeedbackService['showAlert'] = (...args) => this.feedback.showAlert(...args);
   readonly toggleLoading: FeedbackService['toggleLoading'] = (...args) => this.feedback.toggleLoading(...args);
   readonly openModal: FeedbackService['openModal'] = (...args) => this.feedback.openModal(...args);
-  readonly closeModal: FeedbackService['closeModal'] = () => this.feedback.closeModal();
+  readonly closeModal: FeedbackService['closeModal'] = (answer) => this.feedback.closeModal(answer);
 
   // Outside links
   readonly openBrowser: LinksService['openBrowser'] = (...args) => this.links.openBrowser(...args);
