@@ -1,0 +1,23 @@
+/** As venues name them. */
+export const cuisines = [
+  'Asian',
+  'Indian',
+  'Vegan',
+  'Steak',
+  'Fine Dining',
+  'Carribean',
+  'Mediterranean',
+  'Thai',
+  'French',
+  'American',
+  'Lebanese',
+  'Chinese',
+  'Italian',
+  'Greek',
+  'Tapas',
+  'Sushi',
+  'Japanese',
+  'Mexican',
+  'Seafood',
+  'Middle Eastern',
+];
