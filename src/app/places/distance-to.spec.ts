@@ -1,0 +1,18 @@
+import { distanceText } from './distance-to';
+
+const here = { lat: -33.9, lon: 18.4 };
+const north = (km: number) => ({ lat: here.lat + km / 111.195, lon: here.lon });
+
+it.each([
+  [0.4, '12 mins walk'],
+  [0.99, '12 mins walk'],
+  [1.2, '2 km away'],
+  [7.01, '8 km away'],
+  [0, null],
+])('tells %d km as %j', (km, text) => {
+  expect(distanceText(here, north(km), 'km away')).toBe(text);
+});
+
+it('says nothing about a venue that is nowhere', () => {
+  expect(distanceText(here, null, 'km away')).toBeNull();
+});

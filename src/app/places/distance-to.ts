@@ -1,0 +1,10 @@
+import type { Location } from 'app/api/models/location';
+import { haversineDistance } from 'app/core/utils/helpers/geometry';
+
+/** "12 mins walk" for what is near, else whole kilometres; nothing for the same place or an unknown one. */
+export function distanceText(from: Location, to: Location | null | undefined, kmAway: string): string | null {
+  if (!to) return null;
+  const km = haversineDistance(from, to);
+  if (!km) return null;
+  return km <= 1.5 ? `${Math.round(12 * km)} mins walk` : `${km} ${kmAway}`;
+}

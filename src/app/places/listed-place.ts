@@ -1,0 +1,27 @@
+import type { Entity } from 'app/api/models/entity';
+import { pictureAddress } from 'app/shared/media/media-address';
+
+/** A venue with what its cards show. */
+export interface ListedPlace extends Entity {
+  showMenu?: boolean;
+  canBook?: boolean;
+  /** Addresses. */
+  cardImages?: string[];
+  /** The user has put it into the plan of a day. */
+  addedToDayPlan?: boolean;
+}
+
+/** `categoryImage` gives the picture key of a category, which stands in for a venue without pictures. */
+export function listedPlace(place: Entity, categoryImage: (title: string) => string | null | undefined): ListedPlace {
+  const { menu, menuImages, menuUrlList, menuPDFList, bookingUrl, config, images, categories } = place;
+  const pictures = images?.length
+    ? images.map((key) => pictureAddress(key, 'entities', 600))
+    : [categories?.length ? pictureAddress(categoryImage(categories[0]), 'categories', 600) : null];
+  const cardImages = pictures.filter((address) => !!address) as string[];
+  return {
+    ...place,
+    showMenu: !!menu || [menuImages, menuUrlList, menuPDFList].some((list) => !!list?.length),
+    canBook: !!(config?.canBook || bookingUrl || config?.bookingConfig?.bookingProvider),
+    ...(cardImages.length && { cardImages }),
+  };
+}

@@ -1,0 +1,11 @@
+import { cardMedia } from './card-media';
+
+const ready = { key: 'evening', state: 'COMPLETED' };
+const processing = { key: 'harbour', state: 'PROCESSING' };
+
+it.each([
+  { images: ['a.jpg', 'b.jpg'], cardVideos: [processing, ready], type: 'entities', items: [ready, 'a.jpg', 'b.jpg'] },
+  { images: [], cardVideos: null, type: 'categories', items: ['Dezodidavezed-1620934984927.jpeg'] },
+])('shows $items of $type', ({ images, cardVideos, type, items }) => {
+  expect(cardMedia({ images, cardVideos })).toEqual({ type, items });
+});

@@ -1,0 +1,18 @@
+import type { Entity } from 'app/api/models/entity';
+import type { VideoAsset } from 'app/api/models/media';
+
+export interface CardMedia {
+  /** The folder of the pictures. */
+  type: 'entities' | 'categories';
+  items: (VideoAsset | string)[];
+}
+
+const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
+
+/** A venue's finished videos, then its pictures or the one that stands for all venues without any. */
+export function cardMedia({ cardVideos, images }: Entity): CardMedia {
+  const videos = cardVideos?.filter(({ state }) => state === 'COMPLETED') ?? [];
+  return images?.length
+    ? { type: 'entities', items: [...videos, ...images] }
+    : { type: 'categories', items: [...videos, defaultPicture] };
+}

@@ -1,0 +1,49 @@
+import { Component, computed, effect, inject, input, output } from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SlidesComponent } from 'app/shared/carousel/slides.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
+import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
+import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
+import { DistanceToPipe } from '../distance-to.pipe';
+import type { ListedPlace } from '../listed-place';
+import { hasPublicContact } from '../public-contact';
+import { cardMedia } from './card-media';
+import type { PlaceCardEvent } from './place-card-event';
+
+const picturesPerCard = 3;
+
+/** A venue in the list of venues; a tap beside its quick links is left to the list. */
+@Component({
+  selector: 'place-card',
+  imports: [SharedModule, SlidesComponent, SleekLoaderComponent, DistanceToPipe, IsOpenPipe, OpenHoursTodayPipe],
+  templateUrl: './place-card.component.html',
+  styleUrl: './place-card.component.scss',
+})
+export class PlaceCardComponent {
+  private readonly utils = inject(UtilsService);
+
+  readonly place = input.required<ListedPlace>();
+  readonly planningDayActive = input(false);
+
+  readonly placeEvent = output<PlaceCardEvent>();
+
+  protected readonly media = computed(() => cardMedia(this.place()));
+  protected readonly slides = computed(() => this.media().items.slice(0, picturesPerCard));
+  protected readonly canContact = computed(() => hasPublicContact(this.place()));
+
+  constructor() {
+    effect(() => {
+      this.planningDayActive();
+      const { id, publisherId, city } = this.place();
+      this.utils.addCount(id!, publisherId!, 'PUBLISHER', 'seen', 'entity', 1, city ?? undefined);
+    });
+  }
+
+  protected choose(tap: Event, event: PlaceCardEvent): void {
+    tap.stopPropagation();
+    // Noted on the record, since the card itself goes when it is scrolled out of sight.
+    if (event === 'DAY_PLAN') this.place().addedToDayPlan = true;
+    this.placeEvent.emit(event);
+  }
+}

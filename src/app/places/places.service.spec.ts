@@ -1,0 +1,114 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { SearchPlacesInput } from 'app/api/models/search-inputs';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CategoriesService } from 'app/location/categories.service';
+import type { ListedPlace } from './listed-place';
+import { PlacesService } from './places.service';
+
+const venues = (count: number, prefix = 'venue') =>
+  Array.from({ length: count }, (_, i) => ({ id: `${prefix}-${i}`, publisherId: 'p' }));
+
+describe('the venue search', () => {
+  const send = vi.fn();
+  const addCount = vi.fn();
+  const showToast = vi.fn();
+  let places: PlacesService;
+  let store: StoreService;
+
+  const reply = (items: object[], nextToken: string | null = null) => ({
+    data: { searchElasticPlaces: { items, nextToken } },
+  });
+  const inputs = () => send.mock.calls.map(([, { input }]) => input as SearchPlacesInput);
+  const shown = () => store.getList<ListedPlace>('places')?.items.map(({ id }) => id);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: CategoriesService, useValue: { getCategoryImage: () => 'bars.jpg' } },
+        {
+          provide: UtilsService,
+          useValue: { addCount, showToast, shuffle: (list: unknown[]) => list.reverse(), setObject: () => undefined },
+        },
+      ],
+    });
+    places = TestBed.inject(PlacesService);
+    store = TestBed.inject(StoreService);
+  });
+
+  it('shows the first page, adds the next and counts each venue', async () => {
+    send.mockResolvedValueOnce(reply(venues(2, 'a'), 'more')).mockResolvedValueOnce(reply(venues(1, 'b')));
+    await places.searchForPlaces({ city: 'Cape Town' });
+    await places.searchForPlaces({ city: 'Cape Town' }, null, 'more');
+    expect(shown()).toEqual(['a-1', 'a-0', 'b-0']);
+    expect(addCount).toHaveBeenCalledTimes(3);
+    expect(inputs().map(({ sort, limit }) => [sort?.field, limit])).toEqual([
+      ['score', 20],
+      ['score', 20],
+    ]);
+  });
+
+  it.each([
+    { asked: 'price', order: ['venue-0', 'venue-1'] },
+    { asked: 'score', order: ['venue-1', 'venue-0'] },
+  ] as const)('shuffles what is sorted by score, but not by $asked', async ({ asked, order }) => {
+    send.mockResolvedValue(reply(venues(2)));
+    await places.searchForPlaces({ city: 'Cape Town' }, { field: asked, direction: 'desc' });
+    expect(shown()).toEqual(order);
+  });
+
+  it.each([
+    { found: 14, limit: undefined, second: reply(venues(3)), radii: [5, 8], kept: 3 },
+    { found: 15, limit: undefined, second: undefined, radii: [5], kept: 15 },
+    { found: 15, limit: 16, second: { errors: [{ message: 'Network Error' }] }, radii: [5, 8], kept: 15 },
+  ])('asks for $radii km after finding $found venues', async ({ found, limit, second, radii, kept }) => {
+    send.mockResolvedValueOnce(reply(venues(found)));
+    if (second) send.mockImplementationOnce(() => ('errors' in second ? Promise.reject(second) : second));
+    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, undefined, limit);
+    expect(inputs().map(({ filter }) => filter?.km)).toEqual(radii);
+    expect(shown()).toHaveLength(kept);
+  });
+
+  it('drops an answer that a newer search has overtaken', async () => {
+    let answerLate!: (late: object) => void;
+    send.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
+    send.mockResolvedValueOnce(reply(venues(1, 'new')));
+    const old = places.searchForPlaces({ city: 'Cape Town', categories: ['Bars'] });
+    await places.searchForPlaces({ city: 'Cape Town', categories: ['Cafés'] });
+    answerLate(reply(venues(5, 'old')));
+    await old;
+    expect(shown()).toEqual(['new-0']);
+    expect(addCount).toHaveBeenCalledTimes(1);
+  });
+
+  it('leaves the list alone when it is silent or fails', async () => {
+    send.mockResolvedValueOnce(reply(venues(1))).mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+    const silent = await places.searchForPlaces({}, undefined, undefined, 5, true);
+    expect((silent as PagedList<ListedPlace>).items).toHaveLength(1);
+    expect(await places.searchForPlaces({})).toBe('NETWORK');
+    expect(store.getList('places')).toBeNull();
+    expect(addCount).not.toHaveBeenCalled();
+  });
+
+  it('goes to the nearest city where there is nothing around', async () => {
+    store.setObject('city', { title: 'around me', nearestCity: 'Durban' });
+    store.setList('cities', { items: [{ title: 'Durban' }], nextToken: null });
+    send.mockResolvedValue(reply([]));
+    await places.searchForPlaces({ price: '2', categories: [] });
+    expect(store.getList('places')?.items).toEqual([]);
+    expect(await places.searchForPlaces({ price: '2' })).toBeUndefined();
+    expect(store.getObject('city')).toEqual({ title: 'Durban' });
+    expect(showToast).toHaveBeenCalledTimes(1);
+  });
+});

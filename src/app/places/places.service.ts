@@ -1,0 +1,162 @@
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ApiService } from 'app/api/api.service';
+import { placeListSearchQuery } from 'app/api/documents/place-search';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { City } from 'app/api/models/city';
+import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CategoriesService } from 'app/location/categories.service';
+import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { firstValueFrom } from 'rxjs';
+import { type ListedPlace, listedPlace } from './listed-place';
+import { placeFilter } from './place-filter';
+import { type PlaceSearchInputs, sortBy } from './place-search.model';
+
+type Answer = PagedList<ListedPlace> | ErrorType | null | undefined;
+
+const pageSize = 20;
+const fullEnough = 15;
+
+/** The venue search behind the app's lists of venues. */
+@Injectable({ providedIn: 'root' })
+export class PlacesService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly logger = inject(LoggerService);
+  private readonly translate = inject(TranslateService);
+  private readonly categories = inject(CategoriesService);
+
+  /** The newest search by list: an older one that answers late is not shown. */
+  private readonly newest = new Map<string, object>();
+
+  /**
+   * Writes a page of venues into the store list `places`; a `silent` call only answers with it.
+   * Without a token it is the first page and replaces the list.
+   */
+  searchForPlaces(
+    inputs: PlaceSearchInputs,
+    sort?: PlaceSort | null,
+    nextToken?: string | null,
+    limit?: number,
+    silent?: boolean,
+  ): Promise<Answer> {
+    return this.searchInto('places', 'SearchForpLaces', inputs, sort, nextToken, limit, silent);
+  }
+
+  /** As `searchForPlaces`, with the store list `sliderPlaces`. */
+  searchForSliderPlaces(
+    inputs: PlaceSearchInputs,
+    sort?: PlaceSort | null,
+    nextToken?: string | null,
+    limit?: number,
+    silent?: boolean,
+  ): Promise<Answer> {
+    return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', inputs, sort, nextToken, limit, silent);
+  }
+
+  /** Adds to each venue what its card shows. */
+  cleanDataForList<T extends PagedList<Entity>>(page: T): T & PagedList<ListedPlace> {
+    const items = page.items.map((place) => listedPlace(place, (title) => this.categories.getCategoryImage(title)));
+    return { ...page, items };
+  }
+
+  addPlacesImpressions(places: Entity[]): void {
+    for (const { id, publisherId, city } of places) {
+      this.analytics.trackEvent('Venue Impression', { venue: id });
+      this.utils.addCount(id!, publisherId!, 'PUBLISHER', 'impressions', 'entity', 1, city ?? undefined);
+    }
+  }
+
+  private async searchInto(
+    list: string,
+    operation: string,
+    inputs: PlaceSearchInputs,
+    sort: PlaceSort | null | undefined,
+    nextToken: string | null | undefined,
+    limit: number | undefined,
+    silent = false,
+  ): Promise<Answer> {
+    const isFirstPage = !nextToken;
+    if (isFirstPage && !silent) {
+      this.newest.set(list, {});
+      this.store.setList(list, null);
+    }
+    const search = this.newest.get(list);
+    const isOvertaken = () => !silent && this.newest.get(list) !== search;
+    const city = this.store.getObject<ActiveCity>('city');
+    try {
+      const input = searchInput(inputs, sort, nextToken, limit);
+      const answer = await this.find(input, isFirstPage ? (limit ?? fullEnough) : 0);
+      if (isOvertaken() || !isPage(answer)) return answer;
+      const page = this.cleanDataForList(answer);
+      if (!page.items.length && this.moveToNearestCity(list, inputs, city)) return undefined;
+      if (!silent) this.show(list, page, isFirstPage, input.sort?.field === 'score' && !isAroundMe(city));
+      return page;
+    } catch (error) {
+      this.logger.error(error, `Places Service: ${operation}()`);
+      if (!silent && !isOvertaken()) this.show(list, { items: [], nextToken: null }, isFirstPage);
+      return ErrorType.ERROR;
+    }
+  }
+
+  /** Looks a little further around once, when there are fewer venues than wanted. */
+  private async find(input: SearchPlacesInput, wanted: number): Promise<Answer> {
+    const answer = await this.request(input);
+    const km = input.filter?.km;
+    if (!km || !isPage(answer) || answer.items.length >= wanted) return answer;
+    const wider = await this.request({ ...input, filter: { ...input.filter, km: km + 3 } });
+    return isPage(wider) ? wider : answer;
+  }
+
+  private request(input: SearchPlacesInput): Promise<Answer> {
+    const variables = { input, dateTime: { ge: dayjs().startOf('day').valueOf() } };
+    const isGuest = this.store.getKey<boolean>('authenticated') !== true;
+    return firstValueFrom(
+      this.runQuery<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces', isGuest),
+    );
+  }
+
+  private show(list: string, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
+    const shown = isShuffled && isFirstPage ? { ...page, items: this.utils.shuffle([...page.items]) } : page;
+    if (isFirstPage) this.store.setList(list, shown);
+    else this.store.addItemsToList(list, shown);
+    this.addPlacesImpressions(shown.items);
+  }
+
+  /** Where there is nothing around the user, the nearest covered city takes over. Tells whether it did. */
+  private moveToNearestCity(list: string, inputs: PlaceSearchInputs, city: ActiveCity | null): boolean {
+    const isAnywhere = !inputs.city && !inputs.area && !inputs.categories && !inputs.subCategories && !!inputs.price;
+    const nearest = city && 'nearestCity' in city ? city.nearestCity : undefined;
+    if (!isAnywhere || !nearest || this.store.getList(list)?.items) return false;
+    const covered = this.store.getList<City>('cities')?.items.find(({ title }) => title === nearest);
+    if (!covered) return false;
+
+    this.store.setObject('city', covered);
+    const text = (key: string) => this.translate.instant(`TOAST.${key}`, { city: covered.title }) as string;
+    const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
+    void this.utils.showToast(message, undefined, header, undefined, undefined, 'top', undefined, undefined, button);
+    this.utils.setObject('zelk-coverage-detection', true);
+    return true;
+  }
+}
+
+function searchInput(
+  inputs: PlaceSearchInputs,
+  sort: PlaceSort | null | undefined,
+  nextToken: string | null | undefined,
+  limit: number | undefined,
+): SearchPlacesInput {
+  const filter = placeFilter(inputs);
+  const isCircle = !!filter.location && !!filter.km;
+  return { filter, sort: isCircle ? sortBy('location') : (sort ?? sortBy('score')), limit: limit ?? pageSize, nextToken };
+}
+
+const isPage = (answer: Answer): answer is PagedList<ListedPlace> => !isFailure(answer) && !!answer?.items;
