@@ -78,6 +78,8 @@ import { S3ImgPipe } from 'app/shared/pipes/s3-img.pipe';
 import { TimeAgoPipe } from 'app/shared/pipes/time-ago.pipe';
 import { TitleCasePipe } from 'app/shared/pipes/title-case.pipe';
 import { TwoDatesDisplayPipe } from 'app/shared/pipes/two-dates-display.pipe';
+import { SearchPipe } from 'app/shared/text/search.pipe';
+import { TruncatePipe } from 'app/shared/text/truncate.pipe';
 
 /**
  * What nearly every screen uses. A plain list, not an `NgModule`: so a screen's download
@@ -99,7 +101,9 @@ export const SharedModule = [
   DayOfWeekPipe,
   PlaceholderImgPipe,
   S3ImgPipe,
+  SearchPipe,
   TimeAgoPipe,
+  TruncatePipe,
   TwoDatesDisplayPipe,
   BrowserModelLinkDirective,
   IonClickDirective,
