@@ -72,6 +72,7 @@ import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
 import { ImgCacheComponent } from 'app/shared/media/img-cache.component';
 import { ImgFadeComponent } from 'app/shared/media/img-fade.component';
+import { TapticClickDirective } from 'app/shared/page/taptic-click.directive';
 import { DayOfWeekPipe } from 'app/shared/pipes/day-of-week.pipe';
 import { PlaceholderImgPipe } from 'app/shared/pipes/placeholder-img.pipe';
 import { S3ImgPipe } from 'app/shared/pipes/s3-img.pipe';
@@ -108,6 +109,7 @@ export const SharedModule = [
   BrowserModelLinkDirective,
   IonClickDirective,
   StaggeredDirective,
+  TapticClickDirective,
   ImgCacheComponent,
   ImgFadeComponent,
   IonAccordion,
