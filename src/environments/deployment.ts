@@ -38,6 +38,7 @@ export const deployment = {
   pixel: { id: '000000000000000' },
   ipLocation: 'https://ip.zelk-trovane.example/json/?callback=callback',
 
+  partnerBookings: 'https://bookings.partner.example',
   uberClientId: '0'.repeat(32),
 
   shareImages: {

@@ -35,6 +35,8 @@ export interface Environment {
   ipLocation: string;
 
   links: Record<'android' | 'ios' | 'web', Record<SocialNetwork, string>>;
+  /** The booking pages of the partner that takes bookings for many venues. */
+  partnerBookings: string;
   uber: string;
   uberWeb: string;
 

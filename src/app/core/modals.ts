@@ -12,3 +12,6 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'locations-list': () =>
     import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
 };
+
+/** A button whose modal is still to be built is not shown. */
+export const hasModal = (selector: string) => selector in modals;

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { PlacesPage } from './places.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Places' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: PlacesPage }])] })
 export class PlacesPageModule {}

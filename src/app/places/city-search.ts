@@ -1,0 +1,22 @@
+import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
+import type { PlaceSearchInputs } from './place-search.model';
+
+type Where = Pick<PlaceSearchInputs, 'city' | 'area' | 'location' | 'km'>;
+
+/** Where to look for the venues of a city, of one of its areas, of a place from the web or around the user. */
+export function searchIn(city: ActiveCity): Where {
+  if (isAroundMe(city)) return { city: city.displayTitle, area: null, location: city.location, km: 3 };
+
+  if (isWebPlace(city)) return { city: null, area: null, location: city.location, km: 1 };
+
+  const parentCity = 'parentCity' in city ? city.parentCity : undefined;
+  const areas = 'areas' in city ? city.areas : undefined;
+  const centre = parentCity ? city.location : null;
+  return {
+    city: parentCity ?? city.title,
+    area: 'parentArea' in city && city.parentArea ? city.title : null,
+    location: centre,
+    // A city with areas is searched as a whole.
+    km: areas?.length ? (centre ? 5 : null) : areas ? 10 : 2,
+  };
+}

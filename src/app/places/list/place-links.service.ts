@@ -1,0 +1,73 @@
+import { Injectable, inject } from '@angular/core';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { DirectionsService } from 'app/venue/directions/directions.service';
+import { MenuService } from 'app/venue/menus/menu.service';
+import { VenueSharingService } from 'app/venue/venue-sharing.service';
+import { environment } from 'environments/environment';
+import type { ListedPlace } from '../listed-place';
+import type { PlaceCardEvent } from '../place-card/place-card-event';
+import { PlaceBookingService } from './place-booking.service';
+
+const linkNames: Record<PlaceCardEvent, string> = {
+  BOOKING: 'Book',
+  CONTACT: 'Contact',
+  DIRECTIONS: 'Directions',
+  FEATURES: 'Features',
+  MENU: 'Menu',
+  LIST: 'Wishlist',
+  SAFETY: 'Safety',
+  SHARE: 'Share',
+  DAY_PLAN: 'Wishlist',
+  HOURS: 'Open Hours',
+};
+
+/** Where the quick links of the cards in the places tab lead. */
+@Injectable({ providedIn: 'root' })
+export class PlaceLinksService {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly booking = inject(PlaceBookingService);
+  private readonly directions = inject(DirectionsService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly menus = inject(MenuService);
+  private readonly sharing = inject(VenueSharingService);
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+
+  open(event: PlaceCardEvent, place: ListedPlace): void {
+    if (event === 'BOOKING' && this.booking.openPartner(place)) return;
+    this.analytics.trackEvent('Quick Links', { type: 'Venue', link: linkNames[event] });
+    void this.actions[event](place);
+  }
+
+  private readonly actions: Record<PlaceCardEvent, (place: ListedPlace) => unknown> = {
+    BOOKING: (place) => this.booking.book(place),
+    CONTACT: (place) =>
+      this.utils.openModal(
+        'contact-modal',
+        { parent: place, role: 'role' in place && place.role ? 'PROMOTER' : 'BUSINESS' },
+        'auto-height ios-slide-modal',
+      ),
+    DIRECTIONS: (place) => this.directions.openDirectionsModal(place),
+    FEATURES: (place) => this.showFeatures(place),
+    MENU: (place) => this.menus.goToMenu(place),
+    LIST: (place) => this.utils.openModal('user-list-modal', { entity: place }, 'large-overlay-modal'),
+    SAFETY: (place) => this.utils.openModal('zelk-customer-safety-modal', { entity: place }),
+    SHARE: (place) => this.sharing.share(place),
+    DAY_PLAN: (place) => this.lists.addToDayPlanTempList(place as PlannedPlace),
+    HOURS: (place) => this.utils.openModal('open-hours-modal', { entity: place }),
+  };
+
+  private showFeatures({ entityFeatures }: ListedPlace): unknown {
+    this.store.setObject('entityFeatures', entityFeatures);
+    return this.utils.openModal('list-modal', {
+      list: entityFeatures,
+      contentField: 'description',
+      title: 'Venue Features',
+      placeholderImage: 'feature-placeholder.jpg',
+      imagePrefix: `${environment.aws.s3Url}entities/800/`,
+    });
+  }
+}

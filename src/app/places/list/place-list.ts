@@ -1,0 +1,124 @@
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { isNotNull } from 'app/core/is-not-null';
+import { NetworkService } from 'app/core/network/network.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { filter } from 'rxjs';
+import { clearFilters } from '../chosen-filters';
+import { searchIn } from '../city-search';
+import type { ListedPlace } from '../listed-place';
+import { MapService } from '../map.service';
+import type { PlaceSearch, PlaceSearchInputs } from '../place-search.model';
+import { PlacesService } from '../places.service';
+import { type PlacesTabParams, areNew, searchByParams } from '../places-tab-params';
+
+const pageSize = 20;
+/** With fewer venues around, the user is offered to look further. */
+const few = 15;
+
+/** The list of the places tab: what is searched for, where, and the venues found so far. */
+@Injectable()
+export class PlaceList {
+  private readonly store = inject(StoreService);
+  private readonly placesService = inject(PlacesService);
+  private readonly map = inject(MapService);
+  private readonly network = inject(NetworkService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly search = signal<PlaceSearch>({
+    filters: { tags: [], categories: [], subCategories: [], km: 5 },
+    sort: null,
+  });
+  readonly city = signal<ActiveCity | null>(null);
+  /** Nothing while the first page is on its way. */
+  readonly page = slot(this.store.list$<ListedPlace>('places'));
+  readonly places = computed(() => this.page()?.items ?? []);
+  readonly failure = signal<ErrorType | null>(null);
+
+  /** The covered city to look in where there is little around the user. */
+  readonly widerCity = computed(() => {
+    const city = this.city();
+    return isAroundMe(city) && this.places().length < few ? city.nearestCity : undefined;
+  });
+
+  private handled?: PlacesTabParams;
+  private running?: object;
+  private hasEnded = false;
+
+  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
+  open(params: PlacesTabParams): void {
+    if (params.skipReload || !areNew(params, this.handled)) return;
+    const isFirst = !this.handled;
+    const isPoint = !!params.lat && !!params.lon;
+    // The same point may be asked for again.
+    this.handled = isPoint ? { ...params, lat: undefined, lon: undefined } : params;
+    this.search.update((search) => searchByParams(search, params));
+
+    if (isFirst) this.followCity(!!params.preloadVenues, isPoint);
+    else if (!params.preloadVenues) void this.find();
+  }
+
+  change(search: PlaceSearch): void {
+    this.search.set(search);
+    void this.find();
+  }
+
+  changeFilters(change: (filters: PlaceSearchInputs) => PlaceSearchInputs): void {
+    this.change({ ...this.search(), filters: change(this.search().filters) });
+  }
+
+  clear(): void {
+    const { filters, sort } = this.search();
+    this.change({ filters: clearFilters(filters), sort: sort && { field: 'score', direction: 'desc' } });
+  }
+
+  widen(): void {
+    this.changeFilters((filters) => ({ ...filters, km: filters.km && filters.km + 10 }));
+  }
+
+  /** To be called with the first row in sight; the next page comes before the last rows are reached. */
+  reach(row: number): void {
+    const nextToken = this.page()?.nextToken;
+    if (row < this.places().length - 5 || !nextToken || this.hasEnded || this.running) return;
+    void this.find(nextToken);
+  }
+
+  private followCity(isPreloaded: boolean, isAtPoint: boolean): void {
+    this.store
+      .object$<ActiveCity>('city')
+      .pipe(filter(isNotNull), takeUntilDestroyed(this.destroyRef))
+      .subscribe((city) => {
+        const hasMoved = isAroundMe(city) && city.userHasMoved;
+        if (city.title === this.city()?.title && !hasMoved) return;
+        // On the stored record itself, so that no other reader acts on it.
+        if (hasMoved) city.userHasMoved = false;
+        this.city.set(city);
+        const where = isAtPoint ? { km: 3 } : searchIn(city);
+        this.search.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
+        if (isPreloaded && this.page()) this.map.setFilters(this.search());
+        else void this.find();
+        isPreloaded = isAtPoint = false;
+      });
+  }
+
+  private async find(nextToken?: string): Promise<void> {
+    const running = (this.running = {});
+    this.hasEnded = false;
+    this.failure.set(null);
+    const { sort, filters } = this.search();
+    const search = isWebPlace(this.city()) ? { sort, filters: { ...filters, city: null, km: 1 } } : this.search();
+    this.map.setFilters(search);
+
+    const answer = await this.placesService.searchForPlaces(search.filters, search.sort, nextToken);
+    const failed = !answer || isFailure(answer);
+    const isOffline = failed && !(await this.network.getStatus()).connected;
+    if (this.running !== running) return;
+    this.running = undefined;
+    // A list that stays short after a further page has nothing more to offer.
+    this.hasEnded = !failed && !!nextToken && this.places().length < pageSize;
+    if (failed) this.failure.set(isOffline ? ErrorType.NETWORK : (answer ?? null));
+  }
+}

@@ -1,0 +1,176 @@
+import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ErrorType } from 'app/api/error-type';
+import type { Categories } from 'app/api/models/categories';
+import type { PagedList } from 'app/api/models/paged-list';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { isNotNull } from 'app/core/is-not-null';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CategoryType } from 'app/location/category-type';
+import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
+import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
+import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { TrackByService } from 'app/shared/lists/track-by.service';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { filter, switchMap, take } from 'rxjs';
+import { applyFilters, chooseCategory, filtersInForce, removeFilter } from '../chosen-filters';
+import type { ListedPlace } from '../listed-place';
+import { MapService } from '../map.service';
+import { PlaceCardComponent } from '../place-card/place-card.component';
+import type { PlaceSearchInputs } from '../place-search.model';
+import { type PlacesTabParams, placesTabParams } from '../places-tab-params';
+import { PlaceLinksService } from './place-links.service';
+import { PlaceList } from './place-list';
+import { PlacesGuide } from './places-guide.service';
+
+const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
+  { name: 'categories', label: 'Remove category filter' },
+  { name: 'subCategories', label: 'Remove sub category filter' },
+  { name: 'price', label: 'Remove price filter' },
+  { name: 'cuisine', label: 'Remove cuisine filter' },
+  { name: 'dietryOption', label: 'Remove dietry option filter' },
+  { name: 'dayFilter', label: "Remove 'Open Now' filter" },
+  { name: 'vibeFilter', label: 'Remove vibe filter' },
+];
+
+/** The venues of the active city as a long list of cards. */
+@TrackViewEnter('PlacesPage')
+@Component({
+  selector: 'places',
+  imports: [SharedModule, CategoriesBarComponent, ErrorTypeComponent, PlaceCardComponent, SearchBarComponent],
+  providers: [PlaceList],
+  templateUrl: './places.page.html',
+  styleUrl: './places.page.scss',
+})
+export class PlacesPage {
+  protected readonly list = inject(PlaceList);
+  protected readonly links = inject(PlaceLinksService);
+  protected readonly track = inject(TrackByService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly guide = inject(PlacesGuide);
+  private readonly map = inject(MapService);
+  private readonly navigation = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+
+  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+
+  protected readonly categories = slot(this.store.object$<PagedList<Categories>>('categories'));
+  protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
+  private readonly isOffline = slot(this.store.key$<boolean>('isOffline'));
+  private readonly isNowhere = slot(this.store.key$<boolean>('geolocation-error'));
+  protected readonly mapOpen = toSignal(this.map.mapState$);
+
+  protected readonly filters = computed(() => this.list.search().filters);
+  protected readonly error = computed(() => {
+    if (this.isOffline()) return ErrorType.NETWORK;
+    if (this.isNowhere() && !this.list.city()) return ErrorType.GEOLOCATION;
+    return this.list.page() ? null : this.list.failure();
+  });
+  protected readonly removals = computed(() => removable.filter(({ name }) => isSet(this.filters()[name])));
+  protected readonly canClear = computed(() =>
+    (['categories', 'price', 'outdoorArea', 'cuisine', 'dayFilter'] as const).some((name) => isSet(this.filters()[name])),
+  );
+  protected readonly hasMap = computed(() => !this.planningDay() && !!this.list.city() && !isWebPlace(this.list.city()));
+  protected readonly scrolled = signal(false);
+
+  constructor() {
+    // Who is signed in decides how the search is signed.
+    this.store
+      .key$<boolean>('authenticated')
+      .pipe(
+        filter(isNotNull),
+        take(1),
+        switchMap(() => this.route.queryParamMap),
+        takeUntilDestroyed(),
+      )
+      .subscribe((query) => {
+        const params = placesTabParams(query);
+        this.backtotop();
+        this.list.open(params);
+        if (params.openMap) this.toggleMap();
+        this.tidyAddress(params);
+      });
+    this.store
+      .list$('places')
+      .pipe(filter(isNotNull), take(1), takeUntilDestroyed())
+      .subscribe(() => void this.guide.showOnce());
+  }
+
+  protected ionViewDidEnter(): void {
+    this.analytics.trackTiming('Places Page', 'page');
+  }
+
+  protected onSearchEvent(event: SearchBarEvent): void {
+    if (event === SearchBarEvent.FILTER) void this.openFilters();
+    if (event === SearchBarEvent.SEARCH) void this.utils.openModal('search', { type: CategoryType.ENTITY });
+  }
+
+  protected chooseCategory(title: string | null): void {
+    this.list.changeFilters((filters) => chooseCategory(filters, title));
+  }
+
+  protected removeFilter(name: keyof PlaceSearchInputs): void {
+    this.list.changeFilters((filters) => removeFilter(filters, name));
+  }
+
+  protected goToPage(place: ListedPlace): void {
+    this.store.setObject('currentEntity', place);
+    void this.navigation.navigateForward(['place', place.id]);
+    this.analytics.trackEvent('Venue Viewed', { label: 'from-card' });
+  }
+
+  protected reach(row: number): void {
+    this.scrolled.set(row > 0);
+    this.list.reach(row);
+  }
+
+  protected backtotop(): void {
+    this.viewport()?.scrollToIndex(0, 'smooth');
+  }
+
+  protected toggleMap(): void {
+    this.map.toggleMap();
+  }
+
+  protected async openCitySearch(): Promise<void> {
+    const city = await this.utils.openModal<ActiveCity>('locations-list', { hideLocation: true });
+    if (city) this.store.setKey('geolocation-error', false);
+  }
+
+  protected tryAgain(): void {
+    if (this.error() === ErrorType.GEOLOCATION) void this.openCitySearch();
+    else this.list.clear();
+  }
+
+  private async openFilters(): Promise<void> {
+    const inForce = filtersInForce(this.list.search(), isAroundMe(this.list.city()));
+    const values = await this.utils.openModal<SearchFilterValues>('search-filter-modal', inForce, 'large-overlay-modal');
+    if (values) this.list.change(applyFilters(this.list.search(), values, this.list.city()));
+  }
+
+  /** What was meant for one visit doesn't come again with the next return to the tab. */
+  private tidyAddress({ openMap, preloadVenues, lat, lon }: PlacesTabParams): void {
+    const isPoint = !!lat && !!lon;
+    if (!openMap && !preloadVenues && !isPoint) return;
+    const point = isPoint && { midpointsearch: null, lat: null, lon: null, skipReload: true };
+    void this.router.navigate([], {
+      relativeTo: this.route,
+      queryParams: { openMap: null, preloadVenues: null, ...point },
+      queryParamsHandling: 'merge',
+      replaceUrl: true,
+    });
+  }
+}
+
+const isSet = (value: unknown) => (Array.isArray(value) ? value.length > 0 : !!value);
