@@ -5,12 +5,12 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 const calls = (name: string) =>
-  app.page.evaluate(`(phoneCalls ?? []).filter((call) => call.name === '${name}').map(({ args }) => args[0].style)`);
+  app.page.evaluate(`phoneCalls.filter((call) => call.name === '${name}').map(({ args }) => args[0].style)`);
 
 test('a section is made when it is scrolled into view, and stays', async () => {
   const { page } = app;
   await page.goto('/widgets');
-  const section = page.locator('zelk-section', { hasText: 'Nearby' });
+  const section = page.locator('states-demo zelk-section', { hasText: 'Nearby' });
   const venue = section.getByText('Salt & Ember');
   await section.getByRole('heading').waitFor({ state: 'attached' });
   await page.waitForTimeout(300);
@@ -18,7 +18,7 @@ test('a section is made when it is scrolled into view, and stays', async () => {
 
   await section.scrollIntoViewIfNeeded();
   await venue.waitFor();
-  await page.getByRole('heading', { name: 'States' }).scrollIntoViewIfNeeded();
+  await page.getByRole('heading', { name: 'States', exact: true }).scrollIntoViewIfNeeded();
   await page.waitForTimeout(300);
   equal(await venue.count(), 1);
 });
@@ -26,7 +26,7 @@ test('a section is made when it is scrolled into view, and stays', async () => {
 test('a long text opens and closes with a tap on it or on its last line', async () => {
   const { page } = app;
   await page.goto('/widgets');
-  const text = page.locator('read-more', { hasText: 'A small room' }).first();
+  const text = page.locator('states-demo read-more', { hasText: 'A small room' }).first();
   const end = text.getByText('until they are gone.');
   await text.getByRole('button', { name: 'Read more' }).tap();
   await end.waitFor();
@@ -41,7 +41,7 @@ test('a floating header comes once the page is scrolled by 50 px, and the status
   const { page } = app;
   await page.goto('/widgets?device=ios');
   await page.locator('states-demo ion-content').scrollIntoViewIfNeeded();
-  const before = (await calls('StatusBar.setStyle')) as string[];
+  await page.waitForFunction(`globalThis.phoneCalls?.some(({ name }) => name === 'StatusBar.setStyle')`);
 
   for (const [position, opacity] of [
     [49, '0'],
@@ -54,13 +54,13 @@ test('a floating header comes once the page is scrolled by 50 px, and the status
     await page.waitForTimeout(300);
     equal(await page.evaluate(`getComputedStyle(document.querySelector('states-demo ion-header')).opacity`), opacity);
   }
-  deepEqual(await calls('StatusBar.setStyle'), [...before, 'LIGHT', 'DARK']);
+  deepEqual(await calls('StatusBar.setStyle'), ['LIGHT', 'LIGHT', 'DARK']);
 });
 
 test('a tap ticks and does what it does', async () => {
   const { page } = app;
   await page.goto('/widgets?device=ios');
-  await page.getByRole('button', { name: 'Plum Tree Bakery' }).tap();
+  await page.locator('states-demo').getByRole('button', { name: 'Plum Tree Bakery' }).tap();
   await page.locator('ion-toast').getByText('Plum Tree Bakery').waitFor();
   deepEqual(await calls('Haptics.impact'), ['LIGHT']);
 });
