@@ -20,6 +20,7 @@ import { WeekHours } from './week-hours.component';
   styles: `
     .week {
       overflow-y: auto;
+      margin-bottom: auto;
       padding: 0 var(--zelk-margin) var(--zelk-space-6);
       line-height: 2.25;
     }
