@@ -28,7 +28,7 @@ export class CarouselSlide {}
  *       <carousel-slide>...</carousel-slide>
  *     </carousel>
  *
- * Bullets have the colour of the text.
+ * Bullets have the colour of the text and stand `--bullets-bottom` above the lower edge.
  */
 @Component({
   selector: 'carousel',

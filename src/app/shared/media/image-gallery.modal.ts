@@ -40,7 +40,10 @@ export class ImageGallery {
   /** By address; false for a picture that can't be loaded. */
   protected readonly loaded = signal<Record<string, boolean>>({});
   protected readonly hasFailed = computed(() => Object.values(this.loaded()).includes(false));
-  protected readonly isLoading = computed(() => !this.ready() || !(this.addresses()[this.page()] in this.loaded()));
+  protected readonly isLoading = computed(() => {
+    const address = this.addresses()[this.page()];
+    return !this.ready() || (!!address && !(address in this.loaded()));
+  });
 
   constructor() {
     afterNextRender(() => setTimeout(() => this.ready.set(true), 500));
