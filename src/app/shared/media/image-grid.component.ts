@@ -15,7 +15,7 @@ export class ImageGridComponent {
   readonly images = input.required<string[] | null | undefined>();
   /** The folder of the pictures. */
   readonly prefix = input('entities');
-  /** The folder in which the gallery looks for them. */
+  /** Their folder for the gallery, when it is another one. */
   readonly type = input<string | null>();
 
   protected readonly tiles = computed(() => {
@@ -27,7 +27,7 @@ export class ImageGridComponent {
   protected openGallery(tapped: number): void {
     const images = this.images()!;
     const others = images.filter((_, index) => index !== tapped);
-    const properties = { images: [images[tapped], ...others], type: this.type() };
+    const properties = { images: [images[tapped], ...others], type: this.type() ?? this.prefix() };
     void this.utils.openModal('image-gallery', properties, 'image-modal');
   }
 }

@@ -20,7 +20,11 @@ import { VenueDemo } from './venue.demo';
         <media-demo />
         <modals-demo />
         <search-demo />
-        <venue-demo />
+        @defer (on viewport) {
+          <venue-demo />
+        } @placeholder {
+          <h2 class="section-title">Venues</h2>
+        }
       </div>
     </ion-content>
   `,
