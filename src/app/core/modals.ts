@@ -11,4 +11,5 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
+  'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
 };

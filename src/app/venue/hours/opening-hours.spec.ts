@@ -1,0 +1,123 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
+import { weekdays } from 'app/core/utils/helpers/weekday';
+import { IsOpenPipe } from './is-open.pipe';
+import { OpenHoursTodayPipe } from './open-hours-today.pipe';
+import { TimeIntToStringPipe } from './time-int-to-string.pipe';
+
+type Day = [open: number, close: number] | 'closed' | 'all day' | null;
+
+function day(hours: Day): DayHours | null {
+  if (Array.isArray(hours)) return { open: hours[0], close: hours[1], closed: false, fullDay: false };
+  return hours && { closed: hours === 'closed', fullDay: hours === 'all day' };
+}
+
+function week(hours: Day, others: Partial<Record<keyof OpenHours, Day>> = {}): OpenHours {
+  return Object.fromEntries(weekdays.map((name) => [name, day(name in others ? others[name]! : hours)]));
+}
+
+const closedToday = 'EVENTS.venueClosedToday';
+const allDay = 'EVENTS.venueOpenAllDay';
+const closedForNow = 'ENTITY.temp_closed';
+
+describe('opening hours', () => {
+  let isOpen: IsOpenPipe;
+  let today: OpenHoursTodayPipe;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    TestBed.configureTestingModule({
+      providers: [
+        IsOpenPipe,
+        OpenHoursTodayPipe,
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+      ],
+    });
+    isOpen = TestBed.inject(IsOpenPipe);
+    today = TestBed.inject(OpenHoursTodayPipe);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  // The 1st of March 2026 is a Sunday.
+  const setTime = (weekday: number, time: string) => vi.setSystemTime(new Date(`2026-03-0${weekday + 1}T${time}`));
+  const tuesday = 2;
+
+  const dayShift = week([9, 17]);
+  const closedShift = { open: 9, close: 17, closed: true };
+  const nightShift = week([18, 2]);
+  const closedAfterNight = week('closed', { monday: [18, 2] });
+
+  it.each<[string, OpenHours | null | undefined, string, boolean, string | null]>([
+    ['before opening', dayShift, '07:00', false, 'until 9:00 am'],
+    ['at the opening instant', dayShift, '09:00', false, 'until 5:00 pm'],
+    ['just after it', dayShift, '09:00:00.001', true, 'until 5:00 pm'],
+    ['in the last minute', dayShift, '16:59:59', true, 'until 5:00 pm'],
+    ['at closing', dayShift, '17:00', false, 'until 9:00 am'],
+
+    ['in the night', nightShift, '01:00', true, 'until 2:00 am'],
+    ['after the night', nightShift, '02:00', false, 'until 6:00 pm'],
+    ['in the evening', nightShift, '20:00', true, 'until 2:00 am'],
+
+    ['a night before day hours', week([9, 17], { monday: [18, 2] }), '01:00', true, 'until 2:00 am'],
+    ['day hours before a night', week([18, 2], { monday: [9, 17] }), '01:00', false, 'until 6:00 pm'],
+    ['a night before a closed day', closedAfterNight, '01:00', true, 'until 2:00 am'],
+    ['the closed day itself', closedAfterNight, '05:00', false, closedToday],
+    ['a closed day with hours', { ...dayShift, tuesday: closedShift }, '12:00', false, closedToday],
+
+    ['a full day after day hours', week('all day', { monday: [9, 17] }), '05:00', true, allDay],
+    ['a full day after a night', week('all day', { monday: [18, 2] }), '10:00', true, allDay],
+    ['a full day before day hours', week([9, 17], { monday: 'all day' }), '05:00', false, 'until 9:00 am'],
+
+    ['midnight as closing time', week([12, 0]), '23:59', true, 'until 12:00 am'],
+    ['midnight as opening time', week([0, 5]), '02:00', true, 'until 5:00 am'],
+    ['midnight twice', week([0, 0]), '12:00', false, 'until 12:00 am'],
+    ['half hours, before', week([17.5, 23.75]), '17:29', false, 'until 5:30 pm'],
+    ['half hours, after', week([17.5, 23.75]), '17:31', true, 'until 11:45 pm'],
+
+    ['an unknown day before', week([9, 17], { monday: null }), '12:00', true, 'until 5:00 pm'],
+    ['an unknown day', week([9, 17], { tuesday: null }), '12:00', false, null],
+    ['a week that is closed', week('closed'), '12:00', false, closedForNow],
+    ['no hours', null, '12:00', false, closedForNow],
+  ])('%s', (_, openHours, time, open, text) => {
+    setTime(tuesday, time);
+    const before = structuredClone(openHours);
+    expect([isOpen.transform({ openHours }), today.transform(openHours, true)]).toEqual([open, text]);
+    expect(openHours).toEqual(before);
+  });
+
+  it.each([
+    ['today', nightShift, '20:00', undefined, '6:00 pm - 2:00 am'],
+    ['last night', week([9, 17], { monday: [18, 2] }), '01:00', undefined, '6:00 pm - 2:00 am'],
+    ['minutes', week([9.5, 12.5]), '10:00', undefined, '9:30 am - 12:30 pm'],
+    ['noon and midnight', week([12, 0]), '10:00', undefined, '12:00 pm - 12:00 am'],
+    ['Sunday', week([9, 17], { sunday: [10, 14] }), '12:00', 0, '10:00 am - 2:00 pm'],
+    ['a given day, at night', week([9, 17], { monday: [18, 2] }), '01:00', tuesday, '9:00 am - 5:00 pm'],
+  ])('writes out the hours: %s', (_, openHours, time, weekday, text) => {
+    setTime(tuesday, time);
+    expect(today.transform(openHours, false, weekday)).toBe(text);
+  });
+
+  it('looks at Saturday night on a Sunday', () => {
+    setTime(0, '01:00');
+    expect(isOpen.transform({ openHours: week('closed', { saturday: [20, 4] }) })).toBe(true);
+  });
+
+  it('is closed without a venue', () => expect(isOpen.transform(undefined)).toBe(false));
+});
+
+it.each([
+  [null, null],
+  [undefined, undefined],
+  [0, '12am'],
+  [0.5, '00:30am'],
+  [9, '9am'],
+  [9.75, '9:45am'],
+  [12, '12pm'],
+  [12.5, '12:30pm'],
+  [17.1, '5:06pm'],
+  [23, '11pm'],
+  [24, '12am'],
+  [1 + 40 / 60, '1:40am'],
+])('writes the hour %s as %s', (hour, text) => expect(new TimeIntToStringPipe().transform(hour)).toBe(text));
