@@ -9,4 +9,7 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
+  'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
+  'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
+  'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),
 };
