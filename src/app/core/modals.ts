@@ -12,4 +12,8 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
   'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
   'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),
+  'options-modal': () => import('app/shared/modals/options.modal').then((m) => m.OptionsModalComponent),
+  'report-modal': () => import('app/notifications/reports/report.modal').then((m) => m.ReportModalComponent),
+  'report-a-bug-modal': () =>
+    import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
 };
