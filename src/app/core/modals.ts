@@ -12,4 +12,11 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
+  'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
+  'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
+  'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),
+  'options-modal': () => import('app/shared/modals/options.modal').then((m) => m.OptionsModalComponent),
+  'report-modal': () => import('app/notifications/reports/report.modal').then((m) => m.ReportModalComponent),
+  'report-a-bug-modal': () =>
+    import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
 };
