@@ -55,7 +55,7 @@ export class CategoriesBarComponent {
       const position = this.shown().findIndex(({ title }) => title === this.selectedCategory());
       const [first, chip] = [this.chips()[0], this.chips()[position]].map((ref) => ref?.nativeElement);
       // A page that is still hidden can't scroll.
-      if (chip) onCleanup(whenVisible(row, () => row.scrollTo({ left: chip.offsetLeft - first.offsetLeft })));
+      if (chip) onCleanup(whenVisible(row, () => (row.scrollLeft = chip.offsetLeft - first.offsetLeft)));
     });
   }
 

@@ -71,6 +71,8 @@ export class SearchDemo {
 
   protected async chooseCategory(): Promise<void> {
     const inputs = { type: 'ENTITY', showSubCategories: true };
-    this.answer.set(await this.utils.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal'));
+    const choice = await this.utils.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal');
+    this.answer.set(choice);
+    if (choice) this.category.set(choice === 'All' ? null : choice.categories[0]);
   }
 }
