@@ -10,7 +10,6 @@ import {
   viewChildren,
 } from '@angular/core';
 import type { Categories } from 'app/api/models/categories';
-import { TapticService } from 'app/core/taptic.service';
 import { CategoryType } from 'app/location/category-type';
 import { SharedModule } from 'app/shared/shared.module';
 import { whenVisible } from 'app/shared/visibility';
@@ -22,7 +21,13 @@ import { categoryIcon } from './category-icon';
   imports: [SharedModule],
   template: `
     @for (category of shown(); track category.id) {
-      <button #chip type="button" [attr.aria-pressed]="category.title === selected()" (click)="select(category)">
+      <button
+        #chip
+        type="button"
+        tapticClick
+        [attr.aria-pressed]="category.title === selected()"
+        (click)="select(category)"
+      >
         <ion-icon [src]="category.drawing" aria-hidden="true" />
         <span>{{ category.title }}</span>
       </button>
@@ -31,8 +36,6 @@ import { categoryIcon } from './category-icon';
   styleUrl: './categories-bar.component.scss',
 })
 export class CategoriesBarComponent {
-  private readonly taptics = inject(TapticService);
-
   readonly categories = input<Categories[] | null>();
   readonly type = input<CategoryType>(CategoryType.ENTITY);
   readonly selectedCategory = input<string | null>();
@@ -60,7 +63,6 @@ export class CategoriesBarComponent {
   }
 
   protected select({ title }: Categories): void {
-    void this.taptics.selection();
     this.selected.update((selected) => (selected === title ? null : title));
     this.categorySelected.emit(this.selected() ?? null);
   }
