@@ -151,7 +151,7 @@ export class GeolocationService {
     const position = await this.getCurrentPosition(false, true);
     // The user may have chosen another city meanwhile.
     const city = this.store.getObject<ActiveCity>('city');
-    if (!position || !isAroundMe(city)) return;
+    if (!position || !isAroundMe(city) || !city.location) return;
     const { lat, lon } = position;
     if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= movedMeters) return;
     this.store.setObject<AroundMeCity>('city', {

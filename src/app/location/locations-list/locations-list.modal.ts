@@ -2,6 +2,7 @@ import { Component, type OnDestroy, computed, effect, inject, input, signal, unt
 import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -31,6 +32,7 @@ export class LocationsListComponent implements OnDestroy {
   private readonly analytics = inject(AnalyticsService);
   private readonly citiesService = inject(CitiesService);
   private readonly geolocation = inject(GeolocationService);
+  private readonly logger = inject(LoggerService);
   private readonly permissions = inject(PermissionsService);
   private readonly store = inject(StoreService);
   private readonly utils = inject(UtilsService);
@@ -137,7 +139,8 @@ export class LocationsListComponent implements OnDestroy {
       const found = await this.geolocation.getCurrentPosition(false, true, true);
       if (found) this.goAroundMe(found);
       else await this.explainNoPosition();
-    } catch {
+    } catch (error) {
+      this.logger.error(error, 'chooseAroundMe - Locations List');
       this.close();
     } finally {
       this.locating.set(false);
