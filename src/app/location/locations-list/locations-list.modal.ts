@@ -1,4 +1,5 @@
 import { Component, type OnDestroy, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { ErrorType } from 'app/api/error-type';
 import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -9,6 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { firstValueFrom } from 'rxjs';
 import { CitiesBarComponent } from '../cities-bar/cities-bar.component';
 import { CitiesService } from '../cities.service';
@@ -24,7 +26,7 @@ const isLondon = ({ title }: City) => title === 'London';
 /** Where shall the app look: around the user, in a city or in one of its areas. */
 @Component({
   selector: 'locations-list',
-  imports: [SharedModule, ModalHeader, CitiesBarComponent],
+  imports: [SharedModule, ModalHeader, CitiesBarComponent, ErrorTypeComponent],
   templateUrl: './locations-list.modal.html',
   styleUrl: './locations-list.modal.scss',
 })
@@ -51,7 +53,7 @@ export class LocationsListComponent implements OnDestroy {
     const countries = this.cities()?.flatMap(({ country }) => country ?? []) ?? [];
     return [...new Set(['United Kingdom', ...countries])];
   });
-  protected readonly failed = signal(false);
+  protected readonly failure = signal<ErrorType | null>(null);
 
   protected readonly section = signal<'country' | 'city' | undefined>(undefined);
   protected readonly country = signal<string | null | undefined>(undefined);
@@ -90,9 +92,9 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   protected async load(): Promise<void> {
-    this.failed.set(false);
+    this.failure.set(null);
     await this.citiesService.getCities();
-    this.failed.set(!this.list());
+    if (!this.list()) this.failure.set(this.store.getKey('isOffline') ? ErrorType.NETWORK : ErrorType.ERROR);
   }
 
   protected openCountry(country: string): void {
