@@ -21,4 +21,6 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
   'category-search': () =>
     import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
+  'locations-list': () =>
+    import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
 };

@@ -1,0 +1,64 @@
+import { Injectable, inject } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import type { City } from 'app/api/models/city';
+import { LanguageService } from 'app/core/language/language.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { filter, firstValueFrom } from 'rxjs';
+import { CitiesService } from './cities.service';
+import { type ActiveCity, type MainCity, isAroundMe } from './city.model';
+import { GeolocationService } from './geolocation.service';
+
+/** Finds the city that the app shows after a start. */
+@Injectable({ providedIn: 'root' })
+export class StartCityService {
+  private readonly store = inject(StoreService);
+  private readonly cities = inject(CitiesService);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly translate = inject(TranslateService);
+  private readonly utils = inject(UtilsService);
+  private readonly language$ = toObservable(inject(LanguageService).selected);
+
+  async findCity(): Promise<void> {
+    if (this.store.getObject('city') || (await this.locate()) || (await this.restoreMainCity())) return;
+    const chosen = await this.utils.openModal<ActiveCity>('locations-list', { hideLocation: true });
+    this.store.setKey('geolocation-error', !chosen);
+  }
+
+  private async locate(): Promise<boolean> {
+    const permission = await this.permissions.checkPermissions('location');
+    if (permission === 'granted') return !!(await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true));
+    if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return false;
+
+    const located =
+      (await this.askForPosition()) && !!(await this.geolocation.getCurrentPosition(false, true, true, 'prompt'));
+    return this.store.setKey('zelk-location', located, true);
+  }
+
+  /** Says first what the phone's own question is about: that one can't be asked again. */
+  private async askForPosition(): Promise<boolean> {
+    const keys = ['permissionTitle', 'permissionMessage', 'useMyLocation', 'chooseCity'].map(
+      (key) => `LOCATION.${key}`,
+    );
+    // The start may not have settled on a language yet.
+    await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
+    const [title, message, ...buttons] = Object.values(await this.translate.getAsync(keys)) as string[];
+    return this.utils.presentYesNoAlert(title, message, buttons);
+  }
+
+  private async restoreMainCity(): Promise<boolean> {
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+    const city = isAroundMe(saved) ? await this.cityNamed(saved.nearestCity) : saved;
+    if (city) this.store.setObject('city', city);
+    return !!city;
+  }
+
+  /** Where the user was the last time is not around the user now. */
+  private async cityNamed(title?: string): Promise<City | undefined> {
+    await this.cities.getCities();
+    return this.store.getList<City>('cities')?.items.find((city) => city.title === title);
+  }
+}
