@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
+import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
 import { ModalsDemo } from './modals.demo';
 import { SearchDemo } from './search.demo';
@@ -8,7 +9,7 @@ import { StatesDemo } from './states.demo';
 /** Every shared widget with demo data, for those who build screens. */
 @Component({
   selector: 'widgets-page',
-  imports: [SharedModule, MediaDemo, ModalsDemo, SearchDemo, StatesDemo],
+  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, StatesDemo],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
@@ -19,6 +20,7 @@ import { StatesDemo } from './states.demo';
         <media-demo />
         <modals-demo />
         <search-demo />
+        <filters-demo />
       </div>
     </ion-content>
   `,
