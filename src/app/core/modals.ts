@@ -11,4 +11,6 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'search-filter-modal': () =>
     import('app/search/search-filter-modal/search-filter.modal').then((m) => m.SearchFilterModalComponent),
+  'category-search': () =>
+    import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
 };

@@ -7,7 +7,7 @@ import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { CategoriesService } from 'app/location/categories.service';
-import { CategoryType } from 'app/location/category-type';
+import { CategoryType, categoriesToChoose } from 'app/location/category-type';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -68,20 +68,16 @@ export class SearchFilterModalComponent {
   }));
 
   /** An open modal keeps its list when the city changes. The list is empty when none could be loaded. */
-  private readonly allCategories = toSignal(
+  protected readonly allCategories = toSignal(
     merge(
       inject(CategoriesService).categories$,
       this.store.object$<Categories[]>('allCategories').pipe(filter((all) => all?.length === 0)),
     ).pipe(take(1)),
   );
-  protected readonly categories = computed(() =>
-    this.allCategories()?.filter(
-      ({ type, isHidden }) => !isHidden && (type === this.type() || type === `${this.type()}_ADMIN`),
-    ),
-  );
+  protected readonly categories = computed(() => categoriesToChoose(this.allCategories() ?? [], this.type()));
   protected readonly subCategories = computed(() => {
-    const chosen = this.categories()?.filter(({ title }) => this.values().categories.includes(title!));
-    return chosen?.findLast(({ subCategories }) => subCategories?.length)?.subCategories;
+    const chosen = this.categories().filter(({ title }) => this.values().categories.includes(title!));
+    return chosen.findLast(({ subCategories }) => subCategories?.length)?.subCategories;
   });
 
   /** A cuisine in force can be seen and taken back, whatever the category. */
