@@ -4,13 +4,14 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-const tap = (name: string) => app.page.getByRole('button', { name, exact: true }).click();
+const modal = () => app.page.locator('search-filter-modal');
+const tap = (name: string) => modal().getByRole('button', { name, exact: true }).click();
 
 /** The titles of all buttons that are filled. */
-const chosen = () => app.page.locator('search-filter-modal [aria-pressed=true]').allTextContents();
+const chosen = () => modal().locator('[aria-pressed=true]').allInnerTexts();
 
 async function answer(): Promise<string> {
-  await app.page.locator('search-filter-modal').waitFor({ state: 'detached' });
+  await modal().waitFor({ state: 'detached' });
   return (await app.page.locator('filters-demo pre').textContent())!;
 }
 
@@ -20,7 +21,7 @@ test('filters of venues are set, found again, left alone and cleared', async () 
   await page.getByText('Filter venues').waitFor();
   await page.evaluate(`store.setObject('city', { title: 'around me', nearestCity: 'Cape Town' })`);
 
-  await tap('Filter venues');
+  await page.getByText('Filter venues').click();
   await tap('Restaurants');
   await page.getByRole('group', { name: 'Cusines' }).getByRole('button', { name: 'Show More' }).click();
   await tap('Greek');
@@ -36,18 +37,15 @@ test('filters of venues are set, found again, left alone and cleared', async () 
     [['Restaurants'], 'Greek', '3', 6, 'location'],
   );
 
-  await tap('Filter venues');
+  await page.getByText('Filter venues').click();
   await page.getByText('6 Km').waitFor();
-  deepEqual(
-    (await chosen()).map((title) => title.trim()),
-    ['Restaurants', 'Greek', 'Splash the cash ($$$)', 'All', 'Closest To Me'],
-  );
+  deepEqual(await chosen(), ['Restaurants', 'Greek', 'Splash the cash ($$$)', 'All', 'Closest To Me']);
   await page.getByRole('switch', { name: 'Only Show Places Open Now', checked: true }).waitFor();
   await tap('Drinks');
   await tap('Cancel');
   deepEqual(JSON.parse(await answer()), first);
 
-  await tap('Filter venues');
+  await page.getByText('Filter venues').click();
   await tap('Clear All');
   const { filters } = JSON.parse(await answer());
   deepEqual([filters.categories, filters.cuisine, filters.price, filters.dayFilter], [[], null, null, null]);
@@ -58,16 +56,16 @@ test('events are looked for on a date that is picked', async () => {
   await page.clock.install({ time: new Date('2026-05-15T20:40') });
   await page.goto('/widgets');
 
-  await tap('Filter events');
+  await page.getByText('Filter events').click();
   await tap('Choose a date');
   await page.getByRole('button', { name: 'Thursday, May 21' }).click();
-  await tap('Done');
+  await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('button', { name: '21/05/2026', pressed: true }).waitFor();
   await tap('Filter');
   const { dateData } = JSON.parse(await answer());
   deepEqual(dateData, { when: 'Custom', start: '2026-05-21T00:00:00', days: 1 });
 
-  await tap('Filter events');
+  await page.getByText('Filter events').click();
   await page.getByRole('button', { name: '21/05/2026', pressed: true }).waitFor();
   await tap('Clear All');
   match(await answer(), /"when": "All"/);
