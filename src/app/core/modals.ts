@@ -19,6 +19,8 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'report-modal': () => import('app/notifications/reports/report.modal').then((m) => m.ReportModalComponent),
   'report-a-bug-modal': () =>
     import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
+  'search-filter-modal': () =>
+    import('app/search/search-filter-modal/search-filter.modal').then((m) => m.SearchFilterModalComponent),
   'category-search': () =>
     import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
   'locations-list': () =>

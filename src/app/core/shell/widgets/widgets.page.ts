@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
+import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
 import { ModalsDemo } from './modals.demo';
 import { SearchDemo } from './search.demo';
@@ -9,7 +10,7 @@ import { VenueDemo } from './venue.demo';
 /** Every shared widget with demo data, for those who build screens. */
 @Component({
   selector: 'widgets-page',
-  imports: [SharedModule, MediaDemo, ModalsDemo, SearchDemo, StatesDemo, VenueDemo],
+  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, StatesDemo, VenueDemo],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
@@ -20,6 +21,7 @@ import { VenueDemo } from './venue.demo';
         <media-demo />
         <modals-demo />
         <search-demo />
+        <filters-demo />
         @defer (on viewport) {
           <venue-demo />
         } @placeholder {
