@@ -1,24 +1,58 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { listCitiesQuery } from 'app/api/documents/cities';
+import { placeSearchQuery } from 'app/api/documents/place-search';
 import { isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
+import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
+import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { StoreService } from 'app/core/store/store.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { firstValueFrom } from 'rxjs';
-import type { UserPosition } from './city.model';
+import { EMPTY, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
+import { type ActiveCity, type AroundMeCity, type UserPosition, isAroundMe } from './city.model';
+
+const coverageRadius = 10;
+const settlingTime = 100;
 
 /** Loads the cities that the app covers and keeps them ordered by distance. */
 @Injectable({ providedIn: 'root' })
 export class CitiesService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly utils = inject(UtilsService);
+  private loading?: Promise<void>;
 
-  async getCities(): Promise<void> {
-    if (this.store.getList('cities')) return;
+  constructor() {
+    super();
+    // A newer choice of the user ends the check of the one before it.
+    this.store
+      .object$<ActiveCity>('city')
+      .pipe(
+        distinctUntilChanged(),
+        switchMap((city) => (isAroundMe(city) ? this.withoutVenues(city) : EMPTY)),
+      )
+      .subscribe((city) => this.moveToNearest(city));
+  }
+
+  /** Loads them unless they are there. */
+  getCities(): Promise<void> {
+    if (this.store.getList('cities')) return Promise.resolve();
+    return (this.loading ??= this.fetchCities().finally(() => (this.loading = undefined)));
+  }
+
+  async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
+    const filter = isAroundMe(city) ? { location: city.location, km: coverageRadius } : { city: city.title };
+    const input: SearchPlacesInput = { filter, limit: 1 };
+    const asGuest = this.store.getKey('authenticated') !== true;
+    const found = await firstValueFrom(
+      this.runQuery<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces', asGuest),
+    );
+    return !isFailure(found) && !!found?.items.length;
+  }
+
+  private async fetchCities(): Promise<void> {
     const page = await firstValueFrom(
       this.runQuery<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', true),
     );
@@ -47,6 +81,25 @@ export class CitiesService extends ApiService {
         show(orderCitiesByClosest(page.items, { lat: address.latitude, lon: address.longitude }));
       }
     });
+  }
+
+  /** The user's surroundings, if they hold no venue. */
+  private withoutVenues(city: AroundMeCity) {
+    return timer(settlingTime).pipe(
+      switchMap(() => this.checkIfCityHasVenues(city)),
+      switchMap((hasVenues) => (hasVenues ? EMPTY : [city])),
+    );
+  }
+
+  private moveToNearest({ nearestCity }: AroundMeCity): void {
+    const cities = this.store.getList<City>('cities')?.items ?? [];
+    if (!nearestCity && !cities.length) return;
+    void this.utils.showToast(
+      'Zelk Trovane is not live in your area, so we have changed your search to your nearest city.',
+      4000,
+    );
+    const city = nearestCity ? cities.find(({ title }) => title === nearestCity) : cities[0];
+    if (city) this.store.setObject('city', city);
   }
 }
 

@@ -4,6 +4,8 @@ import type { Location } from 'app/api/models/location';
 /** The last position that the device gave. */
 export interface UserPosition extends Location {
   timestamp: Date;
+  /** Set where the middle of a city stands in for the position. */
+  fromCity?: true;
 }
 
 /** The user's own surroundings. */
@@ -24,12 +26,11 @@ export interface WebPlaceCity extends Pick<City, 'config'> {
   location: Location;
 }
 
+/** What the user chose last, areas and web places aside: the value of the store object `lastMainCitySelected`. */
+export type MainCity = (City & { displayTitle?: string; nearestCity?: string }) | AroundMeCity;
+
 /** The place whose venues and events the app shows: the value of the store object `city`. */
-export type ActiveCity =
-  | (City & { displayTitle?: string; nearestCity?: string })
-  | (CityArea & Pick<City, 'config'>)
-  | AroundMeCity
-  | WebPlaceCity;
+export type ActiveCity = MainCity | (CityArea & Pick<City, 'config'>) | WebPlaceCity;
 
 export const isAroundMe = (city: ActiveCity | null | undefined): city is AroundMeCity => city?.title === 'around me';
 

@@ -9,6 +9,8 @@ export interface CityArea {
   images?: string[] | null;
   /** Title of the city that the area belongs to; set by the app. */
   parentCity?: string;
+  /** The areas inside this one, where the app has sorted them so. */
+  areas?: CityArea[];
 }
 
 /** The sections that a city offers. */

@@ -62,12 +62,18 @@ export class FeedbackService {
     }
   }
 
-  async presentYesNoAlert(header: string, message: string, buttonTexts: string[] = []): Promise<boolean> {
+  /** A tap beside a dismissable alert means no. */
+  async presentYesNoAlert(
+    header: string,
+    message: string,
+    buttonTexts: string[] = [],
+    dismissable = false,
+  ): Promise<boolean> {
     const [confirm = this.text('ALERT.okay'), cancel = this.text('ALERT.cancel')] = buttonTexts;
     const alert = await this.alerts.create({
       header,
       message,
-      backdropDismiss: false,
+      backdropDismiss: dismissable,
       buttons: [
         { text: cancel, role: 'cancel', cssClass: 'secondary' },
         { text: confirm, role: 'confirm' },

@@ -1,0 +1,175 @@
+import { Injectable, inject } from '@angular/core';
+import type { City } from 'app/api/models/city';
+import type { Location } from 'app/api/models/location';
+import type { AppState } from 'app/core/device/app';
+import { isNotNull } from 'app/core/is-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { StoreService } from 'app/core/store/store.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { distinctUntilKeyChanged, filter, firstValueFrom, from, timeout } from 'rxjs';
+import { CitiesService } from './cities.service';
+import { type ActiveCity, type AroundMeCity, type MainCity, type UserPosition, isAroundMe } from './city.model';
+import { type NearestCity, cityAt, findNearest } from './nearest-city';
+
+const maxAgeInMinutes = 2;
+const acceptedKm = 75;
+const offeredKm = 500;
+const movedMeters = 500;
+const waitForCities = 10_000;
+
+const milesTo = { miles: 1, kilometers: 1.609344, meters: 1609.344, nautical: 0.8684 };
+
+/** Asks the device where the user is, and finds the city that goes with it. */
+@Injectable({ providedIn: 'root' })
+export class GeolocationService {
+  private readonly store = inject(StoreService);
+  private readonly cities = inject(CitiesService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly utils = inject(UtilsService);
+  private readonly logger = inject(LoggerService);
+
+  constructor() {
+    this.store
+      .object$<AppState>('appState')
+      .pipe(
+        filter(isNotNull),
+        distinctUntilKeyChanged('isActive'),
+        filter(({ isActive }) => isActive),
+      )
+      .subscribe(() => void this.followUser());
+  }
+
+  /**
+   * Answers with the position, or with `findNearest` with the city there, which becomes the active one. Nothing comes
+   * when there is none; the user has then been told as far as necessary. `force` refuses a position of the last minutes.
+   */
+  getCurrentPosition(reverseGeocode?: boolean, force?: boolean, findNearest?: false): Promise<UserPosition | undefined>;
+  getCurrentPosition(
+    reverseGeocode: boolean,
+    force: boolean,
+    findNearest: true,
+    callerTag?: string,
+  ): Promise<MainCity | undefined>;
+  /** With `useLastMainCity` the city that the user chose last stands in for the position, if there is one. */
+  getCurrentPosition(
+    reverseGeocode: boolean,
+    force: boolean,
+    findNearest: boolean,
+    callerTag: string,
+    useLastMainCity: boolean,
+  ): Promise<UserPosition | MainCity | undefined>;
+  async getCurrentPosition(
+    _reverseGeocode = false,
+    force = false,
+    findNearest = false,
+    _callerTag?: string,
+    useLastMainCity = false,
+  ): Promise<UserPosition | MainCity | undefined> {
+    try {
+      const restored = useLastMainCity && (await this.restoreMainCity());
+      if (restored) return restored;
+      if (!(await this.mayAsk())) return undefined;
+
+      const position = await this.readPosition();
+      if (!position) return undefined;
+      const last = this.store.getObject<UserPosition>('position');
+      this.store.setObject('position', position);
+      if (!force && last && isFresh(last)) return last;
+      return findNearest ? await this.findNearestCity(position) : position;
+    } catch (error) {
+      this.logger.error(error, 'getCurrentPosition - Geolocation Service');
+      return undefined;
+    }
+  }
+
+  async isGeolocationPermission(): Promise<boolean> {
+    return (await this.permissions.checkPermissions('location')) === 'granted';
+  }
+
+  distance(lat1: number, lon1: number, lat2: number, lon2: number, unit: keyof typeof milesTo = 'miles'): number {
+    if (lat1 === lat2 && lon1 === lon2) return 0;
+    return distanceBetweenCoords(lat1, lon1, lat2, lon2) * milesTo[unit];
+  }
+
+  private async restoreMainCity(): Promise<UserPosition | undefined> {
+    const city = await firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+    if (!city?.location || isAroundMe(city)) return undefined;
+    this.store.setObject('city', city);
+    return this.store.setObject('position', { ...pointOf(city.location), timestamp: new Date(), fromCity: true });
+  }
+
+  /** Who has refused is offered the phone's settings. */
+  private async mayAsk(): Promise<boolean> {
+    const state = await this.permissions.checkPermissions('location');
+    if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
+    const openSettings = await this.utils.presentYesNoAlert(
+      'Location',
+      'You have not given permission to use your location. Either enable it in your settings or use your nearest city.',
+      ['Open settings', 'Not now'],
+      true,
+    );
+    if (openSettings) await this.utils.openPhoneLocationSettings();
+    return false;
+  }
+
+  private async readPosition(): Promise<UserPosition | undefined> {
+    try {
+      const { readPosition } = await import('app/core/device/position');
+      return { ...(await readPosition()), timestamp: new Date() };
+    } catch (error) {
+      this.logger.error(error, 'readPosition - Geolocation Service');
+      return undefined;
+    }
+  }
+
+  private async findNearestCity(position: UserPosition): Promise<MainCity | undefined> {
+    await firstValueFrom(from(this.cities.getCities()).pipe(timeout(waitForCities)));
+    const nearest = findNearest(this.store.getList<City>('cities')?.items ?? [], position);
+    if (!nearest || !(await this.isAccepted(nearest))) return undefined;
+    const city = cityAt(position, nearest);
+    this.store.setObject('city', city, true);
+    return this.store.setObject('lastMainCitySelected', city, true);
+  }
+
+  private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {
+    if (distance <= acceptedKm) return true;
+    const notHere = 'Zelk Trovane has not verified any venues in your area yet.';
+    if (distance >= offeredKm) {
+      void this.utils.showToast(`${notHere} Please select a city to explore from our list.`, 5000);
+      return false;
+    }
+    const message = `${notHere} The nearest city that has verified places is ${city.title}.`;
+    return !(await this.utils.presentYesNoAlert('Location', message, ['Leave for now', `Use ${city.title}`], true));
+  }
+
+  /** Who comes back to the app somewhere else sees what is around there. */
+  private async followUser(): Promise<void> {
+    if (!isAroundMe(this.store.getObject<ActiveCity>('city'))) return;
+    const position = await this.getCurrentPosition(false, true);
+    // The user may have chosen another city meanwhile.
+    const city = this.store.getObject<ActiveCity>('city');
+    if (!position || !isAroundMe(city)) return;
+    const { lat, lon } = position;
+    if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= movedMeters) return;
+    this.store.setObject<AroundMeCity>('city', {
+      title: 'around me',
+      location: { lat, lon },
+      nearestCity: city.nearestCity,
+      userHasMoved: true,
+      nearestCityDistance: 3,
+    });
+  }
+}
+
+/** The middle of a city is no place to send a taxi to. */
+function isFresh({ timestamp, fromCity }: UserPosition): boolean {
+  return !fromCity && dayjs().diff(timestamp, 'minute') < maxAgeInMinutes;
+}
+
+/** Older copies on the device name the fields in full. */
+function pointOf(location: Location & { latitude?: number; longitude?: number }): Location {
+  return { lat: location.latitude ?? location.lat, lon: location.longitude ?? location.lon };
+}

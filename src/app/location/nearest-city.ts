@@ -1,0 +1,32 @@
+import type { City } from 'app/api/models/city';
+import type { Location } from 'app/api/models/location';
+import { haversineDistance } from 'app/core/utils/helpers/geometry';
+import type { MainCity } from './city.model';
+
+export interface NearestCity {
+  city: City;
+  /** In whole kilometres, rounded up. */
+  distance: number;
+}
+
+const aroundMeRadius = 30;
+
+/** Of equally near cities the first. */
+export function findNearest(cities: City[], point: Location): NearestCity | undefined {
+  return cities
+    .filter(({ location }) => location)
+    .map((city) => ({ city, distance: haversineDistance(city.location!, point) }))
+    .sort((a, b) => a.distance - b.distance)[0];
+}
+
+/** Who is in a city or close to it sees what is around; for others it is the city itself. */
+export function cityAt({ lat, lon }: Location, { city, distance }: NearestCity): MainCity {
+  if (distance >= aroundMeRadius) return city;
+  return {
+    title: 'around me',
+    id: 'around_me',
+    location: { lat, lon },
+    nearestCity: city.title ?? undefined,
+    nearestCityDistance: distance,
+  };
+}
