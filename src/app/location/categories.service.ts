@@ -4,16 +4,38 @@ import { listCategoriesQuery } from 'app/api/documents/categories';
 import { isFailure } from 'app/api/error-type';
 import type { Categories, CategoriesReply, SubCategory } from 'app/api/models/categories';
 import type { PagedList } from 'app/api/models/paged-list';
+import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { deepCopy } from 'app/core/store/deep-copy';
 import { StoreService } from 'app/core/store/store.service';
-import { firstValueFrom } from 'rxjs';
+import { BehaviorSubject, combineLatest, distinctUntilChanged, filter, firstValueFrom, map } from 'rxjs';
+import { categoriesInCity } from './categories-in-city';
+import { type ActiveCity, isWebPlace } from './city.model';
 
-/** Loads the venue and event categories once per run. */
+/** Loads the venue and event categories once per run, and offers those that the active city has venues for. */
 @Injectable({ providedIn: 'root' })
 export class CategoriesService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
+
+  private readonly all = new BehaviorSubject<Categories[] | null>(null);
   private started = false;
+
+  /** Of every city. */
+  readonly allCategories$ = this.all.pipe(filter(isNotNull));
+  /** Of the active city. */
+  readonly categories$ = this.store.object$<Categories[]>('categories').pipe(filter(isNotNull), map(deepCopy));
+
+  constructor() {
+    super();
+    const city$ = this.store.object$<ActiveCity>('city').pipe(
+      distinctUntilChanged((before, city) => before?.title === city?.title),
+      filter((city) => !isWebPlace(city)),
+    );
+    combineLatest([this.allCategories$, city$]).subscribe(([categories, city]) =>
+      this.store.setObject('categories', categoriesInCity(categories, city)),
+    );
+  }
 
   async getCategories(): Promise<void> {
     if (this.started) return;
@@ -21,8 +43,17 @@ export class CategoriesService extends ApiService {
     try {
       await this.fetchCategories();
     } catch (error) {
-      this.logger.error(error, 'fetchCategories - categories service');
+      this.logFailure(error);
     }
+  }
+
+  async listCategories(): Promise<Categories[] | null> {
+    return this.store.getObject('categories');
+  }
+
+  /** The picture of a venue or event that has none of its own. */
+  getCategoryImage(title: string | null | undefined): string | null {
+    return this.all.value?.find((category) => category.title === title)?.image ?? null;
   }
 
   private async fetchCategories(): Promise<void> {
@@ -30,27 +61,47 @@ export class CategoriesService extends ApiService {
       this.runQuery<PagedList<CategoriesReply>>(listCategoriesQuery, { limit: 50 }, 'listCategoriess', true),
     );
     if (isFailure(page)) {
-      const saved = await firstValueFrom(
-        this.store.getDataFromLocalDb<PagedList<Categories>>('allCategories', 'object'),
-      );
-      this.store.setObject('allCategories', saved ?? { items: [], nextToken: null });
+      await this.showSavedCategories();
       return;
     }
-    const items = page.items
-      .map((category) => ({ ...prepare(category), subCategories: category.subCategories?.map(prepare) }))
+    if (!page?.items?.length) throw new Error('The backend has no categories');
+    const categories = page.items
+      .map((category) => ({
+        ...this.prepare(category),
+        subCategories: category.subCategories?.map((subCategory) => this.prepare(subCategory)),
+      }))
       .sort((a, b) => (b.priority ?? 0) - (a.priority ?? 0))
       .filter(({ title }) => title !== 'Zadad');
-    this.store.setObject('allCategories', { ...page, items }, true);
-    this.store.setObject('categories', { ...page, items });
+    this.store.setObject('allCategories', categories, true);
+    this.all.next(categories);
   }
-}
 
-function prepare<T extends SubCategory<string>>(category: T) {
-  return {
-    ...category,
-    image: category.image?.replace(/\s/g, '+'),
-    categoryCityCount: category.categoryCityCount
-      ? (JSON.parse(category.categoryCityCount) as SubCategory['categoryCityCount'])
-      : null,
-  };
+  private async showSavedCategories(): Promise<void> {
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb<Categories[]>('allCategories', 'object'));
+    this.store.setObject('allCategories', saved ?? []);
+    if (saved) this.all.next(saved);
+  }
+
+  private prepare<T extends SubCategory<string>>(category: T) {
+    return {
+      ...category,
+      image: category.image?.replace(/\s/g, '+'),
+      categoryCityCount: this.readCounts(category.categoryCityCount),
+    };
+  }
+
+  /** One text that can't be read costs its own category only. */
+  private readCounts(text: string | null | undefined): SubCategory['categoryCityCount'] {
+    if (!text) return null;
+    try {
+      return JSON.parse(text) as SubCategory['categoryCityCount'];
+    } catch (error) {
+      this.logFailure(error);
+      return null;
+    }
+  }
+
+  private logFailure(error: unknown): void {
+    this.logger.error(error, 'fetchCategories - categories service');
+  }
 }

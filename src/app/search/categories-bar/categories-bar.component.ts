@@ -1,0 +1,67 @@
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  viewChildren,
+} from '@angular/core';
+import type { Categories } from 'app/api/models/categories';
+import { TapticService } from 'app/core/taptic.service';
+import { CategoryType } from 'app/location/category-type';
+import { SharedModule } from 'app/shared/shared.module';
+import { whenVisible } from 'app/shared/visibility';
+import { categoryIcon } from './category-icon';
+
+/** A row of categories under a page's header, of which one can be chosen. */
+@Component({
+  selector: 'categories-bar',
+  imports: [SharedModule],
+  template: `
+    @for (category of shown(); track category.id) {
+      <button #chip type="button" [attr.aria-pressed]="category.title === selected()" (click)="select(category)">
+        <ion-icon [src]="category.drawing" aria-hidden="true" />
+        <span>{{ category.title }}</span>
+      </button>
+    }
+  `,
+  styleUrl: './categories-bar.component.scss',
+})
+export class CategoriesBarComponent {
+  private readonly taptics = inject(TapticService);
+
+  readonly categories = input<Categories[] | null>();
+  readonly type = input<CategoryType>(CategoryType.ENTITY);
+  readonly selectedCategory = input<string | null>();
+
+  /** None when the chosen category was tapped again. */
+  readonly categorySelected = output<string | null>();
+
+  protected readonly shown = computed(() =>
+    (this.categories() ?? [])
+      .filter(({ type, isHidden }) => type === this.type() && !isHidden)
+      .map((category) => ({ ...category, drawing: categoryIcon(category.icon, this.type()) })),
+  );
+  protected readonly selected = linkedSignal(this.selectedCategory);
+
+  private readonly chips = viewChildren<ElementRef<HTMLElement>>('chip');
+
+  constructor() {
+    const row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect((onCleanup) => {
+      const position = this.shown().findIndex(({ title }) => title === this.selectedCategory());
+      const [first, chip] = [this.chips()[0], this.chips()[position]].map((ref) => ref?.nativeElement);
+      // A page that is still hidden can't scroll.
+      if (chip) onCleanup(whenVisible(row, () => row.scrollTo({ left: chip.offsetLeft - first.offsetLeft })));
+    });
+  }
+
+  protected select({ title }: Categories): void {
+    void this.taptics.selection();
+    this.selected.update((selected) => (selected === title ? null : title));
+    this.categorySelected.emit(this.selected() ?? null);
+  }
+}
