@@ -4,7 +4,14 @@ import { type Backend, startBackend } from '../local-backend/backend.ts';
 import { chromiumPath } from './chromium.ts';
 import { serveFolder } from './serve-folder.ts';
 
-const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
+/** Its user is in Cape Town and has let the app know. */
+const phone: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 },
+  hasTouch: true,
+  isMobile: true,
+  geolocation: { latitude: -33.92, longitude: 18.42 },
+  permissions: ['geolocation'],
+};
 
 export interface BuiltApp {
   backend: Backend;

@@ -9,4 +9,6 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
+  'locations-list': () =>
+    import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
 };

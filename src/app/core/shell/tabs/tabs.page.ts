@@ -11,6 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import type { ActiveCity } from 'app/location/city.model';
+import { StartCityService } from 'app/location/start-city.service';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { PushService } from 'app/notifications/push.service';
 import { MapService } from 'app/places/map.service';
@@ -54,6 +55,7 @@ export class TabsPage {
       .pipe(filter(isNotNull), takeUntilDestroyed())
       .subscribe((city) => this.followCity(city));
 
+    void inject(StartCityService).findCity();
     void this.askForReview();
     this.utils.setStatusBarStyle(false);
 

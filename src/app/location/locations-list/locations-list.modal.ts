@@ -1,0 +1,214 @@
+import { Component, type OnDestroy, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import type { City, CityArea } from 'app/api/models/city';
+import type { Location } from 'app/api/models/location';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { firstValueFrom } from 'rxjs';
+import { CitiesBarComponent } from '../cities-bar/cities-bar.component';
+import { CitiesService } from '../cities.service';
+import { areasToChoose, sortAreas } from '../city-areas';
+import { type ActiveCity, type MainCity, isArea, isAroundMe } from '../city.model';
+import { GeolocationService } from '../geolocation.service';
+import { findNearest } from '../nearest-city';
+
+type Place = City | CityArea;
+
+const isLondon = ({ title }: City) => title === 'London';
+
+/** Where shall the app look: around the user, in a city or in one of its areas. */
+@Component({
+  selector: 'locations-list',
+  imports: [SharedModule, ModalHeader, CitiesBarComponent],
+  templateUrl: './locations-list.modal.html',
+  styleUrl: './locations-list.modal.scss',
+})
+export class LocationsListComponent implements OnDestroy {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly citiesService = inject(CitiesService);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+
+  /** Places are collected, and handed to the opener together. */
+  readonly multipleChoice = input(false);
+  readonly hideLocation = input(false);
+  readonly hideAreas = input(false);
+
+  private readonly list = slot(this.store.list$<City>('cities'));
+  protected readonly cities = computed(() => {
+    const cities = this.list()?.items.map(sortAreas);
+    return cities && [...cities.filter(isLondon), ...cities.filter((city) => !isLondon(city))];
+  });
+  protected readonly countries = computed(() => {
+    const countries = this.cities()?.flatMap(({ country }) => country ?? []) ?? [];
+    return [...new Set(['United Kingdom', ...countries])];
+  });
+  protected readonly failed = signal(false);
+
+  protected readonly section = signal<'country' | 'city' | undefined>(undefined);
+  protected readonly country = signal<string | null | undefined>(undefined);
+  protected readonly countryCities = computed(() => this.cities()?.filter(({ country }) => country === this.country()));
+
+  /** The city whose areas are on offer. */
+  protected readonly city = signal<City | undefined>(undefined);
+  protected readonly places = computed((): Place[] => {
+    const city = this.city();
+    if (!city) return [];
+    const areas = this.hideAreas() ? [] : areasToChoose(city);
+    // Where a city can't be chosen as a whole above its areas, one without areas is a place of its own.
+    return this.multipleChoice() && !areas.length ? [city] : areas;
+  });
+
+  protected readonly selection = signal<Place[]>([]);
+  protected readonly selectedTitles = computed(() => this.selection().map(({ title }) => title!));
+
+  protected readonly locating = signal(false);
+  protected readonly locationOff = signal(false);
+
+  /** A list that is ordered anew must not take back what the user has opened. */
+  private touched = false;
+  private closed = false;
+  private lastOfBar?: City;
+
+  constructor() {
+    void this.load();
+    effect(() => {
+      if (this.cities()) untracked(() => void this.suggest());
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.closed = true;
+  }
+
+  protected async load(): Promise<void> {
+    this.failed.set(false);
+    await this.citiesService.getCities();
+    this.failed.set(!this.list());
+  }
+
+  protected openCountry(country: string): void {
+    this.touched = true;
+    this.city.set(undefined);
+    this.showCountry(country);
+  }
+
+  protected openCity(city: City): void {
+    if (this.locating()) return;
+    this.touched = true;
+    this.section.set(undefined);
+    this.selection.set([]);
+    this.city.set(city);
+    if (this.multipleChoice() || (city.areas?.length && !this.hideAreas())) return;
+
+    this.activate(city, city);
+    this.analytics.trackEvent('City Selection', { title: city.title });
+    this.trackCountry(city.country);
+  }
+
+  protected choose(place: Place): void {
+    if (this.locating()) return;
+    if (this.multipleChoice()) this.toggle(place);
+    else this.activate(place, isArea(place) ? this.city() : place);
+  }
+
+  /** The bar tells of a second tap on a city without naming it. Here it is a tap like any other. */
+  protected chooseFromBar(city: City | null): void {
+    this.lastOfBar = city ?? this.lastOfBar;
+    this.choose(this.lastOfBar!);
+  }
+
+  protected isSelected(place: Place): boolean {
+    return this.selectedTitles().includes(place.title!);
+  }
+
+  protected async chooseAroundMe(): Promise<void> {
+    this.analytics.trackEvent('City', { city: 'Current Location' });
+    // The app looks around the user already: only the position is brought up to date.
+    if (isAroundMe(this.store.getObject<ActiveCity>('city'))) this.close();
+    this.locating.set(true);
+    try {
+      const found = await this.geolocation.getCurrentPosition(false, true, true);
+      if (found) this.goAroundMe(found);
+      else await this.explainNoPosition();
+    } catch {
+      this.close();
+    } finally {
+      this.locating.set(false);
+    }
+  }
+
+  /** Closes this modal, never one that was opened after it. */
+  protected close(answer?: Place | Place[] | MainCity): void {
+    if (this.closed) return;
+    this.closed = true;
+    void this.utils.closeModal(answer);
+  }
+
+  /** Opens the list at the city that the user chose last, else at the nearest. */
+  private async suggest(): Promise<void> {
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+    if (this.touched) return;
+    const city = saved && !isAroundMe(saved) ? sortAreas(saved) : this.takeNearest();
+    this.city.set(city);
+    this.showCountry(city ? city.country : 'United Kingdom');
+  }
+
+  private takeNearest(): City | undefined {
+    const position = this.store.getObject<Location>('position');
+    const nearest = position && findNearest(this.cities() ?? [], position)?.city;
+    if (!nearest) return undefined;
+    this.city.set(nearest);
+    return this.store.setObject('lastMainCitySelected', nearest, true);
+  }
+
+  private showCountry(country: string | null | undefined): void {
+    this.section.set('city');
+    this.country.set(country);
+    if (country) this.analytics.trackEvent('Country', { country });
+    this.trackCountry(country);
+  }
+
+  private toggle(place: Place): void {
+    this.selection.update((places) =>
+      this.isSelected(place) ? places.filter(({ title }) => title !== place.title) : [...places, place],
+    );
+  }
+
+  private activate(place: Place, mainCity?: City): void {
+    this.store.setObject('city', place, true);
+    if (mainCity) this.store.setObject('lastMainCitySelected', mainCity, true);
+    this.analytics.trackEvent('City', { city: place.title });
+    this.close(place);
+  }
+
+  private goAroundMe(found: MainCity): void {
+    const nearest = this.takeNearest();
+    if (nearest) {
+      const title = nearest.title!;
+      this.store.setObject('city', { ...found, displayTitle: title, nearestCity: found.nearestCity ?? title }, true);
+      this.analytics.trackEvent('User City', { title });
+      this.trackCountry(nearest.country);
+    }
+    this.close(found);
+  }
+
+  private async explainNoPosition(): Promise<void> {
+    if (await this.permissions.checkPermissionsWithAlert('location')) return;
+    this.locationOff.set(true);
+    void this.utils.showToast(
+      "Your location services are off so we can't get your location. Turn them on to start finding awesome experiences around you.",
+      3000,
+    );
+  }
+
+  private trackCountry(title: string | null | undefined): void {
+    if (title) this.analytics.trackEvent('User Country', { title });
+  }
+}
