@@ -11,4 +11,5 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'locations-list': () =>
     import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
+  search: () => import('app/search/search-page/search.page').then((m) => m.SearchPage),
 };

@@ -14,7 +14,6 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
-import { UtilsService } from 'app/core/utils/utils.service';
 import type { WebPlaceCity } from 'app/location/city.model';
 import { firstValueFrom, map } from 'rxjs';
 import { type ResultPage, ResultPages } from './result-pages';
@@ -34,7 +33,6 @@ type EventMarkers = [dated: Marker, repeating: Marker];
 @Injectable({ providedIn: 'root' })
 export class SearchService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
 
@@ -115,13 +113,18 @@ export class SearchService extends ApiService {
     return isFailure(page) || !page ? [] : page.items;
   }
 
+  /** The results that were opened last. */
+  async recentSearches(): Promise<RecentSearch[]> {
+    return (await this.store.getStorageObject<RecentSearch[]>(historyKey)) ?? [];
+  }
+
   async storeSearchQuery(result: SearchResult, resultType: ResultType): Promise<void> {
-    const earlier = (await this.utils.getObject<RecentSearch[]>(historyKey)) ?? [];
-    await this.utils.setObject(historyKey, [{ ...result, resultType }, ...earlier].slice(0, historyLength));
+    const recent = [{ ...result, resultType }, ...(await this.recentSearches())];
+    await this.store.setStorageObject(historyKey, recent.slice(0, historyLength));
   }
 
   clearSearchResultHistory(): Promise<void> {
-    return this.utils.removeItem(historyKey);
+    return this.store.removeStorageItem(historyKey);
   }
 
   /** Lets the app look around a place that is none of its own cities. */
