@@ -3,6 +3,7 @@ import type { City } from 'app/api/models/city';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { type ActiveCity, isAroundMe } from 'app/location/city.model';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 
@@ -14,7 +15,13 @@ import { environment } from 'environments/environment';
   styleUrl: './discover.page.scss',
 })
 export class DiscoverPage {
-  private readonly list = slot(inject(StoreService).list$<City>('cities'));
+  private readonly store = inject(StoreService);
+  protected readonly utils = inject(UtilsService);
+
+  private readonly list = slot(this.store.list$<City>('cities'));
+  private readonly city = slot(this.store.object$<ActiveCity>('city'));
+
+  protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 
   protected readonly cities = computed(() =>
     this.list()?.items.map((city) => ({
@@ -24,7 +31,6 @@ export class DiscoverPage {
   );
 
   constructor() {
-    const utils = inject(UtilsService);
-    setTimeout(() => void utils.checkAppCurrentVersion(), 1000);
+    setTimeout(() => void this.utils.checkAppCurrentVersion(), 1000);
   }
 }
