@@ -12,4 +12,6 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'locations-list': () =>
     import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
   search: () => import('app/search/search-page/search.page').then((m) => m.SearchPage),
+  'category-search': () =>
+    import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
 };
