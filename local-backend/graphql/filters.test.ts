@@ -36,6 +36,8 @@ test('search filters', () => {
     [{ title: { match: 'sail*' } }, true],
     [{ title: { match: 'sail' } }, false],
     [{ title: { match: 'unknown GRILL' } }, true],
+    [{ title: { match: '*' } }, true],
+    [{ title: { match: '(*' } }, false],
     [{ title: { matchPhrase: 'bar grill' } }, true],
     [{ title: { matchPhrase: 'old bar' } }, false],
     [{ title: { matchPhrasePrefix: 'old sai' } }, true],

@@ -53,7 +53,11 @@ const searchOperators: Operators = {
   range: (value, operand) => anyOf(value, (entry) => ordered.between(entry, operand)),
   exists: (value, operand) => isMissing(value) !== operand,
   match: (value, operand) =>
-    anyOf(value, (entry) => words(operand).some((word) => words(entry).some((own) => wildcards(word).test(own)))),
+    anyOf(
+      value,
+      (entry) =>
+        operand === '*' || words(operand).some((word) => words(entry).some((own) => wildcards(word).test(own))),
+    ),
   matchPhrase: (value, operand) => anyOf(value, (entry) => ` ${phrase(entry)} `.includes(` ${phrase(operand)} `)),
   matchPhrasePrefix: (value, operand) => anyOf(value, (entry) => ` ${phrase(entry)}`.includes(` ${phrase(operand)}`)),
   wildcard: (value, operand) => anyOf(value, (entry) => textFits(entry, wildcards(String(operand)))),
@@ -119,7 +123,7 @@ function words(value: Value): string[] {
   return String(value)
     .toLowerCase()
     .split(/[^\p{L}\p{N}*']+/u)
-    .filter(Boolean);
+    .filter((word) => /[^*]/.test(word));
 }
 
 function phrase(value: Value): string {

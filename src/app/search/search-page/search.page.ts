@@ -1,17 +1,17 @@
 import {
   Component,
   DestroyRef,
+  afterRenderEffect,
   type OnDestroy,
-  type Signal,
   computed,
   inject,
   input,
-  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Params } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
@@ -36,6 +36,7 @@ import type { RecentSearch, ResultType, SearchResult, WebPlace } from '../search
 import { SearchService } from '../search.service';
 import * as rows from './result-rows';
 import { ResultSection, rowsAtFirst, rowsOnDemand } from './result-section.component';
+import { answeredSince, keptWhile } from './steady-results';
 import { citiesNearby, findCategories, findCities, findCuisines } from './suggestions';
 
 const webPlacesAtFirst = 3;
@@ -79,6 +80,7 @@ export class SearchPage implements OnDestroy {
   readonly type = input<CategoryType>(CategoryType.ENTITY);
 
   private readonly field = viewChild.required(IonSearchbar);
+  private readonly content = viewChild.required(IonContent);
 
   protected readonly placeholders = Array.from({ length: 13 }, (_, row) => row);
   protected readonly searching = signal(false);
@@ -106,9 +108,14 @@ export class SearchPage implements OnDestroy {
     { requireSync: true },
   );
 
-  // The page changes once for each term, when it was answered: so nothing flickers or jumps.
+  private readonly before = signal(this.latest());
+  private readonly answered = computed(() =>
+    this.searching() ? answeredSince(this.before(), this.latest()) : this.latest(),
+  );
+
+  // What is on view changes once for each term, when its answers are there.
   protected readonly term = keptWhile(this.waiting, this.currentTerm);
-  private readonly found = keptWhile(this.waiting, this.latest);
+  private readonly found = keptWhile(this.waiting, this.answered);
 
   private readonly cities = slot(this.store.list$<City>('cities'));
   private readonly center =
@@ -141,14 +148,21 @@ export class SearchPage implements OnDestroy {
       artists: artists?.items.map(rows.artistRow),
     };
   });
-  protected readonly isAnswered = computed(() => Object.values(this.results()).some((found) => found));
   protected readonly isEmpty = computed(
     () => !Object.values({ ...this.matches(), ...this.results() }).some((found) => found?.length),
+  );
+  /** Tells whether placeholders stand for results: at the very first search, and where answers take long. */
+  protected readonly isLate = computed(
+    () => this.searching() && (!this.waiting() || !Object.values(this.found()).some((found) => found)),
   );
 
   constructor() {
     void this.search.recentSearches().then((searches) => this.history.set(searches.map(rows.recentRow)));
     if (this.isEmpty()) void this.runSearch('');
+    afterRenderEffect(() => {
+      this.term();
+      void this.content().scrollToTop();
+    });
   }
 
   ngOnDestroy(): void {
@@ -231,6 +245,7 @@ export class SearchPage implements OnDestroy {
 
   private async runSearch(term: string): Promise<void> {
     this.currentTerm.set(term);
+    this.before.set(this.latest());
     this.searching.set(true);
     this.waiting.set(true);
     this.limits.update((limits) => ({ ...limits, webPlaces: webPlacesAtFirst }));
@@ -253,12 +268,4 @@ export class SearchPage implements OnDestroy {
   private trackFeature(feature: string): void {
     this.analytics.trackEvent('App Feature Used', { feature, type: 'Stand Alone' });
   }
-}
-
-/** The source's value, but for the time of a condition the value from before it. */
-function keptWhile<T>(condition: Signal<boolean>, source: Signal<T>): Signal<T> {
-  return linkedSignal<{ keep: boolean; value: T }, T>({
-    source: () => ({ keep: condition(), value: source() }),
-    computation: ({ keep, value }, previous) => (keep && previous ? previous.value : value),
-  });
 }
