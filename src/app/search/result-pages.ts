@@ -32,13 +32,6 @@ export class ResultPages<T extends object, Marker = string | null> {
   }
 }
 
-function withoutDuplicates<T extends object>(items: T[]): T[] {
-  const ids = new Set<string>();
-  return items.filter((item: { id?: string }) => {
-    const { id } = item;
-    if (!id) return true;
-    const isNew = !ids.has(id);
-    ids.add(id);
-    return isNew;
-  });
+function withoutDuplicates<T extends { id?: string }>(items: T[]): T[] {
+  return items.filter(({ id }, position) => !id || items.findIndex((other) => other.id === id) === position);
 }

@@ -108,6 +108,7 @@ export class SearchPage implements OnDestroy {
     { requireSync: true },
   );
 
+  /** What was there when the search under way began. */
   private readonly before = signal(this.latest());
   private readonly answered = computed(() =>
     this.searching() ? answeredSince(this.before(), this.latest()) : this.latest(),
