@@ -38,7 +38,8 @@ export class DiscoverPage {
   }
 
   protected onSearchEvent(event: SearchBarEvent): void {
-    if (event === SearchBarEvent.SEARCH) void this.utils.openModal('search', { type: 'ENTITY' });
+    if (event === SearchBarEvent.SEARCH)
+      void this.utils.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
     if (event === SearchBarEvent.QRCODE) void this.navigation.navigateForward('qr-scan');
   }
 }
