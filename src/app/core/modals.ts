@@ -25,4 +25,8 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
   'locations-list': () =>
     import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
+  search: () => import('app/search/search-page/search.page').then((m) => m.SearchPage),
 };
+
+/** A button whose modal is still to be built is not shown. */
+export const hasModal = (selector: string) => selector in modals;
