@@ -3,7 +3,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { SignInFirstService } from 'app/shared/modals/sign-in-first.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { ReportService } from './report.service';
 

@@ -4,7 +4,7 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import type { SharedItem } from 'app/core/utils/share-link';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
-import { SignInFirstService } from './sign-in-first.service';
+import { SignInFirstService } from '../sign-in-first.service';
 import { type OptionsParent, type OptionsType, nameOf, whatToShare } from './what-to-share';
 
 /**
