@@ -11,6 +11,7 @@ test('a city hides the tabs that it has nothing for, also the one on view', asyn
   await page.goto('/tabs');
   await page.getByRole('tab', { name: 'Events' }).click();
   await page.waitForURL('**/events');
+  await page.waitForFunction(`store.getObject('city')`);
   await page.evaluate(`store.setObject('city', { title: 'Stellenbosch', config: { places: true, events: false } })`);
   await page.waitForURL('**/discover');
   deepEqual(await tabNames(), ['discover', 'places', 'slider', 'account']);

@@ -36,6 +36,8 @@ test('search filters', () => {
     [{ title: { match: 'sail*' } }, true],
     [{ title: { match: 'sail' } }, false],
     [{ title: { match: 'unknown GRILL' } }, true],
+    [{ title: { match: '*' } }, true],
+    [{ title: { match: '(*' } }, false],
     [{ title: { matchPhrase: 'bar grill' } }, true],
     [{ title: { matchPhrase: 'old bar' } }, false],
     [{ title: { matchPhrasePrefix: 'old sai' } }, true],
@@ -43,7 +45,11 @@ test('search filters', () => {
     [{ title: { wildcard: 'gril*' } }, true],
     [{ title: { wildcard: 'ill*' } }, false],
     [{ title: { regexp: '.*bar.*grill' } }, true],
-    [{ title: { regexp: '.*(bar|grill).*' } }, false],
+    [{ title: { wildcard: '?rill' } }, true],
+    [{ title: { wildcard: '*bar \\& *' } }, true],
+    [{ title: { wildcard: 'bar\\*' } }, false],
+    [{ title: { regexp: '.*(bar|grill).*' } }, true],
+    [{ title: { regexp: '.*\\(bar.*' } }, false],
     [{ city: { regexp: 'Cape T.*' } }, true],
     [{ city: { regexp: '.*' }, area: { regexp: '.*' } }, false],
     [{ categories: { eq: 'drinks' } }, true],
@@ -53,4 +59,8 @@ test('search filters', () => {
     [{ or: [{ city: { match: 'durban' } }, { score: { gte: 7.5 } }], status: { eq: 'DELETED' } }, false],
   ];
   for (const [filter, passes] of cases) assert.equal(passesSearch(bar, filter), passes, JSON.stringify(filter));
+});
+
+test('a pattern that cannot be read is an error', () => {
+  assert.throws(() => passesSearch(bar, { title: { regexp: '(.*' } }), SyntaxError);
 });

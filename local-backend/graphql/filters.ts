@@ -53,11 +53,15 @@ const searchOperators: Operators = {
   range: (value, operand) => anyOf(value, (entry) => ordered.between(entry, operand)),
   exists: (value, operand) => isMissing(value) !== operand,
   match: (value, operand) =>
-    anyOf(value, (entry) => words(operand).some((word) => words(entry).some((own) => fitsPattern(own, word, '*')))),
+    anyOf(
+      value,
+      (entry) =>
+        operand === '*' || words(operand).some((word) => words(entry).some((own) => wildcards(word).test(own))),
+    ),
   matchPhrase: (value, operand) => anyOf(value, (entry) => ` ${phrase(entry)} `.includes(` ${phrase(operand)} `)),
   matchPhrasePrefix: (value, operand) => anyOf(value, (entry) => ` ${phrase(entry)}`.includes(` ${phrase(operand)}`)),
-  wildcard: (value, operand) => anyOf(value, (entry) => textFits(entry, operand, '*')),
-  regexp: (value, operand) => anyOf(value, (entry) => textFits(entry, operand, '.*')),
+  wildcard: (value, operand) => anyOf(value, (entry) => textFits(entry, wildcards(String(operand)))),
+  regexp: (value, operand) => anyOf(value, (entry) => textFits(entry, wholeText(String(operand)))),
 };
 
 export function passesFilter(record: Filter, filter?: Filter | null): boolean {
@@ -92,24 +96,23 @@ function passes(record: Filter, filter: Filter | null | undefined, operators: Op
   });
 }
 
-function textFits(text: Value, pattern: Value, wildcard: string): boolean {
-  const wanted = lowerCase(pattern) as string;
-  return [phrase(text), lowerCase(text) as string, ...words(text)].some((part) => fitsPattern(part, wanted, wildcard));
+function textFits(text: Value, pattern: RegExp): boolean {
+  return [phrase(text), String(text), ...words(text)].some((part) => pattern.test(part));
 }
 
-/** Only the wildcard has a meaning: all else is what somebody typed into a search field. */
-function fitsPattern(text: string, pattern: string, wildcard: string): boolean {
-  const [start, ...pieces] = pattern.split(wildcard);
-  if (!pieces.length) return text === pattern;
-  if (!text.startsWith(start)) return false;
-  const end = pieces.pop()!;
-  let position = start.length;
-  for (const piece of pieces) {
-    const found = text.indexOf(piece, position);
-    if (found < 0) return false;
-    position = found + piece.length;
-  }
-  return text.length - end.length >= position && text.endsWith(end);
+/** The whole text must fit, in any letter case; a pattern that can't be read is an error. */
+function wholeText(pattern: string): RegExp {
+  return new RegExp(`^(?:${pattern})$`, 'is');
+}
+
+/** "*" stands for any letters and "?" for one; a backslash takes the next character as it is. */
+function wildcards(pattern: string): RegExp {
+  const anyLetters: Record<string, string> = { '*': '.*', '?': '.' };
+  return wholeText(
+    pattern.replace(/\\(.)|./gs, (character, escaped?: string) =>
+      escaped === undefined ? (anyLetters[character] ?? RegExp.escape(character)) : RegExp.escape(escaped),
+    ),
+  );
 }
 
 function anyOf(value: Value, test: (entry: Value) => boolean): boolean {
@@ -120,7 +123,7 @@ function words(value: Value): string[] {
   return String(value)
     .toLowerCase()
     .split(/[^\p{L}\p{N}*']+/u)
-    .filter(Boolean);
+    .filter((word) => /[^*]/.test(word));
 }
 
 function phrase(value: Value): string {

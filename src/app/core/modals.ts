@@ -6,11 +6,26 @@ import type { Type } from '@angular/core';
  */
 export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'calendar-modal': () => import('app/shared/modals/calendar.modal').then((m) => m.CalendarModal),
+  'image-gallery': () => import('app/shared/media/image-gallery.modal').then((m) => m.ImageGallery),
+  'zelk-explainer-modal': () => import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModal),
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
+  'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
+  'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
+  'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
+  'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),
+  'options-modal': () => import('app/shared/modals/options.modal').then((m) => m.OptionsModalComponent),
+  'report-modal': () => import('app/notifications/reports/report.modal').then((m) => m.ReportModalComponent),
+  'report-a-bug-modal': () =>
+    import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
+  'search-filter-modal': () =>
+    import('app/search/search-filter-modal/search-filter.modal').then((m) => m.SearchFilterModalComponent),
+  'category-search': () =>
+    import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
   'locations-list': () =>
     import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
+  search: () => import('app/search/search-page/search.page').then((m) => m.SearchPage),
 };
 
 /** A button whose modal is still to be built is not shown. */

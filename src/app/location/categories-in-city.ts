@@ -1,5 +1,5 @@
 import type { Categories, CategoryCityCount, SubCategory } from 'app/api/models/categories';
-import { type ActiveCity, isArea, isAroundMe } from './city.model';
+import { type ActiveCity, isArea } from './city.model';
 
 /** The categories and sub-categories that have more than one venue in the city; those of events stay in any case. */
 export function categoriesInCity(categories: Categories[], city: ActiveCity | null): Categories[] {

@@ -1,5 +1,11 @@
 import { names } from 'app/api/enums/names';
+import type { Categories } from 'app/api/models/categories';
 
 /** Whose categories a screen shows: those of venues or those of events. */
 export const CategoryType = names('ENTITY', 'EVENT');
 export type CategoryType = keyof typeof CategoryType;
+
+/** What a user can choose from; some of these aren't in the categories bar. */
+export function categoriesToChoose(categories: Categories[], type: CategoryType): Categories[] {
+  return categories.filter((category) => !category.isHidden && [type, `${type}_ADMIN`].includes(category.type ?? ''));
+}

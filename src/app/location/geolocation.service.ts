@@ -43,8 +43,8 @@ export class GeolocationService {
   }
 
   /**
-   * Answers with the position, or with `findNearest` with the city there, which becomes the active one. Nothing comes
-   * when there is none; the user has then been told as far as necessary. `force` refuses a position of the last minutes.
+   * Answers with the position or, with `findNearest`, with the city there, which becomes the active one; with nothing
+   * when there is none. Without `force` a position of the last two minutes will do.
    */
   getCurrentPosition(reverseGeocode?: boolean, force?: boolean, findNearest?: false): Promise<UserPosition | undefined>;
   getCurrentPosition(
@@ -136,12 +136,14 @@ export class GeolocationService {
 
   private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {
     if (distance <= acceptedKm) return true;
-    const notHere = 'Zelk Trovane has not verified any venues in your area yet.';
     if (distance >= offeredKm) {
-      void this.utils.showToast(`${notHere} Please select a city to explore from our list.`, 5000);
+      void this.utils.showToast(
+        'Zelk Trovane has not verified any venues in your area yet. Please select a city to explore from our list.',
+        5000,
+      );
       return false;
     }
-    const message = `${notHere} The nearest city that has verified places is ${city.title}.`;
+    const message = `Zelk Trovane has not verified any venues in your area yet. The nearest city that has verified places is ${city.title}.`;
     return !(await this.utils.presentYesNoAlert('Location', message, ['Leave for now', `Use ${city.title}`], true));
   }
 
@@ -151,7 +153,7 @@ export class GeolocationService {
     const position = await this.getCurrentPosition(false, true);
     // The user may have chosen another city meanwhile.
     const city = this.store.getObject<ActiveCity>('city');
-    if (!position || !isAroundMe(city)) return;
+    if (!position || !isAroundMe(city) || !city.location) return;
     const { lat, lon } = position;
     if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= movedMeters) return;
     this.store.setObject<AroundMeCity>('city', {

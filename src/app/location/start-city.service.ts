@@ -1,10 +1,12 @@
 import { Injectable, inject } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import type { City } from 'app/api/models/city';
+import { LanguageService } from 'app/core/language/language.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 import { CitiesService } from './cities.service';
 import { type ActiveCity, type MainCity, isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
@@ -18,6 +20,7 @@ export class StartCityService {
   private readonly permissions = inject(PermissionsService);
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
+  private readonly language$ = toObservable(inject(LanguageService).selected);
 
   async findCity(): Promise<void> {
     if (this.store.getObject('city') || (await this.locate()) || (await this.restoreMainCity())) return;
@@ -36,12 +39,14 @@ export class StartCityService {
   }
 
   /** Says first what the phone's own question is about: that one can't be asked again. */
-  private askForPosition(): Promise<boolean> {
-    const text = (name: string) => this.translate.instant(`LOCATION.${name}`) as string;
-    return this.utils.presentYesNoAlert(text('permissionTitle'), text('permissionMessage'), [
-      text('useMyLocation'),
-      text('chooseCity'),
-    ]);
+  private async askForPosition(): Promise<boolean> {
+    const keys = ['permissionTitle', 'permissionMessage', 'useMyLocation', 'chooseCity'].map(
+      (key) => `LOCATION.${key}`,
+    );
+    // The start may not have settled on a language yet.
+    await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
+    const [title, message, ...buttons] = Object.values(await this.translate.getAsync(keys)) as string[];
+    return this.utils.presentYesNoAlert(title, message, buttons);
   }
 
   private async restoreMainCity(): Promise<boolean> {

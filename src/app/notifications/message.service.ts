@@ -15,9 +15,7 @@ export class MessageService extends ApiService {
 
   submitReport$(report: UserReport): Observable<UserReport | ErrorType> {
     return this.runMutation<UserReport>(createUserReportMutation, { input: report }, 'createUserReport').pipe(
-      tap((result) => {
-        if (!isFailure(result)) this.thank();
-      }),
+      tap((result) => (isFailure(result) ? this.apologise() : this.thank())),
     );
   }
 
@@ -26,7 +24,14 @@ export class MessageService extends ApiService {
   }
 
   private thank(): void {
-    const text = (key: string) => this.translate.instant(`MODALS.REPORT_A_BUG.${key}`) as string;
-    void this.utils.showToast(text('successMessage'), 2000, text('successTitle'));
+    void this.utils.showToast(this.text('successMessage'), 2000, this.text('successTitle'));
+  }
+
+  private apologise(): void {
+    void this.utils.showToast(this.text('errorMessage'), 3000, undefined, undefined, undefined, undefined, 'danger');
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(`MODALS.REPORT_A_BUG.${key}`) as string;
   }
 }

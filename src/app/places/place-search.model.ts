@@ -12,3 +12,9 @@ export interface PlaceSearchInputs extends Omit<PlaceFilter, 'accessToZelkTrovan
 export function sortBy(field: PlaceSortField): PlaceSort {
   return { field, direction: field === 'location' || field === 'price' ? 'asc' : 'desc' };
 }
+
+/** Without a sort the best venues come first. */
+export interface PlaceSearch {
+  filters: PlaceSearchInputs;
+  sort: PlaceSort | null;
+}

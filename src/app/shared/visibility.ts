@@ -15,3 +15,14 @@ export function whenVisible(element: Element, callback: () => void): () => void 
   observer.observe(element);
   return () => observer.disconnect();
 }
+
+/** Reports each time that the element comes into view or leaves it, and where it is at first. Gives back how to stop. */
+export function watchVisibility(element: Element, report: (inView: boolean) => void): () => void {
+  if (!('IntersectionObserver' in globalThis)) {
+    report(true);
+    return () => undefined;
+  }
+  const observer = new IntersectionObserver((entries) => report(entries.at(-1)!.isIntersecting));
+  observer.observe(element);
+  return () => observer.disconnect();
+}

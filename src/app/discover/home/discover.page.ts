@@ -1,20 +1,30 @@
 import { Component, computed, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
 import type { City } from 'app/api/models/city';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 
 /** The home tab; so far it shows the cities that the app covers. */
 @Component({
   selector: 'app-discover',
-  imports: [SharedModule],
+  imports: [SharedModule, SearchBarComponent],
   templateUrl: './discover.page.html',
   styleUrl: './discover.page.scss',
 })
 export class DiscoverPage {
-  private readonly list = slot(inject(StoreService).list$<City>('cities'));
+  private readonly store = inject(StoreService);
+  private readonly navigation = inject(NavController);
+  protected readonly utils = inject(UtilsService);
+
+  private readonly list = slot(this.store.list$<City>('cities'));
+  protected readonly city = slot(this.store.object$<ActiveCity>('city'));
+
+  protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 
   protected readonly cities = computed(() =>
     this.list()?.items.map((city) => ({
@@ -24,7 +34,12 @@ export class DiscoverPage {
   );
 
   constructor() {
-    const utils = inject(UtilsService);
-    setTimeout(() => void utils.checkAppCurrentVersion(), 1000);
+    setTimeout(() => void this.utils.checkAppCurrentVersion(), 1000);
+  }
+
+  protected onSearchEvent(event: SearchBarEvent): void {
+    if (event === SearchBarEvent.SEARCH)
+      void this.utils.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
+    if (event === SearchBarEvent.QRCODE) void this.navigation.navigateForward('qr-scan');
   }
 }

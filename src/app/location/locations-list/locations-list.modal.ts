@@ -1,13 +1,16 @@
 import { Component, type OnDestroy, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { ErrorType } from 'app/api/error-type';
 import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { firstValueFrom } from 'rxjs';
 import { CitiesBarComponent } from '../cities-bar/cities-bar.component';
 import { CitiesService } from '../cities.service';
@@ -23,7 +26,7 @@ const isLondon = ({ title }: City) => title === 'London';
 /** Where shall the app look: around the user, in a city or in one of its areas. */
 @Component({
   selector: 'locations-list',
-  imports: [SharedModule, ModalHeader, CitiesBarComponent],
+  imports: [SharedModule, ModalHeader, CitiesBarComponent, ErrorTypeComponent],
   templateUrl: './locations-list.modal.html',
   styleUrl: './locations-list.modal.scss',
 })
@@ -31,6 +34,7 @@ export class LocationsListComponent implements OnDestroy {
   private readonly analytics = inject(AnalyticsService);
   private readonly citiesService = inject(CitiesService);
   private readonly geolocation = inject(GeolocationService);
+  private readonly logger = inject(LoggerService);
   private readonly permissions = inject(PermissionsService);
   private readonly store = inject(StoreService);
   private readonly utils = inject(UtilsService);
@@ -49,7 +53,7 @@ export class LocationsListComponent implements OnDestroy {
     const countries = this.cities()?.flatMap(({ country }) => country ?? []) ?? [];
     return [...new Set(['United Kingdom', ...countries])];
   });
-  protected readonly failed = signal(false);
+  protected readonly failure = signal<ErrorType | null>(null);
 
   protected readonly section = signal<'country' | 'city' | undefined>(undefined);
   protected readonly country = signal<string | null | undefined>(undefined);
@@ -88,9 +92,9 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   protected async load(): Promise<void> {
-    this.failed.set(false);
+    this.failure.set(null);
     await this.citiesService.getCities();
-    this.failed.set(!this.list());
+    if (!this.list()) this.failure.set(this.store.getKey('isOffline') ? ErrorType.NETWORK : ErrorType.ERROR);
   }
 
   protected openCountry(country: string): void {
@@ -137,7 +141,8 @@ export class LocationsListComponent implements OnDestroy {
       const found = await this.geolocation.getCurrentPosition(false, true, true);
       if (found) this.goAroundMe(found);
       else await this.explainNoPosition();
-    } catch {
+    } catch (error) {
+      this.logger.error(error, 'chooseAroundMe - Locations List');
       this.close();
     } finally {
       this.locating.set(false);

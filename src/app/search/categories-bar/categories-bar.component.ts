@@ -10,7 +10,6 @@ import {
   viewChildren,
 } from '@angular/core';
 import type { Categories } from 'app/api/models/categories';
-import { TapticService } from 'app/core/taptic.service';
 import { CategoryType } from 'app/location/category-type';
 import { SharedModule } from 'app/shared/shared.module';
 import { whenVisible } from 'app/shared/visibility';
@@ -22,7 +21,13 @@ import { categoryIcon } from './category-icon';
   imports: [SharedModule],
   template: `
     @for (category of shown(); track category.id) {
-      <button #chip type="button" [attr.aria-pressed]="category.title === selected()" (click)="select(category)">
+      <button
+        #chip
+        type="button"
+        tapticClick
+        [attr.aria-pressed]="category.title === selected()"
+        (click)="select(category)"
+      >
         <ion-icon [src]="category.drawing" aria-hidden="true" />
         <span>{{ category.title }}</span>
       </button>
@@ -31,8 +36,6 @@ import { categoryIcon } from './category-icon';
   styleUrl: './categories-bar.component.scss',
 })
 export class CategoriesBarComponent {
-  private readonly taptics = inject(TapticService);
-
   readonly categories = input<Categories[] | null>();
   readonly type = input<CategoryType>(CategoryType.ENTITY);
   readonly selectedCategory = input<string | null>();
@@ -55,12 +58,11 @@ export class CategoriesBarComponent {
       const position = this.shown().findIndex(({ title }) => title === this.selectedCategory());
       const [first, chip] = [this.chips()[0], this.chips()[position]].map((ref) => ref?.nativeElement);
       // A page that is still hidden can't scroll.
-      if (chip) onCleanup(whenVisible(row, () => row.scrollTo({ left: chip.offsetLeft - first.offsetLeft })));
+      if (chip) onCleanup(whenVisible(row, () => (row.scrollLeft = chip.offsetLeft - first.offsetLeft)));
     });
   }
 
   protected select({ title }: Categories): void {
-    void this.taptics.selection();
     this.selected.update((selected) => (selected === title ? null : title));
     this.categorySelected.emit(this.selected() ?? null);
   }

@@ -15,6 +15,7 @@ import {
 import Swiper from 'swiper';
 import { Autoplay, EffectFade } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
+import { isMotionReduced } from '../reduced-motion';
 
 @Directive({ selector: 'carousel-slide', host: { class: 'swiper-slide' } })
 export class CarouselSlide {}
@@ -27,7 +28,7 @@ export class CarouselSlide {}
  *       <carousel-slide>...</carousel-slide>
  *     </carousel>
  *
- * Bullets have the colour of the text.
+ * Bullets have the colour of the text and stand `--bullets-bottom` above the lower edge.
  */
 @Component({
   selector: 'carousel',
@@ -72,10 +73,13 @@ export class Carousel {
   }
 
   private start(): void {
+    const options = this.options();
     this.swiper = new Swiper(this.element, {
       modules: [Autoplay, EffectFade],
+      observer: true, // slides may come later
       initialSlide: this.index(),
-      ...this.options(),
+      ...options,
+      autoplay: !isMotionReduced() && options.autoplay,
       on: { slideChange: ({ realIndex }) => this.index.set(realIndex) },
     });
   }

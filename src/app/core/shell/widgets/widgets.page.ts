@@ -1,14 +1,16 @@
 import { Component } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
+import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
 import { ModalsDemo } from './modals.demo';
 import { SearchDemo } from './search.demo';
 import { StatesDemo } from './states.demo';
+import { VenueDemo } from './venue.demo';
 
 /** Every shared widget with demo data, for those who build screens. */
 @Component({
   selector: 'widgets-page',
-  imports: [SharedModule, MediaDemo, ModalsDemo, SearchDemo, StatesDemo],
+  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, StatesDemo, VenueDemo],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
@@ -19,6 +21,12 @@ import { StatesDemo } from './states.demo';
         <media-demo />
         <modals-demo />
         <search-demo />
+        <filters-demo />
+        @defer (on viewport) {
+          <venue-demo />
+        } @placeholder {
+          <h2 class="section-title">Venues</h2>
+        }
       </div>
     </ion-content>
   `,

@@ -1,4 +1,4 @@
-import { dateRange, dayNames } from './date-texts';
+import { dateRange, dayNames, niceDate } from './date-texts';
 
 it.each([
   [[6, 0, 5], 'Friday, Saturday, Sunday', 'Fri, Sat, Sun'],
@@ -25,4 +25,20 @@ it.each([
   ['no end', '2023-03-30T09:00', null, '2023-03-30T09:00', '2023-03-30T09:00'],
 ])('the text of a date range: %s', (_, start, end, withTimes, datesOnly) => {
   expect([dateRange(start, end), dateRange(start, end, 'date')]).toEqual([withTimes, datesOnly]);
+});
+
+it.each([
+  ['2023-03-15T20:00', '2023-03-15T08:05', 'Today at 8:05 am'],
+  ['2023-03-31T23:30', '2023-04-01T00:30', 'Tomorrow at 12:30 am'],
+  ['2023-03-15T10:00', '2023-03-16T16:00', 'Tomorrow at 4:00 pm'],
+  ['2023-03-31T10:00', '2023-04-01T16:00', 'Saturday at 4:00 pm'],
+  ['2023-03-15T10:00', '2023-03-17T12:00', 'Friday at 12:00 pm'],
+  ['2023-03-15T10:00', '2023-03-22T20:00', 'Wednesday at 8:00 pm'],
+  ['2023-03-15T10:00', '2023-03-25T20:00', 'Saturday 25 Mar 8:00PM'],
+  ['2023-03-15T10:00', '2023-03-15T00:00', 'Wednesday 15 Mar 12:00AM'],
+  ['2023-03-15T10:00', '2023-03-14T20:00', 'Tuesday 14 Mar 8:00PM'],
+])('on %s, %s is %s', (now, moment, text) => {
+  vi.setSystemTime(now);
+  expect(niceDate(moment)).toBe(text);
+  vi.useRealTimers();
 });

@@ -21,6 +21,19 @@ function dayName(day: Day, short: boolean): string {
   return (short ? weekday?.slice(0, 3) : weekday) ?? groups[day] ?? '';
 }
 
+/** When something begins, as friends say it: "Tomorrow at 8:00 pm"; beyond a week and in the past the date is told. */
+export function niceDate(moment: Moment): string {
+  const [date, now] = [dayjs(moment), dayjs()];
+  const days = Math.floor(date.diff(now, 'hour') / 24);
+  if (!date.isAfter(now.startOf('day')) || days > 7) return date.format('dddd D MMM h:mmA');
+
+  const time = date.format('h:mm a');
+  if (date.isSame(now, 'day')) return `Today at ${time}`;
+  // On the first of a month this leaves the weekday, which is as true.
+  const isTomorrow = days < 1 || date.date() === now.date() + 1;
+  return `${isTomorrow ? 'Tomorrow' : date.format('dddd')} at ${time}`;
+}
+
 /** The text of a date range, such as "5th Mar 8:00pm - 11:30pm", or with the mode "date" "March 5th - 9th". */
 export function dateRange<Start extends Moment | null | undefined>(
   start: Start,

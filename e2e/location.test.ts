@@ -1,0 +1,123 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const unasked = { permissions: undefined };
+const refused = { permissions: [] };
+
+const chooser = () => app.page.locator('locations-list');
+const bar = () => chooser().locator('cities-bar');
+const picture = (city: string) => chooser().locator('.cities').getByRole('button', { name: city });
+const title = (slot: string) => `globalThis.store?.getObject('${slot}')?.title`;
+const becomes = (city: string) => app.page.waitForFunction(`${title('city')} === '${city}'`);
+
+test('a new user who allows the position sees what is around', async () => {
+  const page = await app.newPhone(unasked);
+  await page.goto('/tabs');
+  await page.getByText("What's around you?").waitFor();
+  await page.context().grantPermissions(['geolocation']);
+  await page.getByRole('button', { name: 'Use my location' }).click();
+  await becomes('around me');
+  equal(await page.evaluate(`store.getObject('city').nearestCity`), 'Cape Town');
+});
+
+test('a new user who would rather choose a city finds it again after a restart', async () => {
+  const page = await app.newPhone(unasked);
+  await page.goto('/tabs');
+  await page.locator('ion-alert').getByRole('button', { name: 'Choose a city' }).click();
+  await chooser().getByText('United Kingdom').first().click();
+  await chooser().getByText('South Africa').click();
+  await picture('Cape Town').click();
+  await chooser().getByText('Sea Point').click();
+  await becomes('Sea Point');
+  await page.waitForFunction(`store.getKey('geolocation-error') === false`);
+
+  await page.reload();
+  await page.locator('ion-alert').getByRole('button', { name: 'Choose a city' }).click();
+  await becomes('Cape Town');
+});
+
+for (const { where, latitude, longitude, answer, city } of [
+  { where: '100 km from Cape Town', latitude: -33.09, longitude: 18.03, answer: 'Use Cape Town', city: 'Cape Town' },
+  { where: 'far from every city', latitude: -1.28, longitude: 36.8, answer: 'Dubai', city: 'Dubai' },
+]) {
+  test(`a user ${where} is told so, and gets ${city}`, async () => {
+    const page = await app.newPhone({ geolocation: { latitude, longitude } });
+    await page.goto('/tabs');
+    await page.getByText('Zelk Trovane has not verified any venues in your area yet.').waitFor();
+    await page.getByRole('button', { name: answer }).click();
+    await becomes(city);
+  });
+}
+
+/** Opens the modal as a screen does; `answer` in the page is what the screen gets. */
+async function openChooser(options: object): Promise<void> {
+  await chooser().waitFor({ state: 'detached' });
+  await app.page.evaluate(
+    `void utils.openModal('locations-list', ${JSON.stringify(options)}).then((value) => (answer = value))`,
+  );
+  await bar().waitFor();
+}
+
+test('places near the user are found from another city', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await becomes('around me');
+  await openChooser({});
+  await bar().getByText('London').click();
+  await becomes('London');
+
+  await openChooser({});
+  await chooser().getByText('Places Near Me').click();
+  await chooser().waitFor({ state: 'detached' });
+  equal(await page.evaluate(`store.getObject('city').displayTitle`), 'Cape Town');
+  equal(await page.evaluate(title('lastMainCitySelected')), 'Cape Town');
+});
+
+test('who has refused the position chooses a city, also when the cities come at the second try only', async () => {
+  const page = await app.newPhone(refused);
+  await page.route('**/graphql', (route) => route.abort());
+  await page.goto('/tabs');
+  await page.waitForFunction(`localStorage['CapacitorStorage.appOpenedCount']`);
+  const tryAgain = chooser().getByRole('button', { name: 'Try Again' });
+  await tryAgain.waitFor();
+  await page.unrouteAll();
+  await tryAgain.click();
+  await bar().waitFor();
+  equal(await chooser().getByText('Places Near Me').count(), 0);
+  await chooser().getByRole('button', { name: 'Cancel' }).click();
+  await page.waitForFunction(`store.getKey('geolocation-error') === true`);
+
+  await openChooser({});
+  await chooser().getByText('Places Near Me').click();
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await page.getByRole('button', { name: 'Not Now', exact: true }).click();
+  await page.getByText('Your location services are off').waitFor();
+  equal(await chooser().getByText('Places Near Me').count(), 0);
+});
+
+test('several places are collected, and another city starts over', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await becomes('around me');
+  await openChooser({ multipleChoice: true, hideLocation: true });
+  const add = chooser().getByRole('button', { name: 'Add Locations' });
+
+  await picture('Cape Town').click();
+  await chooser().getByText('Gardens').click();
+  await add.waitFor();
+  await chooser().locator('ion-accordion').getByText('Cape Town').first().click();
+  await picture('Johannesburg').click();
+  await add.waitFor({ state: 'detached' });
+
+  await chooser().getByText('Melville').click();
+  await bar().getByText('London').click();
+  await bar().getByText('London').click();
+  await bar().getByText('Dubai').click();
+  await add.click();
+  await chooser().waitFor({ state: 'detached' });
+  deepEqual(await page.evaluate(`answer.map(({ title }) => title)`), ['Melville', 'Dubai']);
+  equal(await page.evaluate(title('city')), 'around me');
+});

@@ -1,0 +1,142 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const search = () => app.page.locator('search');
+const section = (heading: string) => search().locator('result-section', { hasText: heading });
+const rows = (heading: string) => section(heading).locator('ion-label');
+const address = () => app.page.url().slice(new URL(app.page.url()).origin.length);
+
+async function openSearch(): Promise<void> {
+  await search().waitFor({ state: 'detached' });
+  await app.page.getByRole('button', { name: 'Search' }).click();
+  await section('Places').first().waitFor();
+}
+
+async function type(term: string): Promise<void> {
+  await search().getByRole('searchbox').fill(term);
+}
+
+/** Makes the next call of an operation fail or come late. */
+async function next(operation: string, trouble: object): Promise<void> {
+  const body = JSON.stringify({ operation, ...trouble });
+  await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
+}
+
+test('what was found opens its page, and stands first among the past searches', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await openSearch();
+  await type('blue ');
+  await rows('Events').getByText('Blue Mondays').click();
+  await page.waitForURL('**/event/repeat-event-blue-mondays/REPEAT');
+
+  await page.goBack();
+  await openSearch();
+  await type('blue room');
+  await rows('Places').getByText('The Blue Room').click();
+  await page.waitForURL('**/place/venue-the-blue-room');
+
+  await page.goBack();
+  await openSearch();
+  deepEqual(await rows('Past Searches').allInnerTexts(), ['The Blue Room', 'Blue Mondays']);
+  await rows('Past Searches').getByText('Blue Mondays').click();
+  await page.waitForURL('**/event/repeat-event-blue-mondays/REPEAT');
+
+  await page.goBack();
+  await openSearch();
+  await section('Past Searches').getByRole('button', { name: 'Clear' }).click();
+  await section('Past Searches').waitFor({ state: 'detached' });
+  equal(await page.evaluate(`localStorage['CapacitorStorage.recent-searches']`), undefined);
+});
+
+test('cuisines, categories and places of the world lead to the places tab', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await openSearch();
+  await type('SUSHI');
+  await rows('Restaurant Types').getByText('Sushi').click();
+  await page.waitForURL('**/places?*');
+  equal(address(), '/tabs/tabs/places?cuisine=Sushi&category=Restaurants');
+
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await openSearch();
+  await search().locator('categories-bar').getByText('Drinks').click();
+  await page.waitForURL('**/places?category=Drinks');
+
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await openSearch();
+  await search().getByRole('button', { name: 'See all' }).click();
+  await page.getByText('Give Me It All').click();
+  await page.waitForURL('**/places');
+
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await openSearch();
+  await type('paarl');
+  await rows('Searchable Areas').click();
+  await page.waitForURL('**/places');
+  equal(await page.evaluate(`store.getObject('city').title`), 'Paarl, South Africa');
+});
+
+test('the search of the events tab stays with events', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await page.getByRole('button', { name: 'Search' }).waitFor();
+  await page.evaluate(`void utils.openModal('search', { type: 'EVENT' })`);
+  await search().getByText('Event Categories').waitFor();
+  await type('live music');
+  await rows('Zelk Categories').first().click();
+  await page.waitForURL('**/events?category=*');
+});
+
+test('a city, an area or what is near becomes the place of the app', async () => {
+  const { page } = app;
+  const pill = page.locator('search-bar');
+  await page.goto('/tabs');
+  await openSearch();
+  await search().locator('cities-bar').getByText('Stellenbosch').click();
+  await pill.getByText('Stellenbosch').waitFor();
+
+  await openSearch();
+  await type('sea point');
+  await rows('Zelk Cities').getByText('Sea Point').click();
+  await pill.getByText('Sea Point').waitFor();
+
+  await openSearch();
+  await search().getByText('Places Near Me').click();
+  await pill.getByText('Around Me').waitFor();
+  await search().waitFor({ state: 'detached' });
+});
+
+test('answers appear together; one that takes long moves nothing', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await openSearch();
+  await next('googlePlacesSearch', { answer: 'late', milliseconds: 3000 });
+  await type('lo');
+  await rows('Zelk Cities').first().waitFor();
+  const headings = () => search().locator('h2').allInnerTexts();
+  deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events']);
+  await section('Artists').waitFor();
+  deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events', 'Searchable Areas', 'Artists']);
+
+  await section('Places').getByText('Show More...').click();
+  await rows('Places').nth(9).waitFor();
+});
+
+test('without a connection the search says so, until a term is answered', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await openSearch();
+  await search().getByText('Venue Categories').waitFor();
+  await page.context().setOffline(true);
+  await type('sushi');
+  await search().getByText('No internet has been detected!').waitFor();
+  await page.context().setOffline(false);
+  await type('(');
+  await search().getByText('Nothing to see here...').waitFor();
+  await type('');
+  await search().getByText('Venue Categories').waitFor();
+});

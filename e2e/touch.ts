@@ -1,0 +1,32 @@
+import type { Page } from 'playwright-core';
+
+/** Where a finger goes down, and how far it moves. */
+interface Finger {
+  x: number;
+  y: number;
+  byX?: number;
+  byY?: number;
+}
+
+/** Moves one finger, or several at once, over the screen of a phone. */
+export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
+  const phone = await page.context().newCDPSession(page);
+  const steps = 8;
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step = 0) =>
+    phone.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints:
+        type === 'touchEnd'
+          ? []
+          : fingers.map(({ x, y, byX = 0, byY = 0 }, id) => ({
+              x: x + (byX * step) / steps,
+              y: y + (byY * step) / steps,
+              id,
+            })),
+    });
+
+  await send('touchStart');
+  for (let step = 1; step <= steps; step++) await send('touchMove', step);
+  await send('touchEnd');
+  await phone.detach();
+}

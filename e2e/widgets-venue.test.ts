@@ -1,0 +1,63 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+async function openWidgets(): Promise<void> {
+  await app.page.goto('/widgets');
+  await app.page.getByRole('heading', { name: 'Venues' }).scrollIntoViewIfNeeded();
+}
+
+test('the gallery begins with the tapped picture, or has all in their order', async () => {
+  const { page } = app;
+  await openWidgets();
+  const grid = page.locator('image-grid').first();
+  const gallery = page.locator('image-gallery');
+  const scenes = async () => {
+    await gallery.locator('img').first().waitFor();
+    const addresses = await gallery.locator('img').evaluateAll((images) => images.map((image) => image.src));
+    return addresses.map((address) => /entities\/(\w+)/.exec(address)?.[1]);
+  };
+
+  await grid.getByRole('button', { name: 'Image 2 of 5' }).click();
+  deepEqual(await scenes(), ['bistro', 'cocktail', 'stage', 'table', 'rooftop']);
+  await gallery.getByRole('button', { name: 'Cancel' }).click();
+  await gallery.waitFor({ state: 'detached' });
+
+  await grid.getByRole('button', { name: 'See All' }).click();
+  deepEqual(await scenes(), ['cocktail', 'bistro', 'stage', 'table', 'rooftop']);
+});
+
+test('a tap plays the video, the next one pauses it', async () => {
+  const { page } = app;
+  await openWidgets();
+  const isPaused = () => page.evaluate(`document.querySelector('video-embed video').paused`);
+
+  await page.getByRole('button', { name: 'Play' }).click();
+  await page.getByRole('button', { name: 'Pause' }).waitFor();
+  equal(await isPaused(), false);
+  await page.getByRole('button', { name: 'Pause' }).click();
+  await page.getByRole('button', { name: 'Play' }).waitFor();
+  equal(await isPaused(), true);
+});
+
+test("a venue's week unfolds and folds, and its card leads to its page", async () => {
+  const { page } = app;
+  await openWidgets();
+  const driftwood = page.getByText('Driftwood Social', { exact: true }).last();
+  const week = page.locator('week-hours div');
+
+  await driftwood.click();
+  await week.first().waitFor();
+  deepEqual(
+    (await week.allInnerTexts()).map((day) => day.replace(/\s+/g, ' ')),
+    ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'].map((day) => `${day} 11am - 12am`),
+  );
+  equal(await page.locator('week-hours [aria-current]').count(), 1);
+  await driftwood.click();
+  await week.first().waitFor({ state: 'detached' });
+
+  await page.getByRole('link', { name: 'The Blue Room' }).click();
+  await page.waitForURL(/\/place\/venue-the-blue-room\?stackPage=true$/);
+});

@@ -1,0 +1,74 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { City } from 'app/api/models/city';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CitiesService } from './cities.service';
+import type { ActiveCity } from './city.model';
+
+const town: City = { title: 'Town', venueCount: 3, location: { lat: 0, lon: 0 } };
+const village: City = { title: 'Village', venueCount: 0, location: { lat: 0, lon: 1 } };
+const aroundMe: ActiveCity = { title: 'around me', location: { lat: 0, lon: 0 } };
+
+describe('CitiesService', () => {
+  const send = vi.fn();
+  const toast = vi.fn();
+  let store: StoreService;
+  let cities: CitiesService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockReturnValue();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: UtilsService, useValue: { showToast: toast, getUserLocation: async () => null } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    cities = TestBed.inject(CitiesService);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  const activeTitle = () => store.getObject<ActiveCity>('city')?.title;
+  const venues = (count: number) => ({ data: { searchElasticPlaces: { items: Array(count).fill({ id: 'bar' }) } } });
+
+  it.each([
+    { nearestCity: 'Town', list: [village, town], venues: 0, becomes: 'Town', toasts: 1 },
+    { nearestCity: 'Elsewhere', list: [town], venues: 0, becomes: 'around me', toasts: 1 },
+    { nearestCity: undefined, list: [village, town], venues: 0, becomes: 'Village', toasts: 1 },
+    { nearestCity: undefined, list: [], venues: 0, becomes: 'around me', toasts: 0 },
+    { nearestCity: 'Town', list: [town], venues: 1, becomes: 'around me', toasts: 0 },
+  ])('surroundings with $venues venues, near $nearestCity, become $becomes', async (how) => {
+    send.mockResolvedValue(venues(how.venues));
+    store.setList('cities', { items: how.list, nextToken: null });
+    store.setObject('city', { ...aroundMe, nearestCity: how.nearestCity });
+    await vi.advanceTimersByTimeAsync(100);
+    expect([activeTitle(), toast.mock.calls.length]).toEqual([how.becomes, how.toasts]);
+  });
+
+  it('leaves a city alone that is chosen while the surroundings are looked up', async () => {
+    send.mockImplementation(() => new Promise((resolve) => setTimeout(() => resolve(venues(0)), 50)));
+    store.setList('cities', { items: [town], nextToken: null });
+    store.setObject('city', aroundMe);
+    await vi.advanceTimersByTimeAsync(120);
+    store.setObject('city', village);
+    await vi.advanceTimersByTimeAsync(500);
+    expect([activeTitle(), toast.mock.calls.length]).toEqual(['Village', 0]);
+  });
+
+  it('loads the cities with venues, once for all who ask, and again after a failure', async () => {
+    send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+    send.mockResolvedValue({ data: { listCitys: { items: [village, { ...town, areas: [{ title: 'Harbour' }] }] } } });
+    await cities.getCities();
+    expect(store.getList('cities')).toBeNull();
+    await Promise.all([cities.getCities(), cities.getCities()]);
+    await cities.getCities();
+    expect(send).toHaveBeenCalledTimes(2);
+    expect(store.getList<City>('cities')?.items).toEqual([
+      { ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] },
+    ]);
+  });
+});

@@ -1,0 +1,131 @@
+import { TestBed } from '@angular/core/testing';
+import type { City } from 'app/api/models/city';
+import { rollbar } from 'app/core/logging/rollbar';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CitiesService } from './cities.service';
+import type { ActiveCity, UserPosition } from './city.model';
+import { GeolocationService } from './geolocation.service';
+
+const kmPerDegree = 111.195;
+const town: City = { id: 'town', title: 'Town', location: { lat: 0, lon: 0 } };
+const hamlet: City = { id: 'hamlet', title: 'Hamlet', location: { lat: 0, lon: 0 } };
+
+describe('GeolocationService', () => {
+  const checkPermissions = vi.fn();
+  const alert = vi.fn();
+  const toast = vi.fn();
+  const clearWatch = vi.fn();
+  let latitude: number | null;
+  let store: StoreService;
+  let geolocation: GeolocationService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(console, 'log').mockReturnValue();
+    vi.useFakeTimers({ toFake: ['Date'] });
+    checkPermissions.mockResolvedValue('granted');
+    latitude = 0;
+    const watchPosition = (found: PositionCallback, failed: PositionErrorCallback) => {
+      if (latitude === null) failed({ code: 3 } as GeolocationPositionError);
+      else found({ coords: { latitude, longitude: 0 } } as GeolocationPosition);
+      return 7;
+    };
+    vi.stubGlobal('navigator', { geolocation: { watchPosition, clearWatch } });
+
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: PermissionsService, useValue: { checkPermissions } },
+        { provide: CitiesService, useValue: { getCities: async () => undefined } },
+        { provide: UtilsService, useValue: { presentYesNoAlert: alert, showToast: toast } },
+        { provide: rollbar, useValue: { error: () => undefined } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setList('cities', { items: [town, hamlet], nextToken: null });
+    geolocation = TestBed.inject(GeolocationService);
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+
+  const goTo = (km: number) => (latitude = (km - 0.5) / kmPerDegree);
+  const activeCity = () => store.getObject<ActiveCity>('city');
+
+  it.each([
+    { km: 29, asked: 0, title: 'around me' },
+    { km: 30, asked: 0, title: 'Town' },
+    { km: 75, asked: 0, title: 'Town' },
+    { km: 76, asked: 1, title: 'Town' },
+    { km: 499, asked: 1, title: 'Town' },
+    { km: 499, asked: 1, leaves: true, title: undefined },
+    { km: 500, asked: 0, title: undefined, told: 1 },
+  ])('$km km from the nearest city ends in $title', async ({ km, asked, leaves = false, title, told = 0 }) => {
+    goTo(km);
+    alert.mockResolvedValue(leaves);
+    const found = await geolocation.getCurrentPosition(false, true, true);
+    expect([found?.title, activeCity()?.title]).toEqual([title, title]);
+    expect(store.getObject('lastMainCitySelected')).toEqual(activeCity());
+    expect([alert.mock.calls.length, toast.mock.calls.length]).toEqual([asked, told]);
+    expect(clearWatch).toHaveBeenCalledWith(7);
+  });
+
+  it.each([
+    { seconds: 90, last: {}, force: false, reused: true },
+    { seconds: 90, last: {}, force: true, reused: false },
+    { seconds: 120, last: {}, force: false, reused: false },
+    { seconds: 1, last: { fromCity: true }, force: false, reused: false },
+  ])('after $seconds s, forced: $force, the last position $last is taken again: $reused', async (how) => {
+    store.setObject('position', { lat: 5, lon: 5, timestamp: new Date(), ...how.last });
+    vi.setSystemTime(Date.now() + how.seconds * 1000);
+    const position = await geolocation.getCurrentPosition(false, how.force);
+    expect(position?.lat).toBe(how.reused ? 5 : 0);
+    expect(store.getObject<UserPosition>('position')?.lat).toBe(0);
+  });
+
+  it('takes the city that was chosen last for the position, without asking the device', async () => {
+    store.setObject('lastMainCitySelected', { ...town, location: { lat: 3, lon: 4 } }, true);
+    latitude = null;
+    await geolocation.getCurrentPosition(false, true, true, 'tabs', true);
+    expect(activeCity()?.title).toBe('Town');
+    expect(store.getObject('position')).toMatchObject({ lat: 3, lon: 4, fromCity: true });
+
+    store.setObject('lastMainCitySelected', { title: 'around me', location: { lat: 3, lon: 4 } }, true);
+    expect(await geolocation.getCurrentPosition(false, true, true, 'tabs', true)).toBeUndefined();
+  });
+
+  it('changes nothing when the user has refused or the device finds no position', async () => {
+    latitude = null;
+    expect(await geolocation.getCurrentPosition(false, true, true)).toBeUndefined();
+    expect(alert).not.toHaveBeenCalled();
+    checkPermissions.mockResolvedValue('denied');
+    expect(await geolocation.getCurrentPosition(false, true, true)).toBeUndefined();
+    expect(alert).toHaveBeenCalledOnce();
+    expect([activeCity(), store.getObject('position')]).toEqual([null, null]);
+  });
+
+  it.each([
+    { meters: 400, moved: undefined },
+    { meters: 600, moved: true },
+  ])('looks around anew $meters m from where the app was left: $moved', async ({ meters, moved }) => {
+    const around = { title: 'around me', id: 'around_me', location: { lat: 0, lon: 0 }, nearestCity: 'Town' };
+    store.setObject('city', around);
+    latitude = meters / 1000 / kmPerDegree;
+    store.setObject('appState', { isActive: false });
+    store.setObject('appState', { isActive: true });
+    await vi.waitFor(() => expect(store.getObject('position')).not.toBeNull());
+    await Promise.resolve();
+    const expected = { title: 'around me', nearestCity: 'Town', userHasMoved: true, nearestCityDistance: 3 };
+    expect(activeCity()).toEqual(moved ? { ...expected, location: { lat: latitude, lon: 0 } } : around);
+  });
+
+  it('measures in several units', () => {
+    expect(geolocation.distance(1.1, 2.2, 1.1, 2.2, 'meters')).toBe(0);
+    expect(geolocation.distance(0, 0, 0, 1, 'kilometers')).toBeCloseTo(111.19, 2);
+    expect(geolocation.distance(0, 0, 0, 1)).toBeCloseTo(69.09, 2);
+  });
+});

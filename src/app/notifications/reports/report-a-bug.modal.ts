@@ -1,0 +1,98 @@
+import { Component, inject, input } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { titleCase } from 'app/core/utils/helpers/text';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { ReportService } from './report.service';
+
+const reasons = [
+  { code: 'booking-link', icon: 'settings-outline', label: 'book' },
+  { code: 'menu-link', icon: 'book-outline', label: 'menus' },
+  { code: 'opening-times', icon: 'time-outline', label: 'times' },
+  { code: 'taxi-link', icon: 'car-outline', label: 'taxis' },
+  { code: 'address-issue', icon: 'home-outline', label: 'address' },
+  { code: 'contact-info-link', icon: 'call-outline', label: 'contact' },
+  { code: 'place-closed', icon: 'time-outline', label: 'closed' },
+  { code: 'other', icon: 'settings-outline', label: 'other' },
+];
+
+/** Tells us what is wrong about a venue or an event. */
+@Component({
+  selector: 'report-a-bug-modal',
+  imports: [SharedModule, ModalHeader],
+  template: `
+    <modal-header icon="arrow-down" [title]="'MODALS.REPORT_A_BUG.title' | translate" />
+    <ion-content>
+      <p>{{ 'MODALS.REPORT_A_BUG.subtitle1' | translate }}</p>
+      <p>{{ 'MODALS.REPORT_A_BUG.subtitle2' | translate }}</p>
+      <ion-list lines="none">
+        @for (reason of reasons; track reason) {
+          <ion-item button [detail]="false" (click)="report(reason.code)">
+            <ion-icon slot="start" color="dark" [name]="reason.icon" aria-hidden="true" />
+            <ion-label>{{ 'MODALS.REPORT_A_BUG.list.' + reason.label | translate }}</ion-label>
+          </ion-item>
+        }
+      </ion-list>
+    </ion-content>
+  `,
+  styles: `
+    p {
+      margin: 0 var(--zelk-margin) var(--zelk-space-3);
+      font-size: 0.8rem;
+      line-height: 1.5;
+    }
+  `,
+})
+export class ReportABugModalComponent {
+  private readonly alerts = inject(AlertController);
+  private readonly reports = inject(ReportService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly translate = inject(TranslateService);
+
+  readonly id = input.required<string>();
+  /** "ENTITY", or the type of the event. */
+  readonly type = input.required<string>();
+
+  protected readonly reasons = reasons;
+  private reporting = false;
+  /** Kept for another try. */
+  private explanation = '';
+
+  protected async report(reason: string): Promise<void> {
+    // A double tap is one report.
+    if (this.reporting || !this.signInFirst.check()) return;
+    this.reporting = true;
+    try {
+      const lines = [`Bug Found - ID: ${this.id()}`, `type: ${this.type()}`, ` reason: ${reason}`];
+      if (reason === 'other') {
+        const explanation = await this.askForExplanation();
+        if (explanation) lines.push(` Message: ${explanation}`);
+      }
+      await this.reports.send(lines.join('\n'), this.id(), this.type());
+    } finally {
+      this.reporting = false;
+    }
+  }
+
+  /** Who cancels still reports, without a text. */
+  private async askForExplanation(): Promise<string> {
+    const text = (key: string) => this.translate.instant(key) as string;
+    const alert = await this.alerts.create({
+      header: 'Other',
+      message: text('MODALS.REPORT_A_BUG.explain'),
+      inputs: [{ name: 'info', placeholder: text('MODALS.REPORT_A_BUG.tellUsMore'), value: this.explanation }],
+      buttons: [
+        { text: titleCase(text('COMMON.cancel')), role: 'cancel' },
+        { text: titleCase(text('COMMON.okay')), role: 'confirm' },
+      ],
+      backdropDismiss: false,
+    });
+    await alert.present();
+    const { role, data } = await alert.onDidDismiss<{ values: { info: string } }>();
+    if (role !== 'confirm' || !data) return '';
+    this.explanation = data.values.info;
+    return this.explanation;
+  }
+}

@@ -1,0 +1,42 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { ReportService } from './report.service';
+
+/** A report about a venue, a promoter or an event in the user's own words. */
+@Component({
+  selector: 'report-modal',
+  imports: [SharedModule],
+  template: `
+    <h1>{{ 'MODALS.REPORT.title' | translate }}</h1>
+    <ion-textarea
+      [rows]="3"
+      [placeholder]="'MODALS.REPORT.placeholder' | translate"
+      [attr.aria-label]="'MODALS.REPORT.title' | translate"
+      [(ngModel)]="text"
+    />
+    <ion-button expand="block" [disabled]="!text() || sending()" (click)="send()">
+      {{ 'COMMON.send' | translate | titleCase }}
+    </ion-button>
+    <ion-button fill="clear" size="small" (click)="utils.closeModal()">
+      {{ 'COMMON.back' | translate | titleCase }}
+    </ion-button>
+  `,
+  styleUrl: './report.modal.scss',
+})
+export class ReportModalComponent {
+  private readonly reports = inject(ReportService);
+  protected readonly utils = inject(UtilsService);
+
+  readonly data = input.required<{ id?: string }>();
+  readonly type = input.required<string>();
+
+  protected readonly text = signal('');
+  protected readonly sending = signal(false);
+
+  protected async send(): Promise<void> {
+    this.sending.set(true);
+    await this.reports.send(this.text(), this.data().id, this.type());
+    this.sending.set(false);
+  }
+}

@@ -1,0 +1,111 @@
+import { type SearchFilterValues, noFilters, priceRange } from 'app/search/search-filter-modal/search-filter-values';
+import { applyFilters, chooseCategory, clearFilters, filtersInForce, removeFilter } from './chosen-filters';
+import type { PlaceSearch } from './place-search.model';
+
+const answer: SearchFilterValues = {
+  price: '2',
+  order: 'location',
+  categories: ['Restaurants'],
+  subCategories: ['Sushi'],
+  cuisine: 'Japanese',
+  dietryOption: 'Halal',
+  dateData: null,
+  acceptWalkIns: true,
+  distance: 12,
+  rewardVenue: true,
+  outdoorArea: true,
+  openLate: false,
+  priceRange,
+  vibe: 'Chilled',
+  openNow: true,
+};
+const before: PlaceSearch = {
+  filters: { city: 'Cape Town', tags: ['sunset'], studentDiscount: true, km: 3 },
+  sort: null,
+};
+const closing = (gte: number, lte: number) => ({ day: 'friday', gte, lte, type: 'close' as const });
+
+describe('chosen filters', () => {
+  beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-15T20:40') }));
+  afterEach(() => vi.useRealTimers());
+
+  it('make a search, and are handed back to the modal as they were', () => {
+    const search = applyFilters(before, answer, null);
+    expect(search).toEqual({
+      filters: {
+        city: 'Cape Town',
+        tags: ['sunset'],
+        categories: ['Restaurants'],
+        subCategories: ['Sushi'],
+        price: '2',
+        cuisine: 'Japanese',
+        dietryOption: 'Halal',
+        rewardVenue: true,
+        outdoorArea: true,
+        acceptWalkIns: true,
+        studentDiscount: null,
+        vibeFilter: { day: 'friday', type: 'Chilled' },
+        dayFilter: closing(20, 24),
+        km: 12,
+      },
+      sort: { field: 'location', direction: 'asc' },
+    });
+    expect(filtersInForce(search, true)).toEqual({
+      type: 'ENTITY',
+      selectedCategories: ['Restaurants'],
+      selectedSubCategories: ['Sushi'],
+      selectedOrder: 'location',
+      selectedPrice: '2',
+      selectedVibe: 'Chilled',
+      selectedCuisine: 'Japanese',
+      selectedDietryOption: 'Halal',
+      acceptWalkIns: true,
+      rewardVenue: true,
+      outdoorArea: true,
+      openLate: false,
+      openNow: true,
+      distance: 12,
+      hideDistanceFilter: false,
+    });
+  });
+
+  it('ask for nothing after "Clear All", not even a topic', () => {
+    const { filters, sort } = applyFilters(applyFilters(before, answer, null), noFilters, null);
+    const asked = Object.entries(filters).filter(([, value]) => (Array.isArray(value) ? value.length : value));
+    expect(Object.fromEntries(asked)).toEqual({ city: 'Cape Town', km: 2 });
+    expect(sort).toEqual({ field: 'score', direction: 'desc' });
+  });
+
+  it.each([
+    { at: '00:10', openNow: true, openLate: false, filter: closing(0, 24), shown: { openNow: true, openLate: false } },
+    { at: '22:59', openNow: true, openLate: false, filter: closing(22, 24), shown: { openNow: true, openLate: false } },
+    { at: '23:00', openNow: true, openLate: false, filter: closing(0, 7), shown: { openNow: true, openLate: false } },
+    { at: '20:00', openNow: true, openLate: true, filter: closing(1, 6), shown: { openNow: false, openLate: true } },
+    { at: '20:00', openNow: false, openLate: false, filter: null, shown: { openNow: false, openLate: false } },
+  ])('tell "open now" from "open late" at $at', ({ at, openNow, openLate, filter, shown }) => {
+    vi.setSystemTime(new Date(`2026-05-15T${at}`));
+    const search = applyFilters(before, { ...answer, openNow, openLate }, null);
+    expect(search.filters.dayFilter).toEqual(filter);
+    expect(filtersInForce(search, true)).toMatchObject(shown);
+  });
+
+  it.each([
+    { distance: 7, city: { title: 'Cape Town', areas: [] }, km: 7 },
+    { distance: 0, city: { title: 'Cape Town', areas: [] }, km: 25 },
+    { distance: null, city: { title: 'Kloof Street', parentCity: 'Cape Town' }, km: 2 },
+  ])('search within $km km for $distance km in $city.title', ({ distance, city, km }) => {
+    expect(applyFilters(before, { ...answer, distance }, city).filters.km).toBe(km);
+  });
+
+  it('go one by one, by category or all at once', () => {
+    const search = applyFilters(before, answer, null);
+    expect(removeFilter(search, 'categories').filters).toEqual({ ...search.filters, categories: [] });
+    expect(removeFilter(search, 'dayFilter').filters).toEqual({ ...search.filters, dayFilter: null });
+    const drinks = { ...search.filters, categories: ['Drinks'], subCategories: [], tags: [] };
+    expect(chooseCategory(search, 'Drinks').filters).toEqual(drinks);
+    expect(chooseCategory(search, null).filters).toEqual({ ...drinks, categories: [] });
+    const cleared = clearFilters(search);
+    expect(cleared.filters).toMatchObject({ city: 'Cape Town', km: 12, rewardVenue: true, price: null, tags: [] });
+    expect([cleared.sort?.field, clearFilters(before).sort]).toEqual(['score', null]);
+  });
+});

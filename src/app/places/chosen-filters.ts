@@ -1,0 +1,101 @@
+import type { DayFilter } from 'app/api/models/search-inputs';
+import { todaysName } from 'app/core/utils/helpers/weekday';
+import { CategoryType } from 'app/location/category-type';
+import type { ActiveCity } from 'app/location/city.model';
+import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { type PlaceSearch, type PlaceSearchInputs, sortBy } from './place-search.model';
+
+/** What the filter modal starts with. */
+export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch: boolean) {
+  const { dayFilter, price } = filters;
+  const openLate = dayFilter?.gte === 1 && dayFilter.lte === 6;
+  return {
+    type: CategoryType.ENTITY,
+    selectedCategories: filters.categories ?? [],
+    selectedSubCategories: filters.subCategories ?? [],
+    selectedOrder: sort?.field,
+    selectedPrice: price ? String(price) : null,
+    selectedVibe: filters.vibeFilter?.type,
+    selectedCuisine: filters.cuisine,
+    selectedDietryOption: filters.dietryOption,
+    acceptWalkIns: !!filters.acceptWalkIns,
+    rewardVenue: filters.rewardVenue,
+    outdoorArea: filters.outdoorArea,
+    openLate,
+    openNow: !!dayFilter && !openLate,
+    distance: filters.km,
+    hideDistanceFilter: !isLocationSearch,
+  };
+}
+
+/** The search that the filter modal's answer asks for. */
+export function applyFilters(
+  { filters }: PlaceSearch,
+  values: SearchFilterValues,
+  city: ActiveCity | null | undefined,
+): PlaceSearch {
+  const { categories, subCategories, cuisine, dietryOption, rewardVenue, order, price, vibe } = values;
+  const hasAreas = !!city && 'areas' in city && !!city.areas;
+  return {
+    filters: {
+      ...filters,
+      categories,
+      subCategories: (categories.length && subCategories) || [],
+      cuisine,
+      dietryOption,
+      rewardVenue,
+      price: price === 'All' ? null : price,
+      outdoorArea: !!values.outdoorArea,
+      acceptWalkIns: !!values.acceptWalkIns,
+      studentDiscount: null,
+      // Only "Clear All" answers without an order.
+      tags: order ? filters.tags : [],
+      vibeFilter: vibe && vibe !== 'All' ? { day: todaysName(), type: vibe } : null,
+      dayFilter: values.openLate ? closingToday(1, 6) : values.openNow ? openNow() : null,
+      km: values.distance || (hasAreas ? 25 : 2),
+    },
+    sort: order === 'score' ? null : sortBy(order ?? 'score'),
+  };
+}
+
+/** Venues that close later than now. In the last hour of the day these are the ones that close after midnight. */
+export function openNow(): DayFilter {
+  const hour = new Date().getHours();
+  return hour === 23 ? closingToday(0, 7) : closingToday(hour, 24);
+}
+
+function closingToday(gte: number, lte: number): DayFilter {
+  return { day: todaysName(), gte, lte, type: 'close' };
+}
+
+/** Without a category all are searched. */
+export function chooseCategory(search: PlaceSearch, category?: string | null): PlaceSearch {
+  const categories = category ? [category] : [];
+  return { ...search, filters: { ...search.filters, categories, subCategories: [], tags: [] } };
+}
+
+export function removeFilter({ filters, sort }: PlaceSearch, name: keyof PlaceSearchInputs): PlaceSearch {
+  return { filters: { ...filters, [name]: Array.isArray(filters[name]) ? [] : null }, sort };
+}
+
+/** Leaves only where to look, and whether for rewards. */
+export function clearFilters({ filters, sort }: PlaceSearch): PlaceSearch {
+  return {
+    filters: {
+      ...filters,
+      categories: [],
+      subCategories: [],
+      tags: [],
+      price: null,
+      vibeFilter: null,
+      outdoorArea: null,
+      cuisine: null,
+      dietryOption: null,
+      dayFilter: null,
+      openLate: null,
+      studentDiscount: null,
+      acceptWalkIns: false,
+    },
+    sort: sort && sortBy('score'),
+  };
+}

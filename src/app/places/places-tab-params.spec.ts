@@ -1,0 +1,76 @@
+import { convertToParamMap } from '@angular/router';
+import type { PlaceSearch } from './place-search.model';
+import { isNewSearch, placesTabParams, searchByParams } from './places-tab-params';
+
+type Query = Record<string, string>;
+
+const unfiltered: PlaceSearch = { filters: { city: 'Durban', location: null, km: 5 }, sort: null };
+
+/** Where sets of parameters lead that come one after another. */
+function searchAfter(...queries: Query[]): PlaceSearch {
+  return queries.map((query) => placesTabParams(convertToParamMap(query))).reduce(searchByParams, unfiltered);
+}
+
+describe('query parameters of the places tab', () => {
+  beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-15T20:40') }));
+  afterEach(() => vi.useRealTimers());
+
+  it.each<[string, Query[], object]>([
+    ['a category', [{ category: 'Drinks' }], { categories: ['Drinks'], subCategories: [] }],
+    ['a part of a category', [{ subCategory: 'Rooftops' }], { categories: [], subCategories: ['Rooftops'] }],
+    [
+      'a cuisine, which stays',
+      [
+        { category: 'Restaurants', cuisine: 'Sushi' },
+        { category: 'Restaurants', price: '2' },
+      ],
+      { categories: ['Restaurants'], cuisine: 'Sushi', price: '2' },
+    ],
+    [
+      'a topic in place of all else',
+      [
+        { category: 'Drinks', cuisine: 'Thai', openNow: 'true' },
+        { tag: 'sunset', category: 'Drinks', cuisine: 'Thai' },
+      ],
+      { tags: ['sunset'], categories: [], cuisine: null, dayFilter: null },
+    ],
+    ['no topic any longer', [{ tag: 'sunset' }, {}], { tags: [] }],
+    ['the same price again', [{ price: '2' }, { price: '2', category: 'Drinks' }], { price: null }],
+    ['outdoor places', [{ outdoorArea: 'true' }], { outdoorArea: true }],
+    ['all places again', [{ outdoorArea: 'true' }, { price: '1' }], { outdoorArea: false }],
+    ['open places', [{ openNow: 'true' }], { dayFilter: { day: 'friday', gte: 20, lte: 24, type: 'close' } }],
+    ['open places twice', [{ openNow: 'true' }, { openNow: 'true', price: '1' }], { dayFilter: null }],
+    [
+      'a point between friends',
+      [{ lat: '-33.9', lon: '18.4', city: 'Cape Town' }],
+      { location: { lat: -33.9, lon: 18.4 }, city: 'Cape Town', km: 5 },
+    ],
+    ['a point that is none', [{ lat: '-33.9', lon: 'east', city: 'Cape Town' }], { location: null, city: 'Durban' }],
+  ])('ask for %s', (_, queries, filters) => {
+    expect(searchAfter(...queries).filters).toMatchObject(filters);
+  });
+
+  it.each<[Query[], object]>([
+    [[{}], { field: 'score', direction: 'desc' }],
+    [[{ orderBy: 'price' }], { field: 'price', direction: 'asc' }],
+    [[{ orderBy: 'reviewRating' }], { field: 'reviewRating', direction: 'desc' }],
+    [[{ orderBy: 'price' }, { orderBy: 'price', category: 'Drinks' }], { field: 'score', direction: 'desc' }],
+    [[{ orderBy: 'constructor' }], { field: 'score', direction: 'desc' }],
+    [[{ orderBy: 'price', lat: '0', lon: '0' }], { field: 'location', direction: 'asc' }],
+  ])('%j order by %j', (queries, sort) => expect(searchAfter(...queries).sort).toEqual(sort));
+
+  it.each<[Query | undefined, Query, boolean]>([
+    [undefined, {}, true],
+    [undefined, { skipReload: 'true' }, true],
+    [{}, { skipReload: 'true', price: '1' }, false],
+    [{ price: '1' }, { price: '1', openMap: 'true', preloadVenues: 'true' }, false],
+    [{ price: '1' }, { price: '2' }, true],
+    [{ price: '1' }, {}, true],
+    [{}, { price: '' }, false],
+    [{ cuisine: 'Thai' }, { cuisine: 'Greek' }, true],
+    [{ cuisine: 'Thai' }, {}, false],
+  ])('after %j, %j is a new search: %s', (before, after, expected) => {
+    const read = (query: Query) => placesTabParams(convertToParamMap(query));
+    expect(isNewSearch(read(after), before && read(before))).toBe(expected);
+  });
+});

@@ -1,0 +1,2 @@
+/** What the category chooser answers, in titles: everything, or one category with at most one of its parts. */
+export type CategoryChoice = 'All' | { categories: string[]; subCategories?: string[] };

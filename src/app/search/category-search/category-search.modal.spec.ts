@@ -1,0 +1,111 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Categories } from 'app/api/models/categories';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { setIconPath } from 'app/core/icons';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CategoriesService } from 'app/location/categories.service';
+import { of } from 'rxjs';
+import { CategorySearchComponent } from './category-search.modal';
+
+const categories: Categories[] = [
+  { title: 'drinks', type: 'ENTITY', subCategories: [{ title: 'Wine Bars' }, { title: 'Rooftops' }] },
+  { title: 'Wine Farms', type: 'ENTITY_ADMIN', subCategories: [] },
+  { title: 'Instagrammable', type: 'ENTITY' },
+  { title: 'Secret', type: 'ENTITY', isHidden: true },
+  { title: 'Comedy', type: 'EVENT' },
+];
+const all = 'Give Me It All';
+
+describe('category chooser', () => {
+  let fixture: ComponentFixture<CategorySearchComponent>;
+  const utils = { closeModal: vi.fn(), setObject: vi.fn() };
+  const trackEvent = vi.fn();
+
+  const element = () => fixture.nativeElement as HTMLElement;
+  const panel = () => [...element().querySelectorAll('.tiles')].at(-1)!;
+  const tiles = () => [...panel().querySelectorAll('button')];
+  const titles = () => tiles().map((tile) => tile.textContent.trim());
+  const question = () => element().querySelector('ion-title')!.textContent.trim();
+  const field = () => element().querySelector('ion-searchbar')!;
+
+  async function open(inputs: object): Promise<void> {
+    fixture = TestBed.createComponent(CategorySearchComponent);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+  }
+
+  async function tap(title: string): Promise<void> {
+    tiles()[titles().indexOf(title)].click();
+    await fixture.whenStable();
+  }
+
+  async function type(value: string): Promise<void> {
+    field().dispatchEvent(new CustomEvent('ionInput', { detail: { value } }));
+    await fixture.whenStable();
+  }
+
+  beforeAll(setIconPath);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: CategoriesService, useValue: { categories$: of(categories) } },
+        { provide: UtilsService, useValue: utils },
+        { provide: AnalyticsService, useValue: { trackEvent } },
+      ],
+    });
+  });
+
+  it.each([
+    [{}, [all], 'All', []],
+    [{}, ['Drinks'], { categories: ['drinks'] }, ['Category']],
+    [{ type: 'EVENT' }, ['Comedy'], { categories: ['Comedy'] }, ['Category']],
+    [{ showSubCategories: true }, ['Wine Farms'], { categories: ['Wine Farms'] }, ['Category']],
+    [{ showSubCategories: true }, ['Drinks', 'Any Drinks'], { categories: ['drinks'] }, ['Category']],
+    [
+      { showSubCategories: true },
+      ['Drinks', 'Rooftops'],
+      { categories: ['drinks'], subCategories: ['Rooftops'] },
+      ['Category', 'sub-category'],
+    ],
+    [{ subCategory: 'drinks' }, ['Rooftops'], { categories: ['Rooftops'] }, ['Category']],
+  ])('answers %j and the taps %j with %j', async (inputs, taps, answer, counted) => {
+    await open(inputs);
+    for (const title of taps) await tap(title);
+    expect(utils.closeModal.mock.calls).toEqual([[answer]]);
+    expect(trackEvent.mock.calls.map(([, properties]) => properties.type)).toEqual(counted);
+  });
+
+  it.each([
+    [{ subCategory: 'drinks' }, ['Wine Bars', 'Rooftops']],
+    [{ subCategory: 'Wine Farms' }, []],
+    [{ subCategory: 'All Categories' }, ['Drinks', 'Wine Farms', 'Instagram Worthy']],
+  ])('offers for %j: %j', async (inputs, offered) => {
+    await open(inputs);
+    expect(titles()).toEqual([all, ...offered]);
+  });
+
+  it('finds categories and sub-categories, which are then the final choice', async () => {
+    await open({ showSubCategories: true });
+    await type('WINE');
+    expect(titles()).toEqual([all, 'Wine Bars', 'Wine Farms']);
+    await type('worthy');
+    expect(titles()).toEqual([all]);
+    await type('insta');
+    expect(titles()).toEqual([all, 'Instagram Worthy']);
+    await type('drinks');
+    await tap('Drinks');
+    expect(utils.closeModal.mock.calls).toEqual([[{ categories: ['drinks'] }]]);
+  });
+
+  it('opens at the category in force, and forgets it on the way back', async () => {
+    await open({ showSubCategories: true, currentCategory: 'drinks' });
+    expect([question(), titles()[0], field().disabled]).toEqual(['What kind of drinks?', 'Any Drinks', true]);
+    element().querySelector<HTMLElement>('ion-button')!.click();
+    await fixture.whenStable();
+    expect([question(), titles()[0], field().disabled]).toEqual(['In the mood for...', all, false]);
+  });
+});

@@ -1,0 +1,83 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { SubCategory } from 'app/api/models/categories';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CategoriesService } from 'app/location/categories.service';
+import { CategoryType, categoriesToChoose } from 'app/location/category-type';
+import { SharedModule } from 'app/shared/shared.module';
+import { take } from 'rxjs';
+import type { CategoryChoice } from './category-choice';
+import { type CategoryTile, asTile, tilesWith } from './category-tiles';
+
+/** Lets the user choose a category by its picture, and then one of its sub-categories. Answers a `CategoryChoice`. */
+@Component({
+  selector: 'search',
+  imports: [SharedModule],
+  templateUrl: './category-search.modal.html',
+  styleUrl: './category-search.modal.scss',
+})
+export class CategorySearchComponent {
+  private readonly utils = inject(UtilsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  readonly type = input<CategoryType>(CategoryType.ENTITY);
+  /** Without it, a category is the final choice. */
+  readonly showSubCategories = input(false);
+  /** The category whose sub-categories show first. */
+  readonly currentCategory = input<string | null>();
+  /** The category whose sub-categories take the place of the categories. */
+  readonly subCategory = input<string | null>();
+  readonly hideBack = input(false);
+
+  /** An open chooser keeps its list when the city changes. */
+  protected readonly categories = toSignal(inject(CategoriesService).categories$.pipe(take(1)));
+  private readonly offered = computed(() => categoriesToChoose(this.categories() ?? [], this.type()));
+  protected readonly parent = computed(() =>
+    this.offered().find(({ title, subCategories }) => subCategories && title === this.subCategory()),
+  );
+  private readonly tiles = computed(() => (this.parent()?.subCategories ?? this.offered()).map(asTile));
+
+  protected readonly text = signal('');
+  protected readonly shown = computed(() => (this.text() ? tilesWith(this.text(), this.tiles()) : this.tiles()));
+
+  protected readonly question = linkedSignal(this.currentCategory);
+  protected readonly mainCategory = linkedSignal<CategoryTile | undefined>(() =>
+    this.tiles().find(({ title }) => title === this.currentCategory()),
+  );
+  /** The second panel is there while there are any. */
+  protected readonly subCategories = computed(() => {
+    const subCategories = this.showSubCategories() && this.mainCategory()?.subCategories;
+    return subCategories && subCategories.length ? subCategories : null;
+  });
+
+  protected choose(category: CategoryTile): void {
+    this.count(category, 'Category');
+    const isFinal = !!this.text() || !this.showSubCategories();
+    if (!isFinal && category.subCategories?.length) {
+      this.mainCategory.set(category);
+      return;
+    }
+    const categories = [category.title!];
+    if (!isFinal) void this.utils.setObject('zelk-categories', categories);
+    this.close({ categories });
+  }
+
+  protected chooseWithin(category: CategoryTile, subCategory: SubCategory): void {
+    this.count(subCategory, 'sub-category');
+    this.close({ categories: [category.title!], subCategories: [subCategory.title!] });
+  }
+
+  protected back(): void {
+    this.question.set(null);
+    this.mainCategory.set(undefined);
+  }
+
+  protected close(choice?: CategoryChoice): void {
+    void this.utils.closeModal(choice);
+  }
+
+  private count({ title }: SubCategory, type: string): void {
+    this.analytics.trackEvent('Category', { title, type });
+  }
+}

@@ -1,0 +1,47 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { setIconPath } from 'app/core/icons';
+import { SearchBarComponent, SearchBarEvent } from './search-bar.component';
+
+const { FILTER, BACK, SEARCH, QRCODE } = SearchBarEvent;
+
+describe('search bar', () => {
+  beforeAll(setIconPath);
+
+  async function show(inputs: Record<string, unknown>) {
+    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+    const fixture = TestBed.createComponent(SearchBarComponent);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+    const events: SearchBarEvent[] = [];
+    fixture.componentInstance.searchEvent.subscribe((event) => events.push(event));
+    return { element: fixture.nativeElement as HTMLElement, events };
+  }
+
+  it.each([
+    [{}, 'City, vibe, cuisine...', undefined, false],
+    [{ city: 'around me', dietryOption: 'Halal' }, 'Around Me', 'Halal', true],
+    [{ city: 'Paarl', price: '2', category: 'Drinks' }, 'Paarl', 'Drinks • $$', true],
+    [{ city: 'Paarl', distance: 5, orderBy: 'score' }, 'Paarl', undefined, false],
+    [{ city: 'Paarl', distance: 5, orderBy: 'location' }, 'Paarl', '5Km', false],
+    [{ city: 'Paarl', openNow: { day: 'monday' }, distance: 5, orderBy: 'location' }, 'Paarl', '5Km', true],
+    [{ city: 'Paarl', acceptWalkIns: true }, 'Paarl', undefined, true],
+    [{ city: 'Paarl', price: '-1', vibe: 'Fun' }, 'Paarl', 'Fun', true],
+  ])('tells of %j', async (inputs, city, summary, isFiltered) => {
+    const { element } = await show(inputs);
+    expect(element.querySelector('.city')?.textContent).toBe(city);
+    expect(element.querySelector('.summary')?.textContent).toBe(summary);
+    expect(!!element.querySelector('.active')).toBe(isFiltered);
+    expect(element.querySelector('ion-icon')?.name).toBe(isFiltered ? 'arrow-back' : 'search');
+  });
+
+  it.each([
+    [{}, [SEARCH, SEARCH, FILTER]],
+    [{ isSearching: true }, [BACK, SEARCH, FILTER]],
+    [{ showQR: true, category: 'Drinks' }, [SEARCH, SEARCH, QRCODE]],
+  ])('answers each tap with one event: %j', async (inputs, expected) => {
+    const { element, events } = await show(inputs);
+    element.querySelectorAll('button').forEach((button) => button.click());
+    expect(events).toEqual(expected);
+  });
+});

@@ -1,0 +1,83 @@
+import { Component, booleanAttribute, computed, input, output } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+
+const priceTexts = ['', '$', '$$', '$$$', '$$$$'];
+
+/** What a tap on the search bar asks for. */
+export enum SearchBarEvent {
+  FILTER,
+  BACK,
+  SEARCH,
+  QRCODE,
+}
+
+/** The pill in a page's header: where the page looks, and by which filters. */
+@Component({
+  selector: 'search-bar',
+  imports: [SharedModule],
+  templateUrl: './search-bar.component.html',
+  styleUrl: './search-bar.component.scss',
+})
+export class SearchBarComponent {
+  readonly city = input<string | null>();
+
+  readonly category = input<string | null>();
+  readonly subCategory = input<string | null>();
+  readonly dates = input<string | null>();
+  /** From "1" to "4". */
+  readonly price = input<string | number | null>();
+  readonly cuisine = input<string | null>();
+  readonly dietryOption = input<string | null>();
+  readonly vibe = input<string | null>();
+  readonly acceptWalkIns = input<boolean | null>();
+  readonly openNow = input<unknown>();
+
+  /** In kilometres; told only while the nearest come first. */
+  readonly distance = input<number | null>();
+  readonly orderBy = input<string | null>();
+
+  readonly showQR = input(false, { transform: booleanAttribute });
+  readonly isSearching = input(false, { transform: booleanAttribute });
+
+  readonly searchEvent = output<SearchBarEvent>();
+
+  protected readonly isFiltered = computed(() =>
+    [
+      this.category(),
+      this.subCategory(),
+      this.dates(),
+      this.price(),
+      this.cuisine(),
+      this.dietryOption(),
+      this.vibe(),
+      this.acceptWalkIns(),
+      this.openNow(),
+    ].some((filter) => !!filter),
+  );
+  protected readonly summary = computed(() =>
+    [
+      this.category(),
+      this.subCategory(),
+      this.dates(),
+      priceTexts[Number(this.price())],
+      this.cuisine(),
+      this.dietryOption(),
+      this.vibe(),
+      this.orderBy() === 'location' && this.distance() && `${this.distance()}Km`,
+    ]
+      .filter((text) => !!text)
+      .join(' • '),
+  );
+
+  protected onStartButton(): void {
+    this.searchEvent.emit(this.isSearching() ? SearchBarEvent.BACK : SearchBarEvent.SEARCH);
+  }
+
+  protected onMiddle(): void {
+    this.searchEvent.emit(SearchBarEvent.SEARCH);
+  }
+
+  protected onEndButton(): void {
+    this.searchEvent.emit(this.showQR() ? SearchBarEvent.QRCODE : SearchBarEvent.FILTER);
+  }
+}

@@ -1,0 +1,102 @@
+import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import type { DatetimeCustomEvent } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { SharedModule } from 'app/shared/shared.module';
+import type { FilterOption } from './filter-options';
+import { FilterSection } from './filter-section.component';
+import { type DateData, type DateOption, allDates } from './search-filter-values';
+
+const dates: DateData[] = [
+  allDates,
+  { when: 'Today', start: 0, days: 1 },
+  { when: 'Tomorrow', start: 1, days: 1 },
+  { when: 'Week', start: 0, days: 7 },
+  { when: 'Weekend' },
+];
+
+/** The days of the events that are looked for. */
+@Component({
+  selector: 'date-filter',
+  imports: [SharedModule, FilterSection],
+  template: `
+    <filter-section title="When" [options]="options()" [chosen]="chosen()" (choose)="chooseDate($event)" />
+
+    <ion-modal class="datetime-modal" [isOpen]="picking()" (didDismiss)="picking.set(false)">
+      <ng-template>
+        <div class="ion-page">
+          <ion-datetime
+            presentation="date"
+            size="cover"
+            showDefaultButtons
+            [min]="today"
+            [value]="pickedDate()"
+            [doneText]="'COMMON.done' | translate"
+            [cancelText]="'COMMON.cancel' | translate"
+            (ionChange)="dateChanged($event)"
+          />
+        </div>
+      </ng-template>
+    </ion-modal>
+  `,
+  styles: `
+    ion-datetime {
+      --background: var(--ion-overlay-background-color);
+    }
+  `,
+})
+export class DateFilter {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly translate = inject(TranslateService);
+
+  readonly inForce = input<DateOption | null>();
+  readonly dateInForce = input<string | null>();
+
+  readonly choose = output<DateData>();
+
+  protected readonly chosen = linkedSignal(() => this.inForce() || 'All');
+  protected readonly pickedDate = linkedSignal(() => this.dateInForce());
+  protected readonly picking = signal(false);
+  protected readonly today = dayjs().format('YYYY-MM-DD');
+
+  protected readonly options = computed((): FilterOption<DateOption>[] => {
+    const date = this.pickedDate();
+    return [
+      { value: 'All', label: this.text('DISCOVER.all') },
+      { value: 'Today', label: `${this.text('DISCOVER.today')} / ${this.text('DISCOVER.stillOpen')}` },
+      { value: 'Tomorrow', label: this.text('DISCOVER.tomorrow') },
+      { value: 'Week', label: this.text('DISCOVER.week') },
+      { value: 'Weekend', label: this.text('DISCOVER.weekend') },
+      { value: 'Custom', label: date ? dayjs(date).format('DD/MM/YYYY') : this.text('EVENTS.chooseDate') },
+    ];
+  });
+
+  protected chooseDate(when: DateOption): void {
+    if (when === 'Custom') {
+      this.picking.set(true);
+      return;
+    }
+    this.countChoice();
+    if (when === this.chosen()) return;
+    this.chosen.set(when);
+    this.choose.emit(dates.find((date) => date.when === when)!);
+  }
+
+  /** The day from its first minute: the picker adds the present time. */
+  protected dateChanged({ detail }: DatetimeCustomEvent): void {
+    const start = dayjs(detail.value as string).format('YYYY-MM-DDT00:00:00');
+    this.countChoice();
+    this.pickedDate.set(start);
+    this.chosen.set('Custom');
+    this.choose.emit({ when: 'Custom', start, days: 1 });
+  }
+
+  private countChoice(): void {
+    this.analytics.trackEvent('Filter Applied', { filter: 'Date' });
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(key) as string;
+  }
+}

@@ -1,0 +1,48 @@
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { FilterOption } from './filter-options';
+
+/** So many options are in sight at first. */
+const few = 12;
+
+/** A control under its title, or buttons of which the chosen ones are filled. */
+@Component({
+  selector: 'filter-section',
+  imports: [TranslatePipe],
+  template: `
+    <section role="group" [attr.aria-label]="title()">
+      <h2>{{ title() }}</h2>
+      <ng-content />
+      @for (option of shown(); track option.value) {
+        <button type="button" [attr.aria-pressed]="isChosen(option)" (click)="choose.emit(option.value)">
+          {{ option.label }}
+        </button>
+      }
+      @if (shown().length < options().length) {
+        <button type="button" class="more" (click)="showAll.set(true)">{{ 'COMMON.showMore' | translate }}</button>
+      }
+    </section>
+  `,
+  styleUrl: './filter-section.component.scss',
+})
+export class FilterSection<Value extends string> {
+  readonly title = input.required<string>();
+  readonly options = input<FilterOption<Value>[]>([]);
+  readonly chosen = input<Value | Value[] | null>();
+
+  readonly choose = output<Value>();
+
+  /** Once a choice further down is in sight, it stays there. */
+  protected readonly showAll = linkedSignal<boolean, boolean>({
+    source: () =>
+      this.options()
+        .slice(few)
+        .some((option) => this.isChosen(option)),
+    computation: (needed, before) => needed || !!before?.value,
+  });
+  protected readonly shown = computed(() => (this.showAll() ? this.options() : this.options().slice(0, few)));
+
+  protected isChosen({ value }: FilterOption<Value>): boolean {
+    return [this.chosen()].flat().includes(value);
+  }
+}

@@ -1,0 +1,163 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { PlaceSortField } from 'app/api/enums/schema-enums';
+import type { Categories, SubCategory } from 'app/api/models/categories';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { isNotNull } from 'app/core/is-not-null';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CategoriesService } from 'app/location/categories.service';
+import { CategoryType, categoriesToChoose } from 'app/location/category-type';
+import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { filter, merge, take } from 'rxjs';
+import { cuisines } from '../cuisines';
+import { DateFilter } from './date-filter.component';
+import { dietryOptions, named, orders, prices, vibes } from './filter-options';
+import { FilterSection } from './filter-section.component';
+import { type DateOption, type SearchFilterValues, noFilters, priceRange } from './search-filter-values';
+
+/** Narrows down a list of venues or events: answers with all filters, or with nothing when it is only closed. */
+@Component({
+  selector: 'search-filter-modal',
+  imports: [SharedModule, ModalHeader, DateFilter, FilterSection],
+  templateUrl: './search-filter.modal.html',
+  styleUrl: './search-filter.modal.scss',
+})
+export class SearchFilterModalComponent {
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly analytics = inject(AnalyticsService);
+
+  readonly type = input<CategoryType>(CategoryType.ENTITY);
+  readonly selectedCategories = input<string[] | null>();
+  readonly selectedSubCategories = input<string[] | null>();
+  readonly selectedPrice = input<string | null>();
+  readonly selectedOrder = input<PlaceSortField | null>();
+  readonly selectedVibe = input<string | null>();
+  readonly selectedCuisine = input<string | null>();
+  readonly selectedDietryOption = input<string | null>();
+  readonly acceptWalkIns = input<boolean | null>();
+  readonly openNow = input<boolean | null>();
+  readonly distance = input<number | null>();
+  readonly hideDistanceFilter = input<boolean>();
+  readonly currentDaySelected = input<DateOption | null>();
+  readonly customDate = input<string | null>();
+  // Without a control here: they are handed back as they came.
+  readonly rewardVenue = input<boolean | null>();
+  readonly outdoorArea = input<boolean | null>();
+  readonly openLate = input<boolean | null>();
+
+  protected readonly values = linkedSignal<SearchFilterValues>(() => ({
+    price: this.selectedPrice() || 'All',
+    order: this.selectedOrder() || 'score',
+    categories: this.selectedCategories() ?? [],
+    subCategories: this.selectedSubCategories() ?? null,
+    cuisine: this.selectedCuisine() || null,
+    dietryOption: this.selectedDietryOption() || null,
+    dateData: null,
+    acceptWalkIns: this.acceptWalkIns() ?? null,
+    distance: this.distance() || 5,
+    rewardVenue: this.rewardVenue() ?? null,
+    outdoorArea: !!this.outdoorArea(),
+    openLate: !!this.openLate(),
+    priceRange,
+    vibe: this.selectedVibe() || 'All',
+    openNow: !!this.openNow(),
+  }));
+
+  /** An open modal keeps its list when the city changes. The list is empty when none could be loaded. */
+  protected readonly allCategories = toSignal(
+    merge(
+      inject(CategoriesService).categories$,
+      this.store.object$<Categories[]>('allCategories').pipe(filter((all) => all?.length === 0)),
+    ).pipe(take(1)),
+  );
+  protected readonly categories = computed(() => categoriesToChoose(this.allCategories() ?? [], this.type()));
+  protected readonly subCategories = computed(() => {
+    const chosen = this.categories().filter(({ title }) => this.values().categories.includes(title!));
+    return chosen.findLast(({ subCategories }) => subCategories?.length)?.subCategories;
+  });
+
+  /** A cuisine in force can be seen and taken back, whatever the category. */
+  protected readonly showCuisines = linkedSignal(
+    () =>
+      !!(this.selectedCategories()?.includes('Restaurants') || this.selectedCuisine() || this.selectedDietryOption()),
+  );
+
+  private readonly city = toSignal(this.store.object$<ActiveCity>('city').pipe(filter(isNotNull), take(1)));
+  protected readonly showDistance = computed(() => this.type() === CategoryType.ENTITY && isAroundMe(this.city()));
+
+  protected readonly cuisines = named(cuisines);
+  protected readonly dietryOptions = named(dietryOptions);
+  protected readonly vibes = named(vibes);
+  protected readonly prices = prices;
+  protected readonly orders = computed(() =>
+    orders.filter(({ value }) => value !== 'location' || !this.hideDistanceFilter()),
+  );
+
+  protected readonly titles = (categories: SubCategory[]) => named(categories.map(({ title }) => title!));
+
+  protected selectMainCategory(title: string): void {
+    this.analytics.trackEvent('Category', { title, type: 'Category' });
+    if (this.values().categories.includes(title)) {
+      this.change({ categories: [], subCategories: [] });
+      return;
+    }
+    this.showCuisines.set(title === 'Restaurants');
+    this.change({
+      categories: [title],
+      subCategories: [],
+      ...(!this.showCuisines() && { cuisine: null, dietryOption: null }),
+    });
+  }
+
+  protected selectSubCategory(title: string): void {
+    this.analytics.trackEvent('Category', { title, type: 'Category' });
+    this.change({ subCategories: this.values().subCategories?.includes(title) ? [] : [title] });
+  }
+
+  protected selectCuisines(cuisine: string): void {
+    this.analytics.trackEvent('Cuisine Chosen', { cuisine });
+    this.change({ cuisine: cuisine === this.values().cuisine ? null : cuisine });
+  }
+
+  protected selectDietryOption(dietryOption: string): void {
+    this.analytics.trackEvent('Dietry Option Chosen', { dietryOption });
+    this.change({ dietryOption: dietryOption === this.values().dietryOption ? null : dietryOption });
+  }
+
+  protected onPriceChange(price: string): void {
+    if (price !== this.values().price) this.apply({ price }, 'Price');
+  }
+
+  protected setVibe(vibe: string): void {
+    if (vibe !== this.values().vibe) this.apply({ vibe }, 'Zadad');
+  }
+
+  protected setOrder(order: PlaceSortField): void {
+    if (order !== this.values().order) this.apply({ order }, 'Order By');
+  }
+
+  protected onToggleChanged(acceptWalkIns: boolean): void {
+    this.apply({ acceptWalkIns }, 'acceptWalkIns');
+  }
+
+  protected change(values: Partial<SearchFilterValues>): void {
+    this.values.update((before) => ({ ...before, ...values }));
+  }
+
+  protected applyFilter(): void {
+    void this.utils.closeModal(this.values());
+  }
+
+  protected resetFilters(): void {
+    void this.utils.closeModal(noFilters);
+  }
+
+  private apply(values: Partial<SearchFilterValues>, filter: string): void {
+    this.change(values);
+    this.analytics.trackEvent('Filter Applied', { filter });
+  }
+}

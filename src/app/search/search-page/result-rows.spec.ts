@@ -1,0 +1,22 @@
+import { eventRow, recentRow, venueRow } from './result-rows';
+
+it.each([
+  [{ city: 'cape town', area: 'sea point' }, 'Cape Town - Sea Point'],
+  [{ city: 'CAPE TOWN', area: 'na' }, 'Cape Town'],
+  [{ city: null }, ''],
+])('tells where the venue %j is', (venue, note) => {
+  expect(venueRow(venue).note).toBe(note);
+});
+
+it('tells when an event is, on its date or on its days', () => {
+  expect(eventRow({ startDate: '2020-03-05T20:00' }).note).toBe('Thursday 5 Mar 8:00PM');
+  expect(eventRow({ daysOfWeek: [5, 6], startTime: '20:00', endTime: '23:00' }).note).toBe(
+    'Friday, Saturday · 20:00 - 23:00',
+  );
+});
+
+it('names a past search by its title, and a person by the name', () => {
+  const person = { firstName: 'Noor', lastName: 'Galant' };
+  expect(recentRow({ ...person, resultType: 'zelkfluencer' }).title).toBe('Noor Galant');
+  expect(recentRow({ title: 'The Blue Room', resultType: 'places' }).title).toBe('The Blue Room');
+});

@@ -1,0 +1,91 @@
+import type { Artist } from 'app/api/models/artist';
+import type { Categories } from 'app/api/models/categories';
+import type { City, CityArea } from 'app/api/models/city';
+import type { Entity } from 'app/api/models/entity';
+import type { User } from 'app/api/models/user';
+import { dayNames, niceDate } from 'app/core/utils/helpers/date-texts';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { titleCase } from 'app/core/utils/helpers/text';
+import { pictureAddress } from 'app/shared/media/media-address';
+import type { FoundEvent, RecentSearch, WebPlace } from '../search.model';
+
+/** What a line of the search page shows of a record, and the record that a tap leads to. */
+export interface ResultRow<T> {
+  record: T;
+  title?: string | null;
+  note?: string | null;
+  picture?: string | null;
+}
+
+export const cityRow = (place: City | CityArea): ResultRow<City | CityArea> => ({
+  record: place,
+  title: place.title,
+  note: 'parentCity' in place ? place.parentCity : null,
+  picture: pictureAddress(place.images?.[0], 'cities', 60),
+});
+
+export const categoryRow = (category: Categories): ResultRow<Categories> => ({
+  record: category,
+  title: category.title,
+  picture: pictureAddress(category.image, 'categories', 60),
+});
+
+export const cuisineRow = (cuisine: string): ResultRow<string> => ({ record: cuisine, title: cuisine });
+
+export const recentRow = (recent: RecentSearch): ResultRow<RecentSearch> => ({
+  record: recent,
+  title: recent.resultType === 'zelkfluencer' ? fullName(recent) : recent.title,
+});
+
+export const venueRow = (venue: Entity): ResultRow<Entity> => ({
+  record: venue,
+  title: venue.title,
+  note: [venue.city, venue.area === 'na' ? null : venue.area]
+    .filter((name) => !!name)
+    .map((name) => titleCase(name!))
+    .join(' - '),
+  picture: logoOrPicture(venue, 'entities'),
+});
+
+export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
+  record: event,
+  title: event.title,
+  note: event.startDate
+    ? niceDate(event.startDate)
+    : `${dayNames(event.daysOfWeek)} · ${event.startTime} - ${event.endTime}`,
+  picture: logoOrPicture(event, 'events'),
+});
+
+export const webPlaceRow = (place: WebPlace): ResultRow<WebPlace> => ({
+  record: place,
+  title: `The area around '${place.name}'`,
+});
+
+export const listRow = (list: DisplayedList): ResultRow<DisplayedList> => ({
+  record: list,
+  title: list.title,
+  note: list.user && fullName(list.user),
+  picture: pictureAddress(list.mainImage, list.imgType ?? 'entities', 800),
+});
+
+export const influencerRow = (user: User): ResultRow<User> => ({
+  record: user,
+  title: fullName(user),
+  note: user.username,
+  picture: pictureAddress(user.profilePicture, 'profile-pictures', 200),
+});
+
+export const artistRow = (artist: Artist): ResultRow<Artist> => ({
+  record: artist,
+  title: artist.title,
+  note: artist.country,
+  picture: pictureAddress(artist.images?.[0], 'artist', 400),
+});
+
+function logoOrPicture({ logo, images }: { logo?: string | null; images?: string[] | null }, folder: string) {
+  return pictureAddress(logo, 'logo', 100) ?? pictureAddress(images?.[0], folder, 200);
+}
+
+function fullName({ firstName, lastName }: User): string {
+  return [firstName, lastName].filter((name) => !!name).join(' ');
+}

@@ -1,0 +1,55 @@
+import { Component, booleanAttribute, computed, input, output } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+import type { ResultRow } from './result-rows';
+
+export const rowsAtFirst = 4;
+export const rowsOnDemand = 10;
+
+/** One kind of results under its heading; nothing while there are none. What is put inside goes beside the heading. */
+@Component({
+  selector: 'result-section',
+  imports: [SharedModule],
+  template: `
+    @if (rows()?.length) {
+      <h2>{{ heading() }} <ng-content /></h2>
+      @for (row of shown(); track $index) {
+        <ion-item button lines="none" [detail]="false" (click)="choose.emit(row.record)">
+          <ion-avatar slot="start">
+            @if (row.picture) {
+              <img-fade [src]="row.picture" [fallback]="null" />
+            } @else {
+              <ion-icon [name]="icon()" aria-hidden="true" />
+            }
+          </ion-avatar>
+          <ion-label>
+            {{ row.title }}
+            @if (row.note) {
+              <p>{{ row.note }}</p>
+            }
+          </ion-label>
+        </ion-item>
+      }
+      @if (canGrow()) {
+        <button type="button" class="more" (click)="more.emit()">{{ 'COMMON.showMore' | translate }}...</button>
+      }
+    }
+  `,
+  styleUrl: './result-section.component.scss',
+})
+export class ResultSection<T> {
+  readonly heading = input.required<string>();
+  readonly rows = input.required<ResultRow<T>[] | undefined>();
+  /** Stands in for pictures. */
+  readonly icon = input.required<string>();
+  readonly limit = input(rowsAtFirst);
+  /** Offers what is beyond the limit. */
+  readonly expandable = input(false, { transform: booleanAttribute });
+
+  readonly choose = output<T>();
+  readonly more = output();
+
+  protected readonly shown = computed(() => this.rows()?.slice(0, this.limit()));
+  protected readonly canGrow = computed(
+    () => this.expandable() && this.limit() < rowsOnDemand && (this.rows()?.length ?? 0) > this.limit(),
+  );
+}

@@ -1,0 +1,272 @@
+import {
+  Component,
+  DestroyRef,
+  afterRenderEffect,
+  type OnDestroy,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Params } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ErrorType } from 'app/api/error-type';
+import type { Categories } from 'app/api/models/categories';
+import type { City, CityArea } from 'app/api/models/city';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CategoryType } from 'app/location/category-type';
+import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
+import type { ActiveCity, UserPosition } from 'app/location/city.model';
+import { GeolocationService } from 'app/location/geolocation.service';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { combineLatest } from 'rxjs';
+import { CategoriesBarComponent } from '../categories-bar/categories-bar.component';
+import type { CategoryChoice } from '../category-search/category-choice';
+import type { RecentSearch, ResultType, SearchResult, WebPlace } from '../search.model';
+import { SearchService } from '../search.service';
+import * as rows from './result-rows';
+import { ResultSection, rowsAtFirst, rowsOnDemand } from './result-section.component';
+import { answeredSince, keptWhile } from './steady-results';
+import { citiesNearby, findCategories, findCities, findCuisines } from './suggestions';
+
+const webPlacesAtFirst = 3;
+/** How long the answers to a term wait for each other. */
+const patience = 1000;
+/** Lets the page slide away before the next one comes. */
+const closingTime = 400;
+
+const paths: Record<ResultType, string> = {
+  events: 'event',
+  places: 'place',
+  artists: 'artist',
+  zelkfluencer: 'zododu',
+  list: 'user-saved-places',
+};
+
+/** The search through everything, opened over a tab. It closes itself before what a tap leads to opens. */
+@TrackViewEnter('SearchPage')
+@Component({
+  selector: 'search',
+  imports: [
+    SharedModule,
+    CitiesBarComponent,
+    CategoriesBarComponent,
+    ResultSection,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+  ],
+  templateUrl: './search.page.html',
+  styleUrl: './search.page.scss',
+})
+export class SearchPage implements OnDestroy {
+  private readonly store = inject(StoreService);
+  private readonly search = inject(SearchService);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly navigation = inject(NavController);
+  protected readonly utils = inject(UtilsService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly type = input<CategoryType>(CategoryType.ENTITY);
+
+  private readonly field = viewChild.required(IonSearchbar);
+  private readonly content = viewChild.required(IonContent);
+
+  protected readonly placeholders = Array.from({ length: 13 }, (_, row) => row);
+  protected readonly searching = signal(false);
+  protected readonly error = signal<ErrorType | null>(null);
+  protected readonly loadingCurrentPosition = signal(false);
+  protected readonly history = signal<rows.ResultRow<RecentSearch>[]>([]);
+  protected readonly limits = signal({
+    locations: rowsAtFirst,
+    cuisines: rowsAtFirst,
+    venues: rowsAtFirst,
+    webPlaces: webPlacesAtFirst,
+  });
+
+  private readonly currentTerm = signal('');
+  private readonly waiting = signal(false);
+  private readonly latest = toSignal(
+    combineLatest({
+      venues: this.search.places$,
+      events: this.search.events$,
+      webPlaces: this.search.googlePlaces$,
+      lists: this.search.lists$,
+      influencers: this.search.influencers$,
+      artists: this.search.artists$,
+    }),
+    { requireSync: true },
+  );
+
+  /** What was there when the search under way began. */
+  private readonly before = signal(this.latest());
+  private readonly answered = computed(() =>
+    this.searching() ? answeredSince(this.before(), this.latest()) : this.latest(),
+  );
+
+  // What is on view changes once for each term, when its answers are there.
+  protected readonly term = keptWhile(this.waiting, this.currentTerm);
+  private readonly found = keptWhile(this.waiting, this.answered);
+
+  private readonly cities = slot(this.store.list$<City>('cities'));
+  private readonly center =
+    this.store.getObject<UserPosition>('position') ?? this.store.getObject<ActiveCity>('city')?.location;
+  protected readonly nearbyCities = computed(() => citiesNearby(this.cities()?.items ?? [], this.center));
+
+  private readonly allCategories = slot(this.store.object$<Categories[]>('categories'));
+  protected readonly categories = computed(
+    () => this.allCategories()?.filter(({ type, isHidden }) => type === this.type() && !isHidden) ?? [],
+  );
+
+  /** What the device itself knows for the term. */
+  protected readonly matches = computed(() => {
+    const term = this.term();
+    if (!term) return {};
+    return {
+      cities: findCities(this.cities()?.items ?? [], term).map(rows.cityRow),
+      categories: findCategories(this.categories(), term).map(rows.categoryRow),
+      cuisines: this.type() === CategoryType.ENTITY ? findCuisines(term).map(rows.cuisineRow) : [],
+    };
+  });
+  protected readonly results = computed(() => {
+    const { venues, events, webPlaces, lists, influencers, artists } = this.found();
+    return {
+      venues: venues?.items.map(rows.venueRow),
+      events: events?.items.map(rows.eventRow),
+      webPlaces: webPlaces?.map(rows.webPlaceRow),
+      lists: lists?.items.map(rows.listRow),
+      influencers: influencers?.items.map(rows.influencerRow),
+      artists: artists?.items.map(rows.artistRow),
+    };
+  });
+  protected readonly isEmpty = computed(
+    () => !Object.values({ ...this.matches(), ...this.results() }).some((found) => found?.length),
+  );
+  /** Tells whether placeholders stand for results: at the very first search, and where answers take long. */
+  protected readonly isLate = computed(
+    () => this.searching() && (!this.waiting() || !Object.values(this.found()).some((found) => found)),
+  );
+
+  constructor() {
+    void this.search.recentSearches().then((searches) => this.history.set(searches.map(rows.recentRow)));
+    if (this.isEmpty()) void this.runSearch('');
+    afterRenderEffect(() => {
+      this.term();
+      void this.content().scrollToTop();
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.utils.setStatusBarStyle(true);
+  }
+
+  ionViewDidEnter(): void {
+    this.analytics.trackTiming('Search Page', 'page');
+    void this.field().setFocus();
+  }
+
+  protected searchTerm(text: string | null | undefined): void {
+    // Keyboards add a blank after a word that they complete.
+    const term = text?.trim() ?? '';
+    if (term !== this.currentTerm()) void this.runSearch(term);
+  }
+
+  protected showMoreItems(section: keyof ReturnType<typeof this.limits>): void {
+    this.limits.update((limits) => ({ ...limits, [section]: rowsOnDemand }));
+  }
+
+  /** Opens the page of a result. */
+  protected goToItem(type: ResultType, result: SearchResult, isPastSearch = false): void {
+    if (!isPastSearch) void this.search.storeSearchQuery(result, type);
+    const path = [paths[type], result.id, ...(type === 'events' ? [result.type] : [])];
+    this.back();
+    setTimeout(() => void this.navigation.navigateForward(path), closingTime);
+  }
+
+  protected goToGoogleItem(place: WebPlace): void {
+    this.search.goToGoogleItem(place);
+    this.back();
+    const options = { animated: true, animationDirection: 'forward' } as const;
+    setTimeout(() => void this.navigation.navigateRoot(['tabs', 'tabs', 'places'], options), closingTime);
+  }
+
+  protected searchByCity(place: City | CityArea | null): void {
+    if (!place) return;
+    this.store.setObject('city', place, true);
+    this.analytics.trackEvent('User City', { title: place.title });
+    if ('country' in place && place.country) this.analytics.trackEvent('User Country', { title: place.country });
+    this.back();
+  }
+
+  protected searchByCategory(category: string | null | undefined): void {
+    this.openTab({ category });
+    this.trackFeature('Category Search - Search Modal');
+  }
+
+  protected searchByCuisine(cuisine: string): void {
+    this.openTab({ cuisine, category: 'Restaurants' });
+    this.trackFeature('Cusine Search - Search Page');
+  }
+
+  protected async openCategoriesModal(): Promise<void> {
+    const properties = { type: this.type(), showSubCategories: true };
+    const choice = await this.utils.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
+    this.utils.setStatusBarStyle(true);
+    if (!choice) return;
+    const { categories: [category] = [], subCategories: [subCategory] = [] } = choice === 'All' ? {} : choice;
+    this.openTab(subCategory ? { subCategory } : { category });
+  }
+
+  /** Looks around where the user is. */
+  protected async getCurrentLocation(): Promise<void> {
+    this.loadingCurrentPosition.set(true);
+    const city = await this.geolocation.getCurrentPosition(true, true, true);
+    this.loadingCurrentPosition.set(false);
+    if (city && !this.destroyRef.destroyed) this.back();
+  }
+
+  protected clearSearch(): void {
+    void this.search.clearSearchResultHistory();
+    this.history.set([]);
+  }
+
+  protected back(): void {
+    void this.utils.closeModal();
+  }
+
+  private async runSearch(term: string): Promise<void> {
+    this.currentTerm.set(term);
+    this.before.set(this.latest());
+    this.searching.set(true);
+    this.waiting.set(true);
+    this.limits.update((limits) => ({ ...limits, webPlaces: webPlacesAtFirst }));
+
+    const isLatest = () => term === this.currentTerm();
+    setTimeout(() => isLatest() && this.waiting.set(false), patience);
+    const [, venues, artists] = await this.search.search(term);
+    if (!isLatest()) return;
+    this.error.set(venues === ErrorType.NETWORK || artists === ErrorType.NETWORK ? ErrorType.NETWORK : null);
+    this.waiting.set(false);
+    this.searching.set(false);
+  }
+
+  private openTab(queryParams: Params): void {
+    const tab = this.type() === CategoryType.EVENT ? 'events' : 'places';
+    void this.navigation.navigateForward(['tabs', 'tabs', tab], { queryParams });
+    this.back();
+  }
+
+  private trackFeature(feature: string): void {
+    this.analytics.trackEvent('App Feature Used', { feature, type: 'Stand Alone' });
+  }
+}

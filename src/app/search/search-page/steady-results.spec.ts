@@ -1,0 +1,22 @@
+import { signal } from '@angular/core';
+import { answeredSince, keptWhile } from './steady-results';
+
+it('keeps the last value while the condition holds', () => {
+  const [waiting, term] = [signal(false), signal('blue')];
+  const shown = keptWhile(waiting, term);
+  expect(shown()).toBe('blue');
+  waiting.set(true);
+  term.set('sushi');
+  expect(shown()).toBe('blue');
+  waiting.set(false);
+  expect(shown()).toBe('sushi');
+});
+
+it.each([
+  [{ venues: [2], events: [2], artists: [2] }, ['venues', 'events', 'artists']],
+  [{ venues: [2], artists: [2] }, ['venues']],
+  [{ events: [2], artists: [2] }, []],
+])('shows of the answers %j only those above the first that is awaited', (answers, shown) => {
+  const before = { venues: [1], events: [1], artists: null };
+  expect(Object.keys(answeredSince<object>(before, { ...before, ...answers }))).toEqual(shown);
+});

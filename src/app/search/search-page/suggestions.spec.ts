@@ -1,0 +1,52 @@
+import type { City } from 'app/api/models/city';
+import { citiesNearby, findCategories, findCities, findCuisines } from './suggestions';
+
+const cities: City[] = [
+  { title: 'London', country: 'United Kingdom', location: { lat: 51.5, lon: -0.1 } },
+  {
+    title: 'Cape Town',
+    country: 'South Africa',
+    location: { lat: -33.9, lon: 18.4 },
+    config: { events: true },
+    areas: [
+      { title: 'City Bowl', parentCity: 'Cape Town' },
+      { title: 'Bree Street', parentCity: 'Cape Town', parentArea: 'City Bowl' },
+    ],
+  },
+];
+const titles = (records: { title?: string | null }[]) => records.map(({ title }) => title);
+
+it('offers the nearest cities, at most 20', () => {
+  expect(titles(citiesNearby(cities, { lat: -34, lon: 18 }))).toEqual(['Cape Town', 'London']);
+  expect(titles(citiesNearby(cities))).toEqual(['London', 'Cape Town']);
+  expect(citiesNearby(Array.from({ length: 30 }, () => cities[0]))).toHaveLength(20);
+});
+
+it.each([
+  ['LON', ['London']],
+  ['bree', ['Cape Town', 'Bree Street']],
+  ['bowl', ['Cape Town', 'City Bowl', 'Bree Street']],
+  ['africa', ['Cape Town']],
+  // The name of a field is no place.
+  ['events', []],
+])('finds places for %s', (term, found) => {
+  expect(titles(findCities(cities, term))).toEqual(found);
+});
+
+it('finds a category also by its parts, but not by the cities that it counts', () => {
+  const categoryCityCount = { London: { count: 3 } };
+  const categories = [
+    { title: 'Drinks', subCategories: [{ title: 'Wine Bars' }], categoryCityCount },
+    { title: 'Coffee' },
+  ];
+  expect(['wine', 'DRI', 'london'].map((term) => titles(findCategories(categories, term)))).toEqual([
+    ['Drinks'],
+    ['Drinks'],
+    [],
+  ]);
+});
+
+it('finds cuisines in any letter case', () => {
+  expect(findCuisines('ese')).toEqual(['Lebanese', 'Chinese', 'Japanese']);
+  expect(findCuisines('SUSHI')).toEqual(['Sushi']);
+});

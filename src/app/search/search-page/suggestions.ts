@@ -1,0 +1,37 @@
+import type { Categories } from 'app/api/models/categories';
+import type { City, CityArea } from 'app/api/models/city';
+import type { Location } from 'app/api/models/location';
+import { haversineDistance } from 'app/core/utils/helpers/geometry';
+import { cuisines } from '../cuisines';
+
+const citiesOffered = 20;
+
+/** The cities that are offered before anything is typed; the nearest come first when it is known where the user is. */
+export function citiesNearby(cities: City[], point?: Location | null): City[] {
+  const distance = ({ location }: City) => (point && location ? haversineDistance(point, location) : Infinity);
+  const ordered = point ? cities.toSorted((a, b) => distance(a) - distance(b) || 0) : cities;
+  return ordered.slice(0, citiesOffered);
+}
+
+/** Finds cities and their areas; a city also by its country and by its areas, an area by what it lies in. */
+export function findCities(cities: City[], term: string): (City | CityArea)[] {
+  const areas = cities.flatMap((city) => city.areas ?? []);
+  return [
+    ...cities.filter((city) => holds(term, city.title, city.country, ...(city.areas ?? []).map(({ title }) => title))),
+    ...areas.filter((area) => holds(term, area.title, area.parentArea, area.parentCity)),
+  ];
+}
+
+export function findCategories(categories: Categories[], term: string): Categories[] {
+  return categories.filter(({ title, subCategories }) =>
+    holds(term, title, ...(subCategories ?? []).map((category) => category.title)),
+  );
+}
+
+export function findCuisines(term: string): string[] {
+  return cuisines.filter((cuisine) => holds(term, cuisine));
+}
+
+function holds(term: string, ...texts: (string | null | undefined)[]): boolean {
+  return texts.some((text) => text?.toLowerCase().includes(term.toLowerCase()));
+}

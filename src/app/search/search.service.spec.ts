@@ -1,0 +1,119 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { rollbar } from 'app/core/logging/rollbar';
+import { StoreService } from 'app/core/store/store.service';
+import { type Observable, firstValueFrom } from 'rxjs';
+import { SearchService } from './search.service';
+
+const page = (ids: string[], nextToken: string | null = null) => ({ items: ids.map((id) => ({ id })), nextToken });
+const webPlaces = [{ name: 'Paarl', geometry: { location: { lat: -33.7, lng: 18.9 } } }];
+
+describe('SearchService', () => {
+  /** By root field; what is missing fails. */
+  let replies: Record<string, unknown>;
+  const send = vi.fn((document: string, _variables: object, _mode: string) => {
+    const [, rootField] = /{\s*(\w+)/.exec(document)!;
+    const reply = replies[rootField];
+    if (reply === undefined) return Promise.reject({ errors: [{ message: 'Network Error' }] });
+    return Promise.resolve(reply).then((data) => ({ data: { [rootField]: data } }));
+  });
+  let search: SearchService;
+
+  const shown = async <T>(stream: Observable<{ items: T[] } | null>) =>
+    (await firstValueFrom(stream))?.items.map((item) => (item as { id?: string }).id);
+  const variables = () => send.mock.calls.map(([, given]) => given as { nextToken?: string });
+
+  beforeEach(() => {
+    replies = {};
+    send.mockClear();
+    vi.spyOn(console, 'error').mockReturnValue();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: rollbar, useValue: { error: () => undefined } },
+      ],
+    });
+    search = TestBed.inject(SearchService);
+  });
+
+  it('shows each kind as it is answered, dated events first, and nothing twice', async () => {
+    replies = {
+      searchEvents: page(['tonight', 'tomorrow']),
+      searchRepeatEvents: page(['fridays', 'tonight']),
+      searchEntitys: page(['bar', 'bar']),
+    };
+    const answers = await search.search('blue');
+    expect(await shown(search.events$)).toEqual(['tonight', 'tomorrow', 'fridays']);
+    expect(await shown(search.places$)).toEqual(['bar']);
+    expect(await shown(search.artists$)).toBeUndefined();
+    expect(answers.slice(2)).toEqual(['NETWORK', 'NETWORK', 'NETWORK', []]);
+  });
+
+  it('keeps what it has when a search fails, but for events', async () => {
+    replies = { searchEvents: page(['tonight']), searchRepeatEvents: page([]), searchEntitys: page(['bar']) };
+    await search.search('blue');
+    replies = {};
+    await search.search('sushi');
+    expect(await shown(search.places$)).toEqual(['bar']);
+    expect(await shown(search.events$)).toEqual([]);
+  });
+
+  it('drops an answer that comes after that of a newer search', async () => {
+    let answerFirst!: (page: object) => void;
+    replies = { searchEntitys: new Promise((resolve) => (answerFirst = resolve)) };
+    const first = search.searchPlaces('s');
+    replies = { searchEntitys: page(['sushi']) };
+    await search.searchPlaces('sushi');
+    answerFirst(page(['salad']));
+    await first;
+    expect(await shown(search.places$)).toEqual(['sushi']);
+  });
+
+  it('reads on below what it has, until the last page', async () => {
+    replies = {
+      searchEvents: page(['tonight']),
+      searchRepeatEvents: page(['fridays'], 'more events'),
+      searchEntitys: page(['bar'], 'more bars'),
+      searchArtists: page(['band']),
+    };
+    await search.search('');
+    send.mockClear();
+    replies = { searchRepeatEvents: page(['sundays']), searchEntitys: page(['pub']) };
+    await search.search('', true);
+    expect(await shown(search.places$)).toEqual(['bar', 'pub']);
+    expect(await shown(search.events$)).toEqual(['tonight', 'fridays', 'sundays']);
+    expect(await shown(search.artists$)).toEqual(['band']);
+    expect(variables().flatMap(({ nextToken }) => nextToken ?? [])).toEqual(['more events', 'more bars']);
+
+    send.mockClear();
+    await search.search('', true);
+    expect(variables()).toEqual([{ query: '' }]);
+  });
+
+  it.each([
+    [{ statusCode: 200, body: webPlaces }, webPlaces],
+    [{ statusCode: 200, body: JSON.stringify(webPlaces) }, webPlaces],
+    [{ statusCode: 403, body: 'Over the limit' }, []],
+    [{ statusCode: 200, body: 'no JSON' }, null],
+  ])('reads %j from the search for places of the world', async (answer, found) => {
+    replies = { googlePlacesSearch: JSON.stringify(answer) };
+    expect(await search.searchFromQuery('paarl')).toEqual(found ?? []);
+    expect(await firstValueFrom(search.googlePlaces$)).toEqual(found);
+  });
+
+  it.each([
+    [null, 'AWS_IAM'],
+    [true, 'AMAZON_COGNITO_USER_POOLS'],
+  ])('searches as who is signed in (%s)', async (authenticated, mode) => {
+    TestBed.inject(StoreService).setKey('authenticated', authenticated);
+    await search.search('blue');
+    expect(new Set(send.mock.calls.map((call) => call[2]))).toEqual(new Set([mode]));
+  });
+
+  it('remembers the last six results that were opened', async () => {
+    for (const id of ['1', '2', '3', '4', '5', '6', '7', '7']) await search.storeSearchQuery({ id }, 'places');
+    const recent = await search.recentSearches();
+    expect(recent.map(({ id }) => id)).toEqual(['7', '7', '6', '5', '4', '3']);
+    expect(recent[0]).toEqual({ id: '7', resultType: 'places' });
+  });
+});

@@ -1,0 +1,171 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { searchArtistsQuery } from 'app/api/documents/artists';
+import { searchEventsQuery, searchRepeatEventsQuery } from 'app/api/documents/event-search';
+import { searchInfluencersQuery, searchPlaceCollectionsQuery } from 'app/api/documents/influencers';
+import { googlePlacesSearchQuery } from 'app/api/documents/place-search';
+import { searchVenuesQuery } from 'app/api/documents/venues';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { Artist } from 'app/api/models/artist';
+import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { User } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
+import type { WebPlaceCity } from 'app/location/city.model';
+import { firstValueFrom, map } from 'rxjs';
+import { type ResultPage, ResultPages } from './result-pages';
+import { datedEventsFilter, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
+import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } from './search.model';
+
+const historyKey = 'recent-searches';
+const historyLength = 6;
+
+type Marker = string | null;
+type EventMarkers = [dated: Marker, repeating: Marker];
+
+/**
+ * Searches all that the app knows for a text. What was found last stays for the whole run, so that
+ * the search page has something to show as soon as it opens.
+ */
+@Injectable({ providedIn: 'root' })
+export class SearchService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly logger = inject(LoggerService);
+
+  private readonly events = new ResultPages<FoundEvent, EventMarkers>();
+  private readonly places = new ResultPages<Entity>();
+  private readonly artists = new ResultPages<Artist>();
+  private readonly lists = new ResultPages<DisplayedList>();
+  private readonly influencers = new ResultPages<User>();
+  private readonly googlePlaces = new ResultPages<WebPlace, null>();
+
+  readonly events$ = this.events.page$;
+  readonly places$ = this.places.page$;
+  readonly artists$ = this.artists.page$;
+  readonly lists$ = this.lists.page$;
+  readonly influencers$ = this.influencers.page$;
+  readonly googlePlaces$ = this.googlePlaces.page$.pipe(map((page) => page?.items ?? null));
+
+  /** Runs all searches at once, for the first pages or for those after what is there. */
+  search(term: string, nextPages = false) {
+    if (term && !nextPages) this.analytics.trackEvent('Search Term', { query: term });
+
+    const run = <M, Answer>({ nextToken }: { nextToken?: M }, search: (marker?: M) => Promise<Answer>) => {
+      if (!nextPages) return search();
+      return nextToken ? search(nextToken) : null;
+    };
+    return Promise.all([
+      run(this.events, (markers) => this.searchAllEvents(term, markers)),
+      run(this.places, (marker) => this.searchPlaces(term, marker)),
+      run(this.artists, (marker) => this.searchArtists(term, marker)),
+      run(this.lists, (marker) => this.searchLists(term, marker)),
+      run(this.influencers, (marker) => this.searchInfluencers(term, marker)),
+      this.searchFromQuery(term),
+    ]);
+  }
+
+  searchAllEvents(term: string, markers?: EventMarkers) {
+    return this.events.show(this.findEvents(term, markers), !!markers);
+  }
+
+  async searchEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
+    const sort = { field: 'dateTime', direction: 'asc' };
+    const variables = { filter: datedEventsFilter(term), sort, limit: 4, nextToken };
+    const page = await this.ask<PagedList<FoundEvent>>(searchEventsQuery, variables, 'searchEvents');
+    return isFailure(page) ? nothing : page;
+  }
+
+  async searchRepeatEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
+    const variables = { filter: repeatEventsFilter(term), limit: 10, nextToken };
+    const page = await this.ask<PagedList<FoundEvent>>(searchRepeatEventsQuery, variables, 'searchRepeatEvents');
+    return isFailure(page) ? nothing : page;
+  }
+
+  searchPlaces(term: string, nextToken?: Marker) {
+    const variables = { filter: venuesFilter(term), sort: {}, limit: 10, nextToken };
+    return this.places.show(this.ask(searchVenuesQuery, variables, 'searchEntitys'), !!nextToken);
+  }
+
+  searchArtists(term: string, nextToken?: Marker) {
+    const variables = { filter: titleFilter(term), limit: 10, nextToken };
+    return this.artists.show(this.ask(searchArtistsQuery, variables, 'searchArtists'), !!nextToken);
+  }
+
+  searchLists(term: string, nextToken?: Marker) {
+    const variables = { filter: { ...titleFilter(term), isPublic: { eq: 'true' } }, limit: 10, nextToken };
+    const lists = this.ask<PagedList<DisplayedList>>(searchPlaceCollectionsQuery, variables, 'searchPlaceCollections');
+    const formatted = lists.then((page) => (isFailure(page) || !page ? page : formatLists(page)));
+    return this.lists.show(formatted, !!nextToken);
+  }
+
+  searchInfluencers(term: string, nextToken?: Marker) {
+    const input = { filter: { query: term }, limit: 15, sort: { field: 'id', direction: 'desc' }, nextToken };
+    return this.influencers.show(this.ask(searchInfluencersQuery, { input }, 'searchElasticInfluencers'), !!nextToken);
+  }
+
+  /** Finds places anywhere in the world. */
+  async searchFromQuery(term: string): Promise<WebPlace[]> {
+    const page = await this.googlePlaces.show(this.findWebPlaces(term), false);
+    return isFailure(page) || !page ? [] : page.items;
+  }
+
+  /** The results that were opened last. */
+  async recentSearches(): Promise<RecentSearch[]> {
+    return (await this.store.getStorageObject<RecentSearch[]>(historyKey)) ?? [];
+  }
+
+  async storeSearchQuery(result: SearchResult, resultType: ResultType): Promise<void> {
+    const recent = [{ ...result, resultType }, ...(await this.recentSearches())];
+    await this.store.setStorageObject(historyKey, recent.slice(0, historyLength));
+  }
+
+  clearSearchResultHistory(): Promise<void> {
+    return this.store.removeStorageItem(historyKey);
+  }
+
+  /** Lets the app look around a place that is none of its own cities. */
+  goToGoogleItem({ name, geometry: { location } }: WebPlace): void {
+    const city: WebPlaceCity = {
+      title: name,
+      isFromGoogle: true,
+      location: { lat: location.lat, lon: location.lng },
+    };
+    this.store.setObject('city', city);
+  }
+
+  /** Repeating events come after the dated ones; the list is incomplete unless both were answered. */
+  private async findEvents(term: string, markers?: EventMarkers) {
+    const dated = markers?.[0] === null ? nothing : await this.searchEvents(term, markers?.[0]);
+    const repeating = markers?.[1] === null ? nothing : await this.searchRepeatEvents(term, markers?.[1]);
+    if (!dated?.items || !repeating?.items) return null;
+    const nextToken: EventMarkers = [dated.nextToken, repeating.nextToken];
+    return { items: [...dated.items, ...repeating.items], nextToken };
+  }
+
+  private async findWebPlaces(query: string): Promise<ResultPage<WebPlace, null> | ErrorType> {
+    const answer = await this.ask<string>(googlePlacesSearchQuery, { query }, 'googlePlacesSearch');
+    try {
+      return isFailure(answer) ? answer : { items: readWebPlaces(answer), nextToken: null };
+    } catch (error) {
+      this.logger.error(error, 'searchFromQuery - Search Service');
+      return ErrorType.ERROR;
+    }
+  }
+
+  private ask<T>(document: string, variables: object, rootField: string): Promise<T | ErrorType> {
+    const isGuest = !this.store.getKey<boolean>('authenticated');
+    return firstValueFrom(this.runQuery<T>(document, variables, rootField, isGuest));
+  }
+}
+
+const nothing = { items: [], nextToken: null };
+
+function readWebPlaces(answer: string): WebPlace[] {
+  const { statusCode, body } = JSON.parse(answer) as { statusCode: number; body: string | WebPlace[] };
+  if (statusCode !== 200) return [];
+  return typeof body === 'string' ? (JSON.parse(body) as WebPlace[]) : body;
+}

@@ -1,0 +1,39 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { placeholderPicture } from '../media/media-address';
+import { SharedModule } from '../shared.module';
+import { Carousel, CarouselSlide } from './carousel.component';
+
+export interface ExplainerSlide {
+  title: string;
+  content: string;
+  image?: string;
+  /** The picture fills the slide; there is no text. */
+  fullImage?: boolean;
+}
+
+/** A short guide that a tab shows when it is opened for the first time. */
+@Component({
+  selector: 'zelk-explainer-modal',
+  imports: [SharedModule, Carousel, CarouselSlide],
+  templateUrl: './explainer.modal.html',
+  styleUrl: './explainer.modal.scss',
+})
+export class ZelkExplainerModal {
+  private readonly utils = inject(UtilsService);
+
+  readonly slideContent = input<ExplainerSlide[]>([]);
+  /** Shows behind the slides that have no picture of their own. */
+  readonly image = input<string>();
+
+  protected readonly page = signal(0);
+  private readonly isLast = computed(() => this.page() === this.slideContent().length - 1);
+  /** A guide of a single slide has nothing to be done with. */
+  protected readonly buttonText = computed(() => (this.isLast() && this.page() ? 'COMMON.done' : 'COMMON.next'));
+  protected readonly placeholder = placeholderPicture();
+
+  protected next(): void {
+    if (this.isLast()) void this.utils.closeModal();
+    else if (this.slideContent().length) this.page.update((page) => page + 1);
+  }
+}

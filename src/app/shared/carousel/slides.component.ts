@@ -1,0 +1,98 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { ImgFadeProgComponent } from '../media/img-fade-prog.component';
+import { pictureAddress, placeholderPicture, videoAddress } from '../media/media-address';
+import { VideoFadeComponent } from '../media/video-fade.component';
+import { SharedModule } from '../shared.module';
+import { whenVisible } from '../visibility';
+import { Carousel, CarouselSlide } from './carousel.component';
+import { fadeSlideEffect } from './fade-slide-effect';
+import {
+  type PictureSlide,
+  type Slide,
+  galleryPictures,
+  isPicture,
+  stillPicture,
+  toSlide,
+  visibleSlides,
+} from './slide';
+
+/**
+ * The pictures and videos of a venue or an event, to swipe through; a tap opens the pictures full screen.
+ * Nothing loads before the slides come into view, since a list may hold hundreds of them.
+ */
+@Component({
+  selector: 'slides',
+  imports: [SharedModule, Carousel, CarouselSlide, ImgFadeProgComponent, VideoFadeComponent],
+  templateUrl: './slides.component.html',
+  styleUrl: './slides.component.scss',
+  host: { '[style.height]': 'height()' },
+})
+export class SlidesComponent {
+  private readonly utils = inject(UtilsService);
+
+  /** Keys of pictures, pictures with a folder of their own, and videos. */
+  readonly images = input<(string | Slide)[] | null>();
+  /** The folder of the pictures that have none of their own. */
+  readonly type = input('entities');
+  readonly width = input(1000);
+  /** With a limit of 1 there is nothing to swipe or to tap. */
+  readonly limit = input<number>();
+  readonly height = input('100%');
+  /** Fade from one to the next instead of sliding. */
+  readonly fade = input(false, { transform: booleanAttribute });
+  /** Show pictures without their blurred forerunners. */
+  readonly noBlur = input(false, { transform: booleanAttribute });
+  readonly autoplay = input(false, { transform: booleanAttribute });
+  /** The first one is a video that doesn't belong to the pictures. */
+  readonly videoHeaderPresent = input(false, { transform: booleanAttribute });
+  readonly ignoreClick = input(false, { transform: booleanAttribute });
+
+  protected readonly seen = signal(false);
+  private readonly list = computed(() => (this.images() ?? []).map(toSlide));
+  protected readonly slides = linkedSignal<Slide[], Slide[]>({
+    source: this.list,
+    computation: (list, previous) => visibleSlides(list, this.limit(), previous?.value),
+  });
+  protected readonly index = linkedSignal({ source: this.slides, computation: () => 0 });
+  protected readonly hasMore = computed(() => this.list().length > (this.limit() || Infinity));
+  protected readonly still = computed(() => {
+    const picture = stillPicture(this.list());
+    return (picture && this.address(picture, this.width() || 300)) ?? placeholderPicture();
+  });
+  protected readonly options = computed(() => ({
+    speed: 700,
+    autoplay: this.autoplay(),
+    ...(this.fade() && fadeSlideEffect),
+  }));
+
+  protected readonly isPicture = isPicture;
+  protected readonly videoAddress = videoAddress;
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    inject(DestroyRef).onDestroy(whenVisible(element, () => this.seen.set(true)));
+  }
+
+  protected address({ image, type }: PictureSlide, size: number): string | null {
+    return pictureAddress(image, type || this.type(), size);
+  }
+
+  protected openGallery(slide: Slide): void {
+    const images = galleryPictures(this.list(), this.videoHeaderPresent());
+    if (this.ignoreClick() || this.limit() === 1 || !images.length) return;
+    const tapped = images.findIndex(({ image }) => isPicture(slide) && image === slide.image);
+    const properties = { images, type: this.type(), startIndex: Math.max(0, tapped) };
+    void this.utils.openModal('image-gallery', properties, 'image-modal');
+  }
+}

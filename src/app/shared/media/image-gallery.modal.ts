@@ -1,0 +1,60 @@
+import {
+  Component,
+  afterNextRender,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { Carousel, CarouselSlide } from '../carousel/carousel.component';
+import type { PictureSlide } from '../carousel/slide';
+import { SharedModule } from '../shared.module';
+import { pictureAddress } from './media-address';
+import { PanZoomDirective } from './pan-zoom.directive';
+
+/** Pictures in full size, one a page, to swipe through and to enlarge. */
+@Component({
+  selector: 'image-gallery',
+  imports: [SharedModule, Carousel, CarouselSlide, PanZoomDirective],
+  templateUrl: './image-gallery.modal.html',
+  styleUrl: './image-gallery.modal.scss',
+})
+export class ImageGallery {
+  protected readonly utils = inject(UtilsService);
+
+  readonly images = input<(string | PictureSlide)[]>([]);
+  /** The folder of the pictures that have none of their own. */
+  readonly type = input('');
+  /** The images are full addresses already. */
+  readonly skipMap = input(false, { transform: booleanAttribute });
+  /** The picture that it opens at. */
+  readonly startIndex = input(0);
+
+  protected readonly addresses = computed(() => this.images().map((image) => this.address(image)));
+  protected readonly page = linkedSignal(this.startIndex);
+  /** The pictures wait until the modal has opened, which they would hold up on a slow phone. */
+  protected readonly ready = signal(false);
+  /** By address; false for a picture that can't be loaded. */
+  protected readonly loaded = signal<Record<string, boolean>>({});
+  protected readonly hasFailed = computed(() => Object.values(this.loaded()).includes(false));
+  protected readonly isLoading = computed(() => {
+    const address = this.addresses()[this.page()];
+    return !this.ready() || (!!address && !(address in this.loaded()));
+  });
+
+  constructor() {
+    afterNextRender(() => setTimeout(() => this.ready.set(true), 500));
+  }
+
+  protected finish(address: string, isLoaded: boolean): void {
+    this.loaded.update((loaded) => ({ ...loaded, [address]: isLoaded }));
+  }
+
+  private address(image: string | PictureSlide): string {
+    const { image: key, type } = typeof image === 'string' ? { image } : image;
+    return this.skipMap() ? key : (pictureAddress(key, type || this.type()) ?? '');
+  }
+}

@@ -1,0 +1,33 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SharedModule } from '../shared.module';
+
+/** A record's first pictures as tiles, two or four of them; a tap opens all in the gallery, the tapped one first. */
+@Component({
+  selector: 'image-grid',
+  imports: [SharedModule],
+  templateUrl: './image-grid.component.html',
+  styleUrl: './image-grid.component.scss',
+})
+export class ImageGridComponent {
+  private readonly utils = inject(UtilsService);
+
+  readonly images = input.required<string[] | null | undefined>();
+  /** The folder of the pictures. */
+  readonly prefix = input('entities');
+  /** Their folder for the gallery, when it is another one. */
+  readonly type = input<string | null>();
+
+  protected readonly tiles = computed(() => {
+    const images = this.images() ?? [];
+    if (images.length < 2) return [];
+    return images.slice(0, images.length < 4 ? 2 : 4);
+  });
+
+  protected openGallery(tapped: number): void {
+    const images = this.images()!;
+    const others = images.filter((_, index) => index !== tapped);
+    const properties = { images: [images[tapped], ...others], type: this.type() ?? this.prefix() };
+    void this.utils.openModal('image-gallery', properties, 'image-modal');
+  }
+}

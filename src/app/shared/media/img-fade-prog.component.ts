@@ -1,0 +1,97 @@
+import {
+  Component,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
+import { whenVisible } from '../visibility';
+import { pictureAddress, placeholderPicture } from './media-address';
+
+const smallSize = 15;
+
+/**
+ * A stored picture that is there at once, if only blurred: a tiny version shows until the full one has arrived.
+ * It loads when it scrolls into view. The whole picture fits into the box; `object-fit: cover` fills it.
+ */
+@Component({
+  selector: 'img-fade-prog',
+  template: `
+    @if (full(); as address) {
+      <img [src]="address" [alt]="alt()" decoding="async" (load)="show(address)" (error)="fail(address)" />
+    }
+    @if (!loaded() && small(); as address) {
+      <img
+        class="small"
+        [src]="address"
+        alt=""
+        decoding="async"
+        animate.leave="fadeOut"
+        (load)="loadFull(address)"
+        (error)="fail(address)"
+      />
+    }
+    @if (fallback() && !full()) {
+      <div class="shimmer"></div>
+    }
+  `,
+  styleUrl: './img-fade-prog.component.scss',
+})
+export class ImgFadeProgComponent {
+  readonly key = input<string | null>();
+  readonly type = input('');
+  readonly size = input<number>();
+  /** Load at once, also out of view. */
+  readonly skipIo = input(false, { transform: booleanAttribute });
+  readonly alt = input('');
+  /** Takes the place of a picture that can't be loaded. */
+  readonly fallback = input<string | null>(placeholderPicture());
+
+  readonly deferLoad = output<boolean>();
+  readonly ionImgWillLoad = output();
+  readonly ionError = output();
+
+  private readonly inView = linkedSignal({ source: this.key, computation: () => this.skipIo() });
+  protected readonly small = computed(() => (this.inView() ? this.address(smallSize) : null));
+  protected readonly full = linkedSignal<string | null, string | null>({
+    source: this.small,
+    computation: () => (this.inView() && this.key() === '' ? (this.fallback() ?? null) : null),
+  });
+  protected readonly loaded = linkedSignal({ source: this.small, computation: () => false });
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect((onCleanup) => {
+      if (!this.inView()) onCleanup(whenVisible(element, () => this.inView.set(true)));
+    });
+    effect(() => {
+      if (this.small()) this.ionImgWillLoad.emit();
+    });
+  }
+
+  // A late report about the picture before this one changes nothing.
+
+  protected loadFull(address: string): void {
+    if (address === this.small()) this.full.set(this.address(this.size()));
+  }
+
+  protected show(address: string): void {
+    if (address !== this.full()) return;
+    this.loaded.set(true);
+    this.deferLoad.emit(true);
+  }
+
+  protected fail(address: string): void {
+    if (address !== this.small() && address !== this.full()) return;
+    this.ionError.emit();
+    this.full.set(this.fallback() ?? null);
+  }
+
+  private address(size?: number): string | null {
+    return pictureAddress(this.key(), this.type(), size);
+  }
+}

@@ -1,0 +1,29 @@
+import { outsidePlayer } from './outside-player';
+
+const youtube = 'https://www.youtube.com/embed/dQ-4_x?portrait=0&color=333&title=0';
+const vimeo = 'https://player.vimeo.com/video/76979871?portrait=0&color=333&title=0';
+const dailymotion = 'https://www.dailymotion.com/embed/video/x84sh87?portrait=0&color=333&title=0';
+
+it.each([
+  ['https://www.youtube.com/watch?v=dQ-4_x', youtube],
+  ['https://m.youtube.com/watch?app=desktop&v=dQ-4_x&t=12s', youtube],
+  ['http://youtu.be/dQ-4_x?t=12', youtube],
+  ['https://youtube.com/shorts/dQ-4_x', youtube],
+  ['https://vimeo.com/76979871', vimeo],
+  ['https://vimeo.com/76979871/1a2b3c', vimeo],
+  ['https://vimeo.com/channels/staffpicks/76979871', vimeo],
+  ['https://www.dailymotion.com/video/x84sh87?playlist=x5v2j', dailymotion],
+  ['https://dai.ly/x84sh87', dailymotion],
+
+  ['https://www.youtube.com/embed/dQ-4_x?rel=0', 'https://www.youtube.com/embed/dQ-4_x?rel=0'],
+  ['http://player.vimeo.com/video/76979871?h=1a2b3c', 'https://player.vimeo.com/video/76979871?h=1a2b3c'],
+
+  ['https://example.com/embed/?from=youtube', null],
+  ['https://youtube.com.example.com/embed/dQ-4_x', null],
+  ['https://www.youtube.com@example.com/embed/dQ-4_x', null],
+  ['https://www.youtube.com/embed/../redirect?q=https://example.com', null],
+  ['javascript:alert("www.youtube.com/embed/")', null],
+  ['https://www.youtube.com/', null],
+  ['a video on youtube', null],
+  [null, null],
+])('finds the player for %s', (address, player) => expect(outsidePlayer(address)).toBe(player));

@@ -1,0 +1,42 @@
+const options = 'portrait=0&color=333&title=0';
+
+/** The sites whose players may show inside the app: the addresses of their players and of their videos' pages. */
+const sites = [
+  {
+    player: /^(www\.)?youtube(-nocookie)?\.com\/embed\//,
+    page: /^(?:(?:(?:www|m)\.)?youtube\.com\/(?:watch\?(?:.*&)?v=|shorts\/|live\/)|youtu\.be\/)([\w-]+)/,
+    playerOf: (video: string) => `https://www.youtube.com/embed/${video}?${options}`,
+  },
+  {
+    player: /^player\.vimeo\.com\/video\//,
+    page: /^(?:www\.)?vimeo\.com\/(?:[a-z][^/]*\/)*(\d+)/,
+    playerOf: (video: string) => `https://player.vimeo.com/video/${video}?${options}`,
+  },
+  {
+    player: /^((www\.)?dailymotion\.com\/embed|geo\.dailymotion\.com\/player)/,
+    page: /^(?:(?:www\.)?dailymotion\.com\/video|dai\.ly)\/(\w+)/,
+    playerOf: (video: string) => `https://www.dailymotion.com/embed/video/${video}?${options}`,
+  },
+];
+
+/** The player for a video's address on one of those sites; a player's own address stays. Null for any other. */
+export function outsidePlayer(address: string | null | undefined): string | null {
+  const url = parsed(address ?? '');
+  if (!url || !/^https?:$/.test(url.protocol)) return null;
+  const place = url.host + url.pathname + url.search;
+  if (sites.some((site) => site.player.test(place))) return `https://${place}`;
+
+  for (const site of sites) {
+    const video = site.page.exec(place)?.[1];
+    if (video) return site.playerOf(video);
+  }
+  return null;
+}
+
+function parsed(address: string): URL | null {
+  try {
+    return new URL(address);
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,53 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import type { VideoAsset } from 'app/api/models/media';
+import type { PageContent } from 'app/api/models/page-sections';
+import { SharedModule } from '../shared.module';
+import { pictureAddress, videoAddress, videoSources } from './media-address';
+import { outsidePlayer } from './outside-player';
+
+/** One video: the first of a venue's or event's page, a single uploaded one, or that of another site by its `url`. */
+@Component({
+  selector: 'video-embed',
+  imports: [SharedModule],
+  templateUrl: './video-embed.component.html',
+  styleUrl: './video-embed.component.scss',
+})
+export class VideoEmbedComponent {
+  private readonly sanitizer = inject(DomSanitizer);
+
+  readonly data = input<PageContent | null>();
+  readonly videoData = input<VideoAsset | null>();
+  readonly url = input<string | null>();
+  /** The folder of the record's pictures. */
+  readonly prefixType = input('entities');
+  /** The address of the picture behind `videoData`. */
+  readonly thumbnail = input<string | null>();
+
+  private readonly video = computed(() => (this.data() ? this.data()?.pageVideos?.[0] : this.videoData()));
+
+  protected readonly sources = computed(() => {
+    const video = this.video();
+    return video?.key && video.state === 'COMPLETED' ? videoSources(videoAddress(video.key)) : null;
+  });
+  protected readonly picture = computed(() =>
+    this.data() ? pictureAddress(this.data()?.images?.[0], this.prefixType(), 600) : this.thumbnail(),
+  );
+  protected readonly player = computed(() => {
+    const address = this.data() || this.videoData() ? null : outsidePlayer(this.url());
+    return (
+      address && {
+        src: this.sanitizer.bypassSecurityTrustResourceUrl(address),
+        hasOwnGround: address.includes('vimeo'),
+      }
+    );
+  });
+  protected readonly isPlaying = signal(false);
+
+  protected toggle(tap: Event, video: HTMLVideoElement): void {
+    tap.stopPropagation();
+    // A phone that can't play it comes back to the picture.
+    if (video.paused) video.play().catch(() => video.pause());
+    else video.pause();
+  }
+}

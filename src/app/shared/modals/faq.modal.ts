@@ -1,0 +1,40 @@
+import { Component, input, signal } from '@angular/core';
+import type { ExtraInfo } from 'app/api/models/page-sections';
+import { ModalHeader } from '../modal-header/modal-header.component';
+import { SharedModule } from '../shared.module';
+import { EmptyStateComponent } from '../states/empty-state.component';
+import { ExpandableItemComponent } from './expandable-item.component';
+
+/** The questions that people ask about a venue or an event, with their answers. */
+@Component({
+  selector: 'faq-modal',
+  imports: [SharedModule, EmptyStateComponent, ExpandableItemComponent, ModalHeader],
+  template: `
+    <modal-header title="FAQ">
+      <ion-toolbar>
+        <ion-searchbar autocorrect="on" [debounce]="500" [(ngModel)]="term" />
+      </ion-toolbar>
+    </modal-header>
+    <ion-content>
+      @for (faq of faqs() | search: term(); track faq) {
+        <expandable-item [title]="faq.title">{{ faq.content }}</expandable-item>
+      } @empty {
+        <empty-state icon="search-outline" />
+      }
+    </ion-content>
+  `,
+  styles: `
+    ion-searchbar {
+      padding: 0 var(--zelk-space-2);
+    }
+
+    expandable-item {
+      margin: 0 var(--zelk-margin);
+    }
+  `,
+})
+export class FaqModalComponent {
+  readonly faqs = input<ExtraInfo[]>([]);
+
+  protected readonly term = signal('');
+}

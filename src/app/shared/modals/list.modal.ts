@@ -1,0 +1,55 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { ModalHeader } from '../modal-header/modal-header.component';
+import { SharedModule } from '../shared.module';
+import { EmptyStateComponent } from '../states/empty-state.component';
+
+/** What the list reads of the records that it is given. */
+interface Listed {
+  title?: string | null;
+  images?: string[] | null;
+  image?: string | null;
+  bookUrl?: string | null;
+}
+
+/** A list of any records with a picture; answers with the one that was picked. */
+@Component({
+  selector: 'list-modal',
+  imports: [SharedModule, EmptyStateComponent, ModalHeader],
+  templateUrl: './list.modal.html',
+  styleUrl: './list.modal.scss',
+})
+export class ListModalComponent {
+  protected readonly utils = inject(UtilsService);
+
+  readonly title = input<string>();
+  /** Above the list, as HTML. */
+  readonly desc = input<string | null>();
+  readonly list = input<Listed[]>([]);
+  /** Rows or cards. */
+  readonly size = input<'SMALL' | 'LARGE'>('LARGE');
+  /** The field that is shown as a record's text. */
+  readonly contentField = input<string>();
+  /** The titles and texts are HTML. */
+  readonly listIsHtml = input(false);
+
+  /** Comes before a picture's key. */
+  readonly imagePrefix = input('');
+  /** A file in `assets/image`, for records without a picture. */
+  readonly placeholderImage = input('feature-placeholder.jpg');
+  readonly hidePlaceholder = input(false);
+
+  readonly showDetail = input(false);
+  readonly showViewButton = input(false);
+
+  protected readonly placeholder = computed(() => `assets/image/${this.placeholderImage()}`);
+
+  protected picture(key: string | null | undefined): string | null {
+    return key ? this.imagePrefix() + key : null;
+  }
+
+  protected content(record: Listed): string {
+    const field = this.contentField();
+    return field ? ((record as Record<string, string | null | undefined>)[field] ?? '') : '';
+  }
+}

@@ -1,0 +1,68 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import type { SharedItem } from 'app/core/utils/share-link';
+import { ModalHeader } from '../modal-header/modal-header.component';
+import { SharedModule } from '../shared.module';
+import { SignInFirstService } from '../sign-in-first.service';
+import { type OptionsParent, type OptionsType, nameOf, whatToShare } from './what-to-share';
+
+/**
+ * What can be done with a venue, a promoter or an event. Saving to a list and reviewing are left to the opener,
+ * which gets "OPEN_USER_LIST_MODAL" or "ADD_REVIEW" as the answer.
+ */
+@Component({
+  selector: 'options-modal',
+  imports: [SharedModule, ModalHeader],
+  templateUrl: './options.modal.html',
+  styleUrl: './options.modal.scss',
+})
+export class OptionsModalComponent {
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly translate = inject(TranslateService);
+  protected readonly utils = inject(UtilsService);
+
+  readonly type = input.required<OptionsType>();
+  /** The venue or promoter; for an event, the one it belongs to. */
+  readonly parent = input<OptionsParent | null>();
+  /** The event; a repeating one comes with its next date. */
+  readonly item = input<SharedItem | null>();
+
+  protected readonly parentName = computed(() => nameOf(this.parent()));
+  protected readonly busy = signal(false);
+
+  protected async addToCalendar({ title, startDate, endDate }: SharedItem): Promise<void> {
+    const end = endDate ? new Date(endDate) : null;
+    this.busy.set(true);
+    try {
+      await this.utils.addToCalendar(
+        title || this.parentName(),
+        this.parent()?.title ?? '',
+        new Date(startDate!),
+        end,
+        true,
+        false,
+        true,
+      );
+    } finally {
+      this.busy.set(false);
+    }
+    await this.utils.closeModal();
+  }
+
+  protected async share(): Promise<void> {
+    await this.utils.closeModal();
+    const { subject, name, link, countedAs } = whatToShare(this.type(), this.parent(), this.item());
+    if (!subject) return;
+    const text = (key: string) => this.translate.instant(`SHARE.${key}`, { value: name }) as string;
+    const url = await this.utils.generateShortLink(link, subject);
+    await this.utils.share(text('withFriendsTitle'), text('withFriendsMessage'), url, subject, countedAs);
+  }
+
+  protected async report(): Promise<void> {
+    await this.utils.closeModal();
+    if (!this.signInFirst.check()) return;
+    const data = this.parent() ?? this.item();
+    await this.utils.openModal('report-modal', { data, type: this.type() }, 'auto-height ios-slide-modal');
+  }
+}

@@ -1,0 +1,20 @@
+import type { ShareLinkType, SharedItem } from 'app/core/utils/share-link';
+
+export type OptionsType = 'ENTITY' | 'PUBLISHER' | 'EVENT' | 'REPEAT';
+
+/** A venue or a promoter; a promoter has no title. */
+export type OptionsParent = SharedItem & { businessName?: string | null };
+
+/** As what a share is counted, and the kind of its link; that of an event tells by itself whether it repeats. */
+const kinds: Record<OptionsType, { countedAs: string; link: ShareLinkType }> = {
+  ENTITY: { countedAs: 'place', link: 'place' },
+  PUBLISHER: { countedAs: 'promoter', link: 'promoter' },
+  EVENT: { countedAs: 'event', link: 'event' },
+  REPEAT: { countedAs: 'repeat-event', link: 'event' },
+};
+
+export const nameOf = (parent?: OptionsParent | null) => parent?.title || parent?.businessName || '';
+
+export function whatToShare(type: OptionsType, parent?: OptionsParent | null, event?: SharedItem | null) {
+  return { ...kinds[type], subject: event ?? parent, name: event?.title || nameOf(parent) };
+}

@@ -1,0 +1,42 @@
+import { Directive, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import type { IonContent } from '@ionic/angular/ion-content';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { fromEvent, map, switchMap } from 'rxjs';
+
+/**
+ * A header that floats over the page's picture and comes once the page has been scrolled past its top:
+ * `<ion-header [headerScrollShow]="content">` beside `<ion-content #content>`.
+ */
+@Directive({
+  selector: '[headerScrollShow]',
+  host: {
+    style: 'position: absolute; top: 0; transition: 0.2s linear',
+    '[style.transform]': 'shown() ? "translateY(0)" : "translateY(-100%)"',
+    '[style.opacity]': 'shown() ? 1 : 0',
+    '[inert]': '!shown()',
+  },
+})
+export class HeaderScrollShowDirective {
+  private readonly utils = inject(UtilsService);
+
+  readonly scrollArea = input.required<IonContent>({ alias: 'headerScrollShow' });
+
+  protected readonly shown = signal(false);
+
+  constructor() {
+    toObservable(this.scrollArea)
+      .pipe(
+        switchMap((area) => area.getScrollElement()),
+        switchMap((area) => fromEvent(area, 'scroll').pipe(map(() => area.scrollTop >= 50))),
+        takeUntilDestroyed(),
+      )
+      .subscribe((shown) => this.show(shown));
+  }
+
+  private show(shown: boolean): void {
+    if (shown === this.shown()) return;
+    this.shown.set(shown);
+    this.utils.setStatusBarStyle(!shown);
+  }
+}

@@ -1,0 +1,40 @@
+import { names } from 'app/api/enums/names';
+import { Observable, connect, debounceTime, filter, map, merge, mergeMap, take } from 'rxjs';
+
+export const VisibilityState = names('Visible', 'Pending', 'NotVisible');
+export type VisibilityState = keyof typeof VisibilityState;
+
+/**
+ * Pending whenever the element comes into view; after the quiet time a second look tells whether it still is.
+ * `options` hold for the first look only.
+ */
+export function observeIntersection(
+  element: Element,
+  options?: IntersectionObserverInit,
+  quietTime = 0,
+): Observable<VisibilityState> {
+  return isInView(element, options).pipe(
+    filter(Boolean),
+    connect((sightings) =>
+      merge(
+        sightings.pipe(map(() => VisibilityState.Pending)),
+        sightings.pipe(
+          debounceTime(quietTime),
+          mergeMap(() => isInView(element).pipe(take(1))),
+          map((stillThere) => (stillThere ? VisibilityState.Visible : VisibilityState.NotVisible)),
+        ),
+      ),
+    ),
+  );
+}
+
+function isInView(element: Element, options?: IntersectionObserverInit): Observable<boolean> {
+  return new Observable((subscriber) => {
+    const observer = new IntersectionObserver(
+      (entries) => entries.forEach((entry) => subscriber.next(entry.isIntersecting)),
+      options,
+    );
+    observer.observe(element);
+    return () => observer.disconnect();
+  });
+}

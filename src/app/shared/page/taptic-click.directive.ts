@@ -1,0 +1,8 @@
+import { Directive, inject } from '@angular/core';
+import { TapticService } from 'app/core/taptic.service';
+
+/** A light tick of the phone on every tap. */
+@Directive({ selector: '[tapticClick]', host: { '(click)': 'taptic.selection()' } })
+export class TapticClickDirective {
+  protected readonly taptic = inject(TapticService);
+}

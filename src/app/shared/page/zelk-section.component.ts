@@ -1,0 +1,44 @@
+import { Component, TemplateRef, booleanAttribute, contentChild, input, output, signal } from '@angular/core';
+import { SharedModule } from '../shared.module';
+import { IntersectionObserverDirective } from './intersection-observer.directive';
+import type { VisibilityState } from './observe-intersection';
+
+/**
+ * A titled section of a long page. Its body is made when the section is first seen, and so stands in a template:
+ * `<zelk-section title="Nearby" (onSectionVisible)="search()"><ng-template> ... </ng-template></zelk-section>`
+ */
+@Component({
+  selector: 'zelk-section',
+  imports: [SharedModule, IntersectionObserverDirective],
+  templateUrl: './zelk-section.component.html',
+  styleUrl: './zelk-section.component.scss',
+  host: { '[attr.title]': 'null' }, // would show as a tooltip
+})
+export class ZelkSectionComponent {
+  readonly title = input<string | null>();
+  /** Insets the body, too, not only the title. */
+  readonly padding = input(false, { transform: booleanAttribute });
+  readonly seeAllBtn = input(false, { transform: booleanAttribute });
+  readonly seeAllText = input<string>();
+  readonly seeAllTextColor = input<string>();
+  /** How long the section must stay in view before it counts as seen, in ms. */
+  readonly debounce = input(0);
+  readonly bgLight = input(false, { transform: booleanAttribute });
+  /** Among them `pt-0` and `py-0`: no room above, or neither above nor below. */
+  readonly classes = input<Record<string, boolean>>({});
+  /** Where the body comes in from. */
+  readonly direction = input<'up' | 'right' | 'fade'>('up');
+  readonly animate = input(true, { transform: booleanAttribute });
+
+  readonly onSeeAll = output();
+  readonly onSectionVisible = output();
+
+  protected readonly body = contentChild.required(TemplateRef);
+  protected readonly seen = signal(false);
+
+  protected look(state: VisibilityState): void {
+    if (state !== 'Visible' || this.seen()) return;
+    this.seen.set(true);
+    this.onSectionVisible.emit();
+  }
+}

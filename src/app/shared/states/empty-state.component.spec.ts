@@ -1,0 +1,27 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { EmptyStateComponent } from './empty-state.component';
+
+it('an empty state keeps its message until its illustration is in view', async () => {
+  const scrollIntoView: (() => void)[] = [];
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(report: (entries: { isIntersecting: boolean }[]) => void) {
+        scrollIntoView.push(() => report([{ isIntersecting: true }]));
+      }
+      observe() {}
+      disconnect() {}
+    },
+  );
+  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+  const fixture = TestBed.createComponent(EmptyStateComponent);
+  const message = () => (fixture.nativeElement as HTMLElement).querySelector('p')?.textContent;
+  await fixture.whenStable();
+  expect(message()).toBeUndefined();
+
+  scrollIntoView.forEach((scroll) => scroll());
+  await fixture.whenStable();
+  expect(message()).toBe('COMMON.emptyState');
+  vi.unstubAllGlobals();
+});

@@ -1,0 +1,43 @@
+import { Component, inject, input, output, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { DeferLoadDirective } from '../page/defer-load.directive';
+import { SharedModule } from '../shared.module';
+
+/** Takes the place of a list that has nothing to show. */
+@Component({
+  selector: 'empty-state',
+  imports: [SharedModule, DeferLoadDirective],
+  template: `
+    @if (icon()) {
+      <ion-icon [name]="icon()" color="primary" aria-hidden="true" />
+    } @else {
+      <!-- Emits when it is in view, and again when its picture is there. -->
+      <img-fade
+        [src]="src() ?? ('empty' | placeholderImg)"
+        [style.width]="width()"
+        (deferLoad)="pictureReady.set(true)"
+      />
+    }
+    @if (icon() || pictureReady()) {
+      <p class="fadeHideShow">{{ message() }}</p>
+      @if (buttonText()) {
+        <ion-button size="small" (click)="emptyStateEvent.emit()">{{ buttonText() }}</ion-button>
+      }
+    }
+  `,
+  styleUrl: './empty-state.component.scss',
+  host: { class: 'centered-look fadeHideShow' },
+})
+export class EmptyStateComponent {
+  readonly message = input<string>(inject(TranslateService).instant('COMMON.emptyState'));
+  /** An illustration: `[src]="'booking' | placeholderImg"`. */
+  readonly src = input<string>();
+  readonly width = input('10rem');
+  /** Shown in place of the illustration. */
+  readonly icon = input<string>();
+  readonly buttonText = input<string | null>();
+
+  readonly emptyStateEvent = output();
+
+  protected readonly pictureReady = signal(false);
+}

@@ -1,0 +1,31 @@
+import { Component, computed, input, output } from '@angular/core';
+import { ErrorType } from 'app/api/error-type';
+import { SharedModule } from '../shared.module';
+
+const messages: Record<ErrorType, string> = {
+  NETWORK: 'No internet has been detected!',
+  GEOLOCATION: 'Nothing to see for this location, try selecting another location...',
+  ERROR: 'Oooops! Something went wrong.',
+};
+
+/** Takes the place of a list that could not be loaded. */
+@Component({
+  selector: 'error-type',
+  imports: [SharedModule],
+  templateUrl: './error-type.component.html',
+  styleUrl: './error-type.component.scss',
+  host: { class: 'centered-look' },
+})
+export class ErrorTypeComponent {
+  readonly errorType = input<ErrorType | null>();
+  readonly buttonText = input<string | null>();
+  /** Replaces the message of the error's kind. */
+  readonly message = input<string | null>();
+
+  readonly errorEvent = output();
+
+  protected readonly text = computed(() => {
+    const type = this.errorType();
+    return this.message() || (type && messages[type]);
+  });
+}

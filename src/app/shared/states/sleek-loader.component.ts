@@ -1,0 +1,23 @@
+import { Component, type OnInit, input } from '@angular/core';
+
+/** The product's name in a slow wave: lies in the middle of its surroundings until a picture covers it. */
+@Component({
+  selector: 'sleek-loader',
+  template: `
+    @for (letter of letters; track $index) {
+      <span [style.animation-delay.s]="$index * 0.2">{{ letter }}</span>
+    }
+  `,
+  styleUrl: './sleek-loader.component.scss',
+  host: { 'aria-hidden': 'true' },
+})
+export class SleekLoaderComponent implements OnInit {
+  readonly overrideLetters = input<string[]>();
+
+  protected letters = [...'ZELK TROVANE'];
+
+  ngOnInit(): void {
+    const letters = this.overrideLetters();
+    if (letters?.length) this.letters = letters;
+  }
+}

@@ -1,0 +1,56 @@
+import {
+  Component,
+  type ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  viewChild,
+} from '@angular/core';
+import { SharedModule } from '../shared.module';
+
+/** A long text, cut until it is tapped: `<read-more [content]="venue.description" [limit]="200" />`. */
+@Component({
+  selector: 'read-more',
+  imports: [SharedModule],
+  template: `
+    <p #text [class]="textClass()">{{ collapsed() ? (content() | truncate: [limit()]) : content() }}</p>
+    @if (isLong()) {
+      <button type="button" [attr.aria-expanded]="!collapsed()">
+        Read {{ (collapsed() ? 'COMMON.more' : 'COMMON.less') | translate }}
+      </button>
+    }
+  `,
+  styleUrl: './read-more.component.scss',
+  host: { '(click)': 'toggle()' },
+})
+export class ReadMoreComponent {
+  private readonly injector = inject(Injector);
+  private readonly text = viewChild.required<ElementRef<HTMLElement>>('text');
+
+  readonly content = input<string | null>();
+  readonly limit = input(100);
+  readonly textClass = input<string>();
+
+  protected readonly isLong = computed(() => (this.content() ?? '').length > this.limit());
+  /** A short text opens it; it then stays open for a longer one. */
+  protected readonly collapsed = linkedSignal<boolean, boolean>({
+    source: this.isLong,
+    computation: (isLong, before) => isLong && (before?.value ?? true),
+  });
+
+  protected toggle(): void {
+    if (!this.isLong()) return;
+    const text = this.text().nativeElement;
+    const before = text.offsetHeight;
+    this.collapsed.update((collapsed) => !collapsed);
+    afterNextRender(() => changeHeight(text, before), { injector: this.injector });
+  }
+}
+
+function changeHeight(element: HTMLElement, before: number): void {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  element.animate({ height: [`${before}px`, `${element.offsetHeight}px`] }, { duration: 150 });
+}

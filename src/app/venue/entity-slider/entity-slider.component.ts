@@ -1,0 +1,20 @@
+import { Component, input } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { placeholderPicture } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
+
+/** A row of venues that lead to their pages. Without a list it shows that they are on their way. */
+@Component({
+  selector: 'entity-slider',
+  imports: [SharedModule, OpenHoursTodayPipe],
+  templateUrl: './entity-slider.component.html',
+  styleUrl: './entity-slider.component.scss',
+})
+export class EntitySliderComponent {
+  readonly places = input<Entity[] | null>();
+  /** The day whose hours the cards show, 0 is Sunday; without it today. */
+  readonly dayOfWeek = input<number | null>();
+
+  protected readonly placeholder = placeholderPicture();
+}

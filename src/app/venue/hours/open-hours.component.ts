@@ -1,0 +1,34 @@
+import { Component, input, signal } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { WeekHours } from './week-hours.component';
+
+/** A venue's week below its line of today's hours. Folded until the page calls `toggle`. */
+@Component({
+  selector: 'open-hours',
+  imports: [WeekHours],
+  template: `
+    @if (!hidden()) {
+      <week-hours
+        [openHours]="entity()?.openHours"
+        animate.enter="openHoursHideShow"
+        animate.leave="openHoursHideShow leaving"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      font-size: var(--zelk-text-small);
+      line-height: 23px; // the animation unfolds 165 px
+    }
+  `,
+})
+export class OpenHoursComponent {
+  readonly entity = input<Entity | null>();
+
+  protected readonly hidden = signal(true);
+
+  toggle(): void {
+    this.hidden.update((hidden) => !hidden);
+  }
+}
