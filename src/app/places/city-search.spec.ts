@@ -4,8 +4,16 @@ const location = { lat: -33.9, lon: 18.4 };
 const nowhere = { area: null, location: null };
 
 it.each([
-  ['the surroundings', { title: 'around me', displayTitle: 'Durban', location }, { city: 'Durban', area: null, location, km: 3 }],
-  ['a city with areas', { title: 'Cape Town', areas: [{ title: 'Gardens' }], location }, { city: 'Cape Town', ...nowhere, km: null }],
+  [
+    'the surroundings',
+    { title: 'around me', displayTitle: 'Durban', location },
+    { city: 'Durban', area: null, location, km: 3 },
+  ],
+  [
+    'a city with areas',
+    { title: 'Cape Town', areas: [{ title: 'Gardens' }], location },
+    { city: 'Cape Town', ...nowhere, km: null },
+  ],
   ['a city without areas', { title: 'Durban', areas: [], location }, { city: 'Durban', ...nowhere, km: 10 }],
   [
     'an area with areas of its own',
@@ -17,7 +25,11 @@ it.each([
     { title: 'Kloof Street', parentCity: 'Cape Town', parentArea: 'Gardens', location },
     { city: 'Cape Town', area: 'Kloof Street', location, km: 2 },
   ],
-  ['a place from the web', { title: 'Table Mountain', isFromGoogle: true, location }, { city: null, area: null, location, km: 1 }],
+  [
+    'a place from the web',
+    { title: 'Table Mountain', isFromGoogle: true, location },
+    { city: null, area: null, location, km: 1 },
+  ],
 ] as const)('looks in %s', (_, city, where) => {
   expect(searchIn(city as Parameters<typeof searchIn>[0])).toEqual(where);
 });

@@ -156,7 +156,12 @@ function searchInput(
 ): SearchPlacesInput {
   const filter = placeFilter(inputs);
   const isCircle = !!filter.location && !!filter.km;
-  return { filter, sort: isCircle ? sortBy('location') : (sort ?? sortBy('score')), limit: limit ?? pageSize, nextToken };
+  return {
+    filter,
+    sort: isCircle ? sortBy('location') : (sort ?? sortBy('score')),
+    limit: limit ?? pageSize,
+    nextToken,
+  };
 }
 
 const isPage = (answer: Answer): answer is PagedList<ListedPlace> => !isFailure(answer) && !!answer?.items;

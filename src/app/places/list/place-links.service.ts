@@ -7,9 +7,12 @@ import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { environment } from 'environments/environment';
+import { bookingWay } from '../booking-way';
 import type { ListedPlace } from '../listed-place';
 import type { PlaceCardEvent } from '../place-card/place-card-event';
 import { PlaceBookingService } from './place-booking.service';
+
+const sheet = 'auto-height ios-slide-modal';
 
 const linkNames: Record<PlaceCardEvent, string> = {
   BOOKING: 'Book',
@@ -37,8 +40,8 @@ export class PlaceLinksService {
   private readonly utils = inject(UtilsService);
 
   open(event: PlaceCardEvent, place: ListedPlace): void {
-    if (event === 'BOOKING' && this.booking.openPartner(place)) return;
-    this.analytics.trackEvent('Quick Links', { type: 'Venue', link: linkNames[event] });
+    const isPartner = event === 'BOOKING' && bookingWay(place) === 'partner';
+    if (!isPartner) this.analytics.trackEvent('Quick Links', { type: 'Venue', link: linkNames[event] });
     void this.actions[event](place);
   }
 
@@ -48,7 +51,7 @@ export class PlaceLinksService {
       this.utils.openModal(
         'contact-modal',
         { parent: place, role: 'role' in place && place.role ? 'PROMOTER' : 'BUSINESS' },
-        'auto-height ios-slide-modal',
+        sheet,
       ),
     DIRECTIONS: (place) => this.directions.openDirectionsModal(place),
     FEATURES: (place) => this.showFeatures(place),
@@ -57,7 +60,7 @@ export class PlaceLinksService {
     SAFETY: (place) => this.utils.openModal('zelk-customer-safety-modal', { entity: place }),
     SHARE: (place) => this.sharing.share(place),
     DAY_PLAN: (place) => this.lists.addToDayPlanTempList(place as PlannedPlace),
-    HOURS: (place) => this.utils.openModal('open-hours-modal', { entity: place }),
+    HOURS: (place) => this.utils.openModal('open-hours-modal', { entity: place }, sheet),
   };
 
   private showFeatures({ entityFeatures }: ListedPlace): unknown {

@@ -11,9 +11,9 @@ import { clearFilters } from '../chosen-filters';
 import { searchIn } from '../city-search';
 import type { ListedPlace } from '../listed-place';
 import { MapService } from '../map.service';
-import type { PlaceSearch, PlaceSearchInputs } from '../place-search.model';
+import type { PlaceSearch } from '../place-search.model';
 import { PlacesService } from '../places.service';
-import { type PlacesTabParams, areNew, searchByParams } from '../places-tab-params';
+import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from '../places-tab-params';
 
 const pageSize = 20;
 /** With fewer venues around, the user is offered to look further. */
@@ -50,9 +50,9 @@ export class PlaceList {
 
   /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
   open(params: PlacesTabParams): void {
-    if (params.skipReload || !areNew(params, this.handled)) return;
+    if (!isNewSearch(params, this.handled)) return;
     const isFirst = !this.handled;
-    const isPoint = !!params.lat && !!params.lon;
+    const isPoint = !!pointOf(params);
     // The same point may be asked for again.
     this.handled = isPoint ? { ...params, lat: undefined, lon: undefined } : params;
     this.search.update((search) => searchByParams(search, params));
@@ -61,22 +61,17 @@ export class PlaceList {
     else if (!params.preloadVenues) void this.find();
   }
 
-  change(search: PlaceSearch): void {
-    this.search.set(search);
+  change(change: (search: PlaceSearch) => PlaceSearch): void {
+    this.search.update(change);
     void this.find();
   }
 
-  changeFilters(change: (filters: PlaceSearchInputs) => PlaceSearchInputs): void {
-    this.change({ ...this.search(), filters: change(this.search().filters) });
-  }
-
   clear(): void {
-    const { filters, sort } = this.search();
-    this.change({ filters: clearFilters(filters), sort: sort && { field: 'score', direction: 'desc' } });
+    this.change(clearFilters);
   }
 
   widen(): void {
-    this.changeFilters((filters) => ({ ...filters, km: filters.km && filters.km + 10 }));
+    this.change(({ filters, sort }) => ({ filters: { ...filters, km: filters.km && filters.km + 10 }, sort }));
   }
 
   /** To be called with the first row in sight; the next page comes before the last rows are reached. */

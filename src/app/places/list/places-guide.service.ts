@@ -12,14 +12,12 @@ const slideContent = [
   {
     title: 'Quick Links',
     image: 'assets/image/quicklinks.png',
-    content:
-      'On each venue card you can tap the quick links below for quick access to bookings, menus and much more.',
+    content: 'On each venue card you can tap the quick links below for quick access to bookings, menus and much more.',
   },
   {
     title: 'Save The Best',
     image: 'assets/image/save.png',
-    content:
-      'Too many unreal places! Save them to your lists for later - just tap the save button for a venue.',
+    content: 'Too many unreal places! Save them to your lists for later - just tap the save button for a venue.',
   },
 ];
 

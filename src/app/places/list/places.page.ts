@@ -5,7 +5,6 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
 import type { Categories } from 'app/api/models/categories';
-import type { PagedList } from 'app/api/models/paged-list';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
@@ -16,7 +15,6 @@ import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
-import { TrackByService } from 'app/shared/lists/track-by.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
@@ -26,7 +24,7 @@ import type { ListedPlace } from '../listed-place';
 import { MapService } from '../map.service';
 import { PlaceCardComponent } from '../place-card/place-card.component';
 import type { PlaceSearchInputs } from '../place-search.model';
-import { type PlacesTabParams, placesTabParams } from '../places-tab-params';
+import { type PlacesTabParams, placesTabParams, pointOf } from '../places-tab-params';
 import { PlaceLinksService } from './place-links.service';
 import { PlaceList } from './place-list';
 import { PlacesGuide } from './places-guide.service';
@@ -53,7 +51,6 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
 export class PlacesPage {
   protected readonly list = inject(PlaceList);
   protected readonly links = inject(PlaceLinksService);
-  protected readonly track = inject(TrackByService);
   private readonly analytics = inject(AnalyticsService);
   private readonly guide = inject(PlacesGuide);
   private readonly map = inject(MapService);
@@ -65,7 +62,7 @@ export class PlacesPage {
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
-  protected readonly categories = slot(this.store.object$<PagedList<Categories>>('categories'));
+  protected readonly categories = slot(this.store.object$<Categories[]>('categories'));
   protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
   private readonly isOffline = slot(this.store.key$<boolean>('isOffline'));
   private readonly isNowhere = slot(this.store.key$<boolean>('geolocation-error'));
@@ -79,10 +76,15 @@ export class PlacesPage {
   });
   protected readonly removals = computed(() => removable.filter(({ name }) => isSet(this.filters()[name])));
   protected readonly canClear = computed(() =>
-    (['categories', 'price', 'outdoorArea', 'cuisine', 'dayFilter'] as const).some((name) => isSet(this.filters()[name])),
+    (['categories', 'price', 'outdoorArea', 'cuisine', 'dayFilter'] as const).some((name) =>
+      isSet(this.filters()[name]),
+    ),
   );
-  protected readonly hasMap = computed(() => !this.planningDay() && !!this.list.city() && !isWebPlace(this.list.city()));
+  protected readonly hasMap = computed(
+    () => !this.planningDay() && !!this.list.city() && !isWebPlace(this.list.city()),
+  );
   protected readonly scrolled = signal(false);
+  protected readonly byId = (_: number, { id }: ListedPlace) => id;
 
   constructor() {
     // Who is signed in decides how the search is signed.
@@ -117,11 +119,11 @@ export class PlacesPage {
   }
 
   protected chooseCategory(title: string | null): void {
-    this.list.changeFilters((filters) => chooseCategory(filters, title));
+    this.list.change((search) => chooseCategory(search, title));
   }
 
   protected removeFilter(name: keyof PlaceSearchInputs): void {
-    this.list.changeFilters((filters) => removeFilter(filters, name));
+    this.list.change((search) => removeFilter(search, name));
   }
 
   protected goToPage(place: ListedPlace): void {
@@ -155,14 +157,18 @@ export class PlacesPage {
 
   private async openFilters(): Promise<void> {
     const inForce = filtersInForce(this.list.search(), isAroundMe(this.list.city()));
-    const values = await this.utils.openModal<SearchFilterValues>('search-filter-modal', inForce, 'large-overlay-modal');
-    if (values) this.list.change(applyFilters(this.list.search(), values, this.list.city()));
+    const values = await this.utils.openModal<SearchFilterValues>(
+      'search-filter-modal',
+      inForce,
+      'large-overlay-modal',
+    );
+    if (values) this.list.change((search) => applyFilters(search, values, this.list.city()));
   }
 
   /** What was meant for one visit doesn't come again with the next return to the tab. */
-  private tidyAddress({ openMap, preloadVenues, lat, lon }: PlacesTabParams): void {
-    const isPoint = !!lat && !!lon;
-    if (!openMap && !preloadVenues && !isPoint) return;
+  private tidyAddress(params: PlacesTabParams): void {
+    const isPoint = !!pointOf(params);
+    if (!params.openMap && !params.preloadVenues && !isPoint) return;
     const point = isPoint && { midpointsearch: null, lat: null, lon: null, skipReload: true };
     void this.router.navigate([], {
       relativeTo: this.route,

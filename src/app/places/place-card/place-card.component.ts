@@ -1,10 +1,12 @@
 import { Component, computed, effect, inject, input, output } from '@angular/core';
+import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
 import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
+import { bookingWay } from '../booking-way';
 import { DistanceToPipe } from '../distance-to.pipe';
 import type { ListedPlace } from '../listed-place';
 import { hasPublicContact } from '../public-contact';
@@ -30,7 +32,15 @@ export class PlaceCardComponent {
 
   protected readonly media = computed(() => cardMedia(this.place()));
   protected readonly slides = computed(() => this.media().items.slice(0, picturesPerCard));
-  protected readonly canContact = computed(() => hasPublicContact(this.place()));
+  protected readonly canBook = computed(() => {
+    const way = bookingWay(this.place());
+    return this.place().canBook && (!way.startsWith('booking') || hasModal(way));
+  });
+  protected readonly canContact = computed(() => hasModal('contact-modal') && hasPublicContact(this.place()));
+  protected readonly canSave = hasModal('user-list-modal');
+  protected readonly canStaySafe = computed(
+    () => hasModal('zelk-customer-safety-modal') && !!this.place().venueSafetyData?.title,
+  );
 
   constructor() {
     effect(() => {
