@@ -1,0 +1,19 @@
+import { Injectable, inject } from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import type { ColourTheme } from 'app/shared/colour-theme';
+import { type Destination, whereIs } from './destination';
+import { directionLinks } from './direction-links';
+
+/** Shows the way to a place in the map apps. */
+@Injectable({ providedIn: 'root' })
+export class DirectionsService {
+  private readonly utils = inject(UtilsService);
+
+  /** Does nothing for a place that is nowhere on the map. */
+  openDirectionsModal(data: Destination, colourScheme?: ColourTheme | null): void {
+    const location = whereIs(data);
+    if (!location) return;
+    const properties = { apps: directionLinks(location), data, colourScheme };
+    void this.utils.openModal('directions', properties, 'auto-height ios-slide-modal');
+  }
+}

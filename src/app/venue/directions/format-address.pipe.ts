@@ -1,0 +1,14 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import type { Destination } from './destination';
+
+/** A place's address in one line, the venue's before its own; `short` leaves only the city and the country. */
+@Pipe({ name: 'formatAddress' })
+export class FormatAddressPipe implements PipeTransform {
+  transform(place: Destination | null | undefined, short = false): string {
+    const address = place?.entity?.address ?? place?.address;
+    if (!address) return '';
+    const { streetNameNumber, addressLine1, city, country, postcode } = address;
+    const parts = short ? [city, country] : [streetNameNumber, addressLine1, city, country, postcode];
+    return parts.filter((part) => part).join(', ');
+  }
+}
