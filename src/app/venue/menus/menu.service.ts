@@ -1,0 +1,52 @@
+import { Injectable, inject } from '@angular/core';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import type { EventType } from 'app/api/enums/app-enums';
+import type { MenuLink } from 'app/api/models/menu';
+import type { PageContent } from 'app/api/models/page-sections';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { environment } from 'environments/environment';
+
+export type MenuParentType = 'ENTITY' | `EVENT-${EventType}`;
+
+const filesFolder = `${environment.aws.s3Url}menu/`;
+
+/** Opens the menu of a venue or an event in the form that it has. */
+@Injectable({ providedIn: 'root' })
+export class MenuService {
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly utils = inject(UtilsService);
+
+  async goToMenu(parent: PageContent & { id?: string }, parentType?: MenuParentType): Promise<void> {
+    const { menu, menuImages, menuUrlList, menuPDFList } = parent;
+    if (menu) await this.utils.openModal('menu-page', { parent, parentType });
+    else if (menuImages?.length) {
+      await this.utils.openModal('image-gallery', { images: menuImages, type: 'menu' }, 'image-modal');
+    } else if (menuUrlList?.length) await this.openOneOf(menuUrlList);
+    else if (menuPDFList?.length) await this.openOneOf(menuPDFList, filesFolder);
+  }
+
+  openMenuUrl(link: MenuLink): Promise<void> {
+    return this.open(link);
+  }
+
+  openMenuPDF(file: MenuLink): Promise<void> {
+    return this.open(file, filesFolder);
+  }
+
+  /** The `prefix` stands before each address. */
+  async presentActionSheet(links: MenuLink[], prefix = ''): Promise<void> {
+    const sheet = await this.actionSheets.create({
+      header: 'Choose a menu to view...',
+      buttons: links.map((link) => ({ text: link.title ?? '', handler: () => void this.open(link, prefix) })),
+    });
+    await sheet.present();
+  }
+
+  private openOneOf(links: MenuLink[], prefix?: string): Promise<void> {
+    return links.length === 1 ? this.open(links[0], prefix) : this.presentActionSheet(links, prefix);
+  }
+
+  private open({ url }: MenuLink, prefix = ''): Promise<void> {
+    return this.utils.openBrowser(prefix + url);
+  }
+}
