@@ -143,7 +143,7 @@ export class PlacesService extends ApiService {
     const text = (key: string) => this.translate.instant(`TOAST.${key}`, { city: covered.title }) as string;
     const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
     void this.utils.showToast(message, undefined, header, undefined, undefined, 'top', undefined, undefined, button);
-    this.utils.setObject('zelk-coverage-detection', true);
+    void this.utils.setObject('zelk-coverage-detection', true);
     return true;
   }
 }

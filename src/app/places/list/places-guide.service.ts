@@ -28,7 +28,7 @@ export class PlacesGuide {
 
   async showOnce(): Promise<void> {
     if (await this.utils.getObject(shown)) return;
-    this.utils.setObject(shown, true);
+    void this.utils.setObject(shown, true);
     const image = 'assets/image/categories/rooftop.jpg';
     await this.utils.openModal('zelk-explainer-modal', { image, slideContent }, 'explainer-modal');
   }
