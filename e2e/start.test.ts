@@ -12,7 +12,9 @@ test('a new user gets from the start page to the cities without signing in', asy
   await page.getByText('Cape Town').waitFor();
   match(page.url(), /\/tabs\/tabs\/discover$/);
 
-  for (const name of ['Places', 'Trending', 'Events', 'Profile']) {
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.locator('place-card').first().waitFor();
+  for (const name of ['Trending', 'Events', 'Profile']) {
     await page.getByRole('tab', { name }).click();
     await page.locator('ion-title', { hasText: name }).waitFor();
   }

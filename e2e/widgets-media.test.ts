@@ -18,6 +18,7 @@ test('the gallery opens at the tapped picture; fingers turn its pages and enlarg
 
   await page.goto('/widgets');
   const slides = page.locator('slides').first();
+  await slides.scrollIntoViewIfNeeded();
   await slides.locator('img').first().waitFor();
   const { x, y } = (await slides.boundingBox())!;
   await touch(page, { x: x + 320, y: y + 100, byX: -300 });

@@ -20,6 +20,7 @@ test('the gallery begins with the tapped picture, or has all in their order', as
     return addresses.map((address) => /entities\/(\w+)/.exec(address)?.[1]);
   };
 
+  await grid.scrollIntoViewIfNeeded();
   await grid.getByRole('button', { name: 'Image 2 of 5' }).click();
   deepEqual(await scenes(), ['bistro', 'cocktail', 'stage', 'table', 'rooftop']);
   await gallery.getByRole('button', { name: 'Cancel' }).click();

@@ -15,7 +15,7 @@ const phone: BrowserContextOptions = {
 
 export interface BuiltApp {
   backend: Backend;
-  /** A page on a new, empty phone: in dark mode, in Afrikaans ... */
+  /** A page on a new phone: in dark mode, in Afrikaans ... Its user has seen the guide to the places. */
   newPhone(options?: BrowserContextOptions): Promise<Page>;
   close(): Promise<void>;
 }
@@ -30,6 +30,7 @@ export async function startBuiltApp(): Promise<BuiltApp> {
     async newPhone(options) {
       const context = await browser.newContext({ ...phone, baseURL: site.address, ...options });
       await context.addInitScript(`globalThis.LOCAL_BACKEND = ${JSON.stringify(backend.address)}`);
+      await context.addInitScript(`localStorage['CapacitorStorage.places-guide-modal'] ??= 'true'`);
       return context.newPage();
     },
     async close() {
