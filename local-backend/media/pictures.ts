@@ -19,7 +19,7 @@ import { portrait } from './scenes/portrait.ts';
 import { rooftop } from './scenes/rooftop.ts';
 import { stage } from './scenes/stage.ts';
 import { sushi } from './scenes/sushi.ts';
-import { table } from './scenes/table.ts';
+import { dish, table } from './scenes/table.ts';
 import { terrace } from './scenes/terrace.ts';
 import { theatre } from './scenes/theatre.ts';
 import { vineyard } from './scenes/vineyard.ts';
@@ -36,6 +36,7 @@ const scenes = {
   coffee,
   dance,
   dinner,
+  dish,
   gallery,
   grill,
   logo,
