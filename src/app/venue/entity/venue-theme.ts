@@ -14,9 +14,9 @@ export interface VenueTheme extends ColourTheme {
 
 /** Nothing for a venue without a colour, or with one that can't be read. Its text is a CSS colour or "10,20,30". */
 export function venueTheme(venue: Entity | null | undefined): VenueTheme | null {
-  const text = venue?.config?.colourScheme?.primary;
-  const isRgb = !!text?.includes(',') && !text.includes('(');
-  const primary = isRgb ? `rgb(${text})` : (text ?? '');
+  const text = venue?.config?.colourScheme?.primary ?? '';
+  const isRgb = text.includes(',') && !text.includes('(');
+  const primary = isRgb ? `rgb(${text})` : text;
   const colour = new TinyColor(primary);
   if (!colour.isValid) return null;
   const { r, g, b } = colour;
