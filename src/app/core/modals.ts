@@ -24,6 +24,8 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'report-modal': () => import('app/notifications/reports/report.modal').then((m) => m.ReportModalComponent),
   'report-a-bug-modal': () =>
     import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
+  'add-review': () => import('app/venue/reviews/add-review.modal').then((m) => m.AddReviewComponent),
+  'review-modal': () => import('app/venue/reviews/review.modal').then((m) => m.ReviewModalComponent),
   'search-filter-modal': () =>
     import('app/search/search-filter-modal/search-filter.modal').then((m) => m.SearchFilterModalComponent),
   'category-search': () =>
