@@ -8,6 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { ReadMoreComponent } from 'app/shared/text/read-more.component';
 import { EntityFeaturesListComponent } from '../pieces/features-list.component';
 import { ZelkVerifiedReviewComponent } from '../pieces/verified-review.component';
+import { ReviewSliderComponent } from '../reviews/review-slider.component';
 import { NearbyVenues } from './nearby-venues.component';
 import { VenueActionsService } from './venue-actions.service';
 import { VenueDetails } from './venue-details.component';
@@ -23,6 +24,7 @@ import { venueTheme } from './venue-theme';
     ImageGridComponent,
     NearbyVenues,
     ReadMoreComponent,
+    ReviewSliderComponent,
     VenueDetails,
     VideoEmbedComponent,
     ZelkSectionComponent,
@@ -36,5 +38,9 @@ export class VenueContent {
 
   readonly venue = input.required<Entity>();
 
+  /** The latest first. */
+  protected readonly reviews = computed(() =>
+    (this.venue().reviews?.items ?? []).toSorted((one, other) => (other.createdAt ?? 0) - (one.createdAt ?? 0)),
+  );
   protected readonly theme = computed(() => venueTheme(this.venue()));
 }
