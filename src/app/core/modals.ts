@@ -17,6 +17,10 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/venue/pieces/verified-review.modal').then((m) => m.ZelkVerifiedReviewModalComponent),
   'zelk-customer-safety-modal': () =>
     import('app/venue/pieces/customer-safety.modal').then((m) => m.CustomerSafetyModalComponent),
+  directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),
+  'taxi-modal': () => import('app/venue/directions/taxi.modal').then((m) => m.TaxiModalComponent),
+  'contact-modal': () => import('app/notifications/contact/contact.modal').then((m) => m.ContactModalComponent),
+  message: () => import('app/notifications/conversations/message.modal').then((m) => m.MessageModalComponent),
   'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
   'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
   'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),
