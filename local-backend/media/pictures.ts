@@ -14,6 +14,7 @@ import { gallery } from './scenes/gallery.ts';
 import { grill } from './scenes/grill.ts';
 import { logo } from './scenes/logo.ts';
 import { market } from './scenes/market.ts';
+import { menu } from './scenes/menu.ts';
 import { picnic } from './scenes/picnic.ts';
 import { portrait } from './scenes/portrait.ts';
 import { rooftop } from './scenes/rooftop.ts';
@@ -41,6 +42,7 @@ const scenes = {
   grill,
   logo,
   market,
+  menu,
   mountain,
   picnic,
   portrait,

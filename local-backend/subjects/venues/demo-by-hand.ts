@@ -115,7 +115,7 @@ const special: VenueFacts[] = [
     score: 96,
     price: 4,
     menu: null,
-    menuImages: ['table salt and ember menu 1.jpg', 'table salt and ember menu 2.jpg'],
+    menuImages: ['menu salt and ember 1.jpg', 'menu salt and ember 2.jpg', 'menu salt and ember 3.jpg'],
     bookingUrl: 'https://salt-and-ember.example/book',
     zelkAwards: [{ date: `${thisYear - 1}`, type: 'WINNER' }],
     ...takesBookings(

@@ -64,7 +64,7 @@ export class MenuPage implements OnInit {
   private readonly entered = new Promise<void>((resolve) => (this.enter = resolve));
 
   constructor() {
-    afterRenderEffect(() => void this.searchField()?.setFocus());
+    afterRenderEffect(async () => (await this.searchField()?.getInputElement())?.focus());
     afterRenderEffect(() => {
       if (this.blocks().length) void this.followScrolling();
     });
