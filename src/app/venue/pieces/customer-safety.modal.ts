@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { CheckListComponent } from 'app/shared/modals/check-list.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -20,6 +21,10 @@ export class CustomerSafetyModalComponent {
   readonly entity = input<Entity | null>();
 
   protected readonly safety = computed(() => this.entity()?.venueSafetyData);
+  protected readonly updated = computed(() => {
+    const date = dayjs(this.safety()?.updated ?? null);
+    return date.isValid() && date.format('MMM D, YYYY');
+  });
   protected readonly number = environment.safetyNumber;
 
   constructor() {

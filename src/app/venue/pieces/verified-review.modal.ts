@@ -11,16 +11,17 @@ import { ZelkVerifiedReviewComponent } from './verified-review.component';
   imports: [SharedModule, ModalHeader, ZelkVerifiedReviewComponent],
   template: `
     <modal-header title="Zelk Verified View" />
-    <ion-content class="ion-padding">
-      <zelk-verified-review [review]="review()" />
-      @if (review()?.review; as text) {
-        <div class="text" [innerHTML]="text" (click)="openLink($event)"></div>
-      }
+    <ion-content>
+      <div class="page-column">
+        <zelk-verified-review [review]="review()" />
+        @if (review()?.review; as text) {
+          <div class="text" [innerHTML]="text" (click)="openLink($event)"></div>
+        }
+      </div>
     </ion-content>
   `,
   styles: `
     .text {
-      margin-top: var(--zelk-space-4);
       line-height: 1.6;
 
       ::ng-deep a {
