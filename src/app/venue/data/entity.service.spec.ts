@@ -21,7 +21,7 @@ const networkError = { errors: [{ message: 'Network Error' }] };
 describe('a venue and its surroundings', () => {
   const send = vi.fn();
   const utils = { addCount: vi.fn(), showToast: vi.fn(), playAudio: vi.fn(), toggleLoading: vi.fn() };
-  const back = vi.fn();
+  const back = vi.fn(() => Promise.resolve(true));
   const searchForPlaces = vi.fn();
   const subscribeToTopic = vi.fn();
   const askAndUnfollow = vi.fn();
@@ -46,7 +46,7 @@ describe('a venue and its surroundings', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TapticService, useValue: { notification: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: NavController, useValue: { back } },
+        { provide: NavController, useValue: { pop: back } },
         { provide: UtilsService, useValue: utils },
         { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions: countImpression } },
         { provide: SubscriptionService, useValue: { subscribeToTopic, askAndUnfollow } },

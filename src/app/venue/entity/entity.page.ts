@@ -12,10 +12,11 @@ import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
 import { LoadingPageComponent } from 'app/shared/media/loading-page.component';
+import { goBack } from 'app/shared/page/go-back';
 import { HeaderScrollShowDirective } from 'app/shared/page/header-scroll-show.directive';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { distinctUntilChanged, filter, switchMap, take } from 'rxjs';
+import { distinctUntilChanged, filter, firstValueFrom, switchMap, take } from 'rxjs';
 import { EntityService } from '../data/entity.service';
 import { MenuService } from '../menus/menu.service';
 import { ToolbarColorDirective } from '../pieces/toolbar-color.directive';
@@ -96,23 +97,57 @@ export class EntityPage {
     void this.venues.toggleFavorite(venue, this.isSubscribed);
   }
 
-  protected book(venue: Entity, params?: Params): void {
-    void this.booking.book(venue, params);
+  protected book(venue: Entity): void {
+    void this.booking.book(venue);
   }
 
   protected addToDayPlan(venue: Entity): void {
     this.lists.addToDayPlanTempList(venue as PlannedPlace);
-    this.navigation.back();
+    void goBack(this.navigation);
   }
 
   private async show(venue: Entity): Promise<void> {
     if (venue.status === RecordStatus.DELETED) {
       void this.utils.showToast(this.translate.instant('ENTITY.venueNotFound') as string, 2000);
-      this.navigation.back();
+      void goBack(this.navigation);
       return;
     }
     this.venue.set(venue);
     this.loaded.set(true);
     void this.utils.toggleLoading(null, true);
+
+    const follow = await firstValueFrom(this.venues.hasUserSubscribedEntity(venue.id!));
+    // Since the page has shown the heart, the user may have tapped it.
+    if (!this.isSubscribed()) this.isSubscribed.set(follow || null);
+    this.route.queryParams
+      .pipe(
+        // Coming back to the page doesn't ask for it again.
+        distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((query) => void this.obey(venue, query));
+  }
+
+  /** Does what a link to the venue asks for. */
+  private obey(venue: Entity, query: Params): unknown {
+    switch (query['type']) {
+      case 'offer':
+      case 'promo':
+        return this.actions.openOffer(query);
+      case 'booking':
+        return this.booking.book(venue, query);
+      case 'list':
+        return this.actions.openWishList(venue);
+      case 'safety':
+        return this.actions.openSafetyModal(venue);
+      case 'review':
+        return this.actions.addReview(venue);
+      case 'menu':
+        return this.menus.goToMenu(venue);
+      case 'subscribe':
+        return this.isSubscribed() || this.toggleFavorite(venue);
+      default:
+        return undefined;
+    }
   }
 }

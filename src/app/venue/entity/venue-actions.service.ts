@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import type { EventFeature } from 'app/api/models/page-sections';
@@ -74,6 +75,10 @@ export class VenueActionsService {
 
   addReview(parent: Entity): void {
     if (this.signInFirst.check()) void this.utils.openModal('add-review', { parent }, 'large-overlay-full-modal');
+  }
+
+  openOffer({ offerId, id, type }: Params): void {
+    void this.utils.openModal('offer', { offerId: (offerId || id) as string, type: type as string });
   }
 
   openFaqs({ extraInfo }: Entity): void {

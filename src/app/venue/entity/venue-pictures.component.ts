@@ -52,6 +52,7 @@ import { headerMedia } from './header-media';
 
     .badge {
       position: absolute;
+      z-index: 1;
       right: var(--zelk-space-4);
       bottom: calc(5vh + var(--zelk-space-4));
       width: 72px;
