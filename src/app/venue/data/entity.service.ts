@@ -48,7 +48,7 @@ export class EntityService extends ApiService {
   private readonly subscriptions = inject(SubscriptionService);
   private readonly signInFirst = inject(SignInFirstService);
 
-  /** The whole venue. When there is none it tells so, goes back one page and ends without a value. */
+  /** The whole venue. When there is none any more it tells so, goes back one page and ends without a value. */
   getEntityWithContent(id: string): Observable<Entity> {
     return from(this.load(id)).pipe(filter(isNotNull));
   }
@@ -142,7 +142,7 @@ export class EntityService extends ApiService {
   private async load(id: string): Promise<Entity | null> {
     try {
       const found = await this.read<Entity>(venuePageQuery, { id, dateTime: fromToday() }, 'getEntity');
-      if (found) {
+      if (found && found.status !== RecordStatus.DELETED) {
         const venue = prepared(found);
         if (venue.publisherId) {
           this.count(venue, 'views');
@@ -154,7 +154,8 @@ export class EntityService extends ApiService {
       this.logger.error(error, 'getEntityWithContent');
     }
     void this.utils.showToast(this.text('ENTITY.venueNotFound'), 2000);
-    this.navigation.back({ animated: true, animationDirection: 'back' });
+    // Behind a link from outside there is no page to go back to.
+    if (!(await this.navigation.pop())) void this.navigation.navigateBack('tabs/tabs/places');
     return null;
   }
 
