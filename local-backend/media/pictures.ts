@@ -14,12 +14,13 @@ import { gallery } from './scenes/gallery.ts';
 import { grill } from './scenes/grill.ts';
 import { logo } from './scenes/logo.ts';
 import { market } from './scenes/market.ts';
+import { menu } from './scenes/menu.ts';
 import { picnic } from './scenes/picnic.ts';
 import { portrait } from './scenes/portrait.ts';
 import { rooftop } from './scenes/rooftop.ts';
 import { stage } from './scenes/stage.ts';
 import { sushi } from './scenes/sushi.ts';
-import { table } from './scenes/table.ts';
+import { dish, table } from './scenes/table.ts';
 import { terrace } from './scenes/terrace.ts';
 import { theatre } from './scenes/theatre.ts';
 import { vineyard } from './scenes/vineyard.ts';
@@ -36,10 +37,12 @@ const scenes = {
   coffee,
   dance,
   dinner,
+  dish,
   gallery,
   grill,
   logo,
   market,
+  menu,
   mountain,
   picnic,
   portrait,

@@ -1,4 +1,4 @@
-export type SocialNetwork = 'facebook' | 'instagram' | 'twitter';
+export type SocialNetwork = 'facebook' | 'instagram' | 'twitter' | 'tiktok';
 
 export interface Environment {
   production: boolean;
@@ -34,11 +34,13 @@ export interface Environment {
   /** Address that answers with the position of the device's network address, wrapped in "callback(...)". */
   ipLocation: string;
 
-  links: Record<'android' | 'ios' | 'web', Record<SocialNetwork, string>>;
+  /** Where profiles begin: in the networks' apps, for those that open one, and on the web. */
+  links: Record<'android' | 'ios', Partial<Record<SocialNetwork, string>>> & { web: Record<SocialNetwork, string> };
   /** The booking pages of the partner that takes bookings for many venues. */
   partnerBookings: string;
   uber: string;
   uberWeb: string;
+  lyftPartnerId: string;
 
   /** Pictures shown with a shared link whose subject has none of its own. */
   shareImages: { general: string; place: string; list: string };
@@ -48,6 +50,8 @@ export interface Environment {
   safetyNumber: string;
   /** Addresses at this domain belong to the operator and are never offered for contact. */
   operatorMailDomain: string;
+  /** Takes part in the users' conversations with the operator. */
+  operatorAccount: { id: string; username: string };
 
   /** Outside production builds only: fetch this user's record in place of the signed-in user's. */
   impersonateUserId: string | null;

@@ -27,6 +27,16 @@ export function table(brush: Brush): string {
   ].join('');
 }
 
+/** One plate, close. */
+export function dish(brush: Brush): string {
+  const { far, middle, near, light } = brush.palette;
+  return [
+    background(brush.pick([middle, near, far])),
+    background('url(#fall)'),
+    plate(brush, 400, 300, 236, light, brush.pick([salad, pizza, pasta])),
+  ].join('');
+}
+
 function plate(brush: Brush, x: number, y: number, r: number, colour: string, dish: (brush: Brush) => string): string {
   const rim = circle(0, 0, 100, colour) + circle(0, 0, 80, '#000', 0.05) + circle(0, 0, 77, colour);
   const content = `<g transform="rotate(${brush.between(0, 360)})">${dish(brush)}</g>`;

@@ -6,6 +6,8 @@ interface Section {
   title: string;
   icon: string;
   description?: string;
+  /** The scene of its dishes' pictures. */
+  scene?: string;
   dishes: Dish[];
 }
 
@@ -72,19 +74,37 @@ const bakes: Dish[] = [
 
 const menus: Record<'dishes' | 'drinks' | 'coffee', Section[]> = {
   dishes: [
-    { title: 'To start', icon: 'restaurant', dishes: starters },
-    { title: 'Mains', icon: 'flame', description: 'Served with bread and a green salad.', dishes: mains },
-    { title: 'Sweet', icon: 'ice-cream', dishes: desserts },
+    { title: 'To start', icon: 'restaurant', scene: 'dish', dishes: starters },
+    {
+      title: 'Mains',
+      icon: 'flame',
+      scene: 'dish',
+      description: 'Served with bread and a green salad.',
+      dishes: mains,
+    },
+    { title: 'Sweet', icon: 'ice-cream', scene: 'bakery', dishes: desserts },
   ],
   drinks: [
-    { title: 'Cocktails', icon: 'wine', description: 'Ask for the drink that is not on the list.', dishes: cocktails },
+    {
+      title: 'Cocktails',
+      icon: 'wine',
+      scene: 'cocktail',
+      description: 'Ask for the drink that is not on the list.',
+      dishes: cocktails,
+    },
     { title: 'Without alcohol', icon: 'leaf', dishes: softDrinks },
     { title: 'Snacks', icon: 'fast-food', dishes: barSnacks },
   ],
   coffee: [
-    { title: 'Coffee', icon: 'cafe', dishes: coffees },
-    { title: 'Breakfast', icon: 'sunny', description: 'All day, since mornings differ.', dishes: breakfasts },
-    { title: 'Baked today', icon: 'pizza', dishes: bakes },
+    { title: 'Coffee', icon: 'cafe', scene: 'coffee', dishes: coffees },
+    {
+      title: 'Breakfast',
+      icon: 'sunny',
+      scene: 'brunch',
+      description: 'All day, since mornings differ.',
+      dishes: breakfasts,
+    },
+    { title: 'Baked today', icon: 'pizza', scene: 'bakery', dishes: bakes },
   ],
 };
 
@@ -96,7 +116,7 @@ export function menuFor(type: keyof typeof menus, id: string, price: number, cur
     id: `menu-${id}`,
     title: type === 'dishes' ? 'The menu' : type === 'drinks' ? 'The bar list' : 'All day',
     status: 'ACTIVE',
-    sections: menus[type].map(({ title, icon, description, dishes }, position) => ({
+    sections: menus[type].map(({ title, icon, description, scene, dishes }, position) => ({
       id: `${position}`,
       title,
       icon,
@@ -107,6 +127,7 @@ export function menuFor(type: keyof typeof menus, id: string, price: number, cur
         title: name,
         description: text,
         price: priced(amount),
+        image: scene && `${scene} ${name.toLowerCase()}.jpg`,
         offerPrice: index === 3 ? priced(amount * 0.8) : null,
       })),
     })),

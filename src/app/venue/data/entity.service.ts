@@ -26,6 +26,7 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import type { ListedPlace } from 'app/places/listed-place';
 import { sortBy } from 'app/places/place-search.model';
 import { PlacesService } from 'app/places/places.service';
+import { goBack } from 'app/shared/page/go-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, filter, firstValueFrom, from } from 'rxjs';
 import { getSubscriberId } from './follow';
@@ -154,8 +155,7 @@ export class EntityService extends ApiService {
       this.logger.error(error, 'getEntityWithContent');
     }
     void this.utils.showToast(this.text('ENTITY.venueNotFound'), 2000);
-    // Behind a link from outside there is no page to go back to.
-    if (!(await this.navigation.pop())) void this.navigation.navigateBack('tabs/tabs/places');
+    void goBack(this.navigation);
     return null;
   }
 

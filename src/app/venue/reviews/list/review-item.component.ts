@@ -1,0 +1,32 @@
+import { Component, input, output } from '@angular/core';
+import type { Review } from 'app/api/models/review';
+import { SharedModule } from 'app/shared/shared.module';
+import { FriendProfilePicPipe } from '../friend-profile-pic.pipe';
+import type { Reviewed } from '../reviewed';
+
+/** A row of the reviews page. */
+@Component({
+  selector: 'review',
+  imports: [SharedModule, FriendProfilePicPipe],
+  template: `
+    <button type="button" (click)="onViewReview.emit(review())">
+      <span class="head">
+        @if (review().user?.profilePicture; as picture) {
+          <img-fade [src]="picture | freindProfilePic" />
+        }
+        <span>
+          <strong>{{ review().user?.firstName }}</strong> - {{ review().scores?.overall || 0 }} ⭐
+          <small>{{ review().createdAt | date: 'MMMM yyyy' }}</small>
+        </span>
+      </span>
+      {{ review().review || 'No review left!' }}
+    </button>
+  `,
+  styleUrl: './review-item.component.scss',
+})
+export class ReviewItemComponent {
+  readonly review = input.required<Review>();
+  readonly parent = input<Reviewed | null>();
+
+  readonly onViewReview = output<Review>();
+}
