@@ -21,7 +21,7 @@ const networkError = { errors: [{ message: 'Network Error' }] };
 describe('a venue and its surroundings', () => {
   const send = vi.fn();
   const utils = { addCount: vi.fn(), showToast: vi.fn(), playAudio: vi.fn(), toggleLoading: vi.fn() };
-  const back = vi.fn(() => Promise.resolve(true));
+  const navigation = { pop: vi.fn(), navigateBack: vi.fn() };
   const searchForPlaces = vi.fn();
   const subscribeToTopic = vi.fn();
   const askAndUnfollow = vi.fn();
@@ -46,7 +46,7 @@ describe('a venue and its surroundings', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TapticService, useValue: { notification: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: NavController, useValue: { pop: back } },
+        { provide: NavController, useValue: navigation },
         { provide: UtilsService, useValue: utils },
         { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions: countImpression } },
         { provide: SubscriptionService, useValue: { subscribeToTopic, askAndUnfollow } },
@@ -74,13 +74,17 @@ describe('a venue and its surroundings', () => {
 
   it.each([
     ['is unknown', () => Promise.resolve({ data: { getEntity: null } })],
+    ['is gone', () => Promise.resolve({ data: { getEntity: { ...venue, status: 'DELETED' } } })],
     ["can't be read", () => Promise.reject(networkError)],
     ["can't be understood", () => Promise.resolve({ data: { getEntity: { events: {} } } })],
   ])('tells that a venue %s, and goes back once', async (_, answer) => {
     send.mockImplementation(answer);
+    navigation.pop.mockResolvedValue(true);
     expect(await lastValueFrom(entities.getEntityWithContent('blue'), { defaultValue: 'nothing' })).toBe('nothing');
     expect(toasts()).toEqual(['ENTITY.venueNotFound']);
-    expect(back).toHaveBeenCalledTimes(1);
+    expect(counted()).toEqual([]);
+    expect(navigation.pop).toHaveBeenCalledTimes(1);
+    expect(navigation.navigateBack).not.toHaveBeenCalled();
   });
 
   it.each([

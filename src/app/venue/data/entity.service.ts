@@ -49,7 +49,7 @@ export class EntityService extends ApiService {
   private readonly subscriptions = inject(SubscriptionService);
   private readonly signInFirst = inject(SignInFirstService);
 
-  /** The whole venue. When there is none it tells so, goes back one page and ends without a value. */
+  /** The whole venue. When there is none any more it tells so, goes back one page and ends without a value. */
   getEntityWithContent(id: string): Observable<Entity> {
     return from(this.load(id)).pipe(filter(isNotNull));
   }
@@ -143,7 +143,7 @@ export class EntityService extends ApiService {
   private async load(id: string): Promise<Entity | null> {
     try {
       const found = await this.read<Entity>(venuePageQuery, { id, dateTime: fromToday() }, 'getEntity');
-      if (found) {
+      if (found && found.status !== RecordStatus.DELETED) {
         const venue = prepared(found);
         if (venue.publisherId) {
           this.count(venue, 'views');
