@@ -12,6 +12,11 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
+  'entity-feature-modal': () => import('app/venue/pieces/feature.modal').then((m) => m.EntityFeatureModalComponent),
+  'zelk-verified-review-modal': () =>
+    import('app/venue/pieces/verified-review.modal').then((m) => m.ZelkVerifiedReviewModalComponent),
+  'zelk-customer-safety-modal': () =>
+    import('app/venue/pieces/customer-safety.modal').then((m) => m.CustomerSafetyModalComponent),
   'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
   'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
   'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),
