@@ -28,6 +28,7 @@ import { SharedModule } from 'app/shared/shared.module';
     :host {
       display: flex;
       justify-content: space-between;
+      margin: 0 calc(-1 * var(--zelk-space-2));
     }
 
     button {

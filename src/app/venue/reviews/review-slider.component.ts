@@ -10,6 +10,7 @@ import type { Reviewed } from './reviewed';
   imports: [SharedModule, FriendProfilePicPipe],
   templateUrl: './review-slider.component.html',
   styleUrl: './review-slider.component.scss',
+  host: { class: 'picture-row' },
 })
 export class ReviewSliderComponent {
   readonly reviews = input<Review[] | null>();

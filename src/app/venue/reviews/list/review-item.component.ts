@@ -10,12 +10,13 @@ import type { Reviewed } from '../reviewed';
   imports: [SharedModule, FriendProfilePicPipe],
   template: `
     <button type="button" (click)="onViewReview.emit(review())">
-      <span class="head">
+      <span class="reviewer">
         @if (review().user?.profilePicture; as picture) {
           <img-fade [src]="picture | freindProfilePic" />
         }
         <span>
-          <strong>{{ review().user?.firstName }}</strong> - {{ review().scores?.overall || 0 }} ⭐
+          <strong>{{ review().user?.firstName }}</strong> - {{ review().scores?.overall || 0 }}
+          <ion-icon class="star" name="star" color="warning" aria-label="stars" />
           <small>{{ review().createdAt | date: 'MMMM yyyy' }}</small>
         </span>
       </span>

@@ -8,7 +8,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { ReviewService } from '../review.service';
-import type { Reviewed } from '../reviewed';
 import { ReviewItemComponent } from './review-item.component';
 import { ReviewListService } from './review-list.service';
 
@@ -34,6 +33,11 @@ export class ReviewsPage implements OnInit {
     () => `/${this.type() === ItemType.ENTITY ? 'place' : 'promoter'}/${encodeURIComponent(this.id())}`,
   );
 
+  protected readonly mayWrite = computed(() => {
+    const parent = this.list.parent();
+    return !!parent && !parent.reviewsDisabled;
+  });
+
   ngOnInit(): void {
     this.load();
   }
@@ -46,7 +50,7 @@ export class ReviewsPage implements OnInit {
     void this.utils.openModal('review-modal', { review, parent: this.list.parent() }, 'large-overlay-full-modal');
   }
 
-  protected async write(parent: Reviewed): Promise<void> {
-    if (await this.ownReviews.write(parent)) this.load();
+  protected async write(): Promise<void> {
+    if (await this.ownReviews.write(this.list.parent()!)) this.load();
   }
 }
