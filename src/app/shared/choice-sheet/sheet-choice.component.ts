@@ -16,6 +16,7 @@ import { SharedModule } from '../shared.module';
       align-items: center;
       gap: var(--zelk-space-2);
       width: 80px;
+      padding: 0;
       background: none;
       color: inherit;
       font: inherit;
