@@ -3,6 +3,7 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
 import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
 import type { ColourTheme } from 'app/shared/colour-theme';
+import { type OptionsParent, nameOf } from 'app/shared/modals/what-to-share';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type ContactParent, takesMessages, waysOfContact } from './ways-of-contact';
@@ -46,8 +47,7 @@ export class ContactModalComponent {
   }
 
   protected sendEmail(address: string): void {
-    const { title, businessName } = this.parent() as { title?: string; businessName?: string };
-    const subject = `Zelk Trovane Message - ${title || businessName}`;
+    const subject = `Zelk Trovane Message - ${nameOf(this.parent() as OptionsParent)}`;
     void this.utils.shareEmail({ to: [address], subject, body: '', isHtml: false });
     void this.utils.closeModal();
   }

@@ -6,7 +6,7 @@ import { SharedModule } from '../shared.module';
   selector: 'a[sheetChoice], button[sheetChoice]',
   imports: [SharedModule],
   template: `
-    <ion-icon [icon]="sheetChoice()" aria-hidden="true" />
+    <span><ion-icon [icon]="sheetChoice()" aria-hidden="true" /></span>
     <ng-content />
   `,
   styles: `
@@ -16,6 +16,7 @@ import { SharedModule } from '../shared.module';
       align-items: center;
       gap: var(--zelk-space-2);
       width: 80px;
+      padding: 0;
       background: none;
       color: inherit;
       font: inherit;
@@ -23,26 +24,31 @@ import { SharedModule } from '../shared.module';
       text-decoration: none;
     }
 
-    ion-icon {
+    span {
       --colour: var(--choice-colour, var(--ion-color-secondary));
+      /* Dark enough for a light sheet. */
+      --readable: oklch(from var(--colour) min(l, 0.5) c h);
 
-      box-sizing: border-box;
+      display: grid;
+      place-items: center;
       width: 60px;
       height: 60px;
-      padding: 17px;
       border-radius: 50%;
       background: color-mix(in srgb, var(--colour) 30%, transparent);
-      /* Dark enough for a light sheet. */
-      color: oklch(from var(--colour) min(l, 0.5) c h);
+      color: var(--readable);
+      font-size: 30px;
+      transition: opacity var(--zelk-quick);
     }
 
-    :host(:active) ion-icon {
+    :host(:active) span {
       opacity: 0.6;
     }
 
     @media (prefers-color-scheme: dark) {
-      ion-icon {
-        color: oklch(from var(--colour) max(l, 0.8) c h);
+      span {
+        --readable: oklch(from var(--colour) max(l, 0.85) c h);
+
+        background: color-mix(in srgb, var(--readable) 30%, transparent);
       }
     }
   `,
