@@ -87,3 +87,12 @@ test('a menu that is not there yet closes with one word about it', async () => {
   await page.getByText('Empty Menu!').waitFor();
   await page.locator('menu-page').waitFor({ state: 'detached' });
 });
+
+test('a menu that cannot be read closes as well', async () => {
+  const { page, backend } = app;
+  const trouble = { answer: 'error', operation: 'getEntity' };
+  await fetch(`${backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
+  await openMenu('The Blue Room', 'Cocktail Bars');
+  await page.getByText('Oooops!').waitFor();
+  await page.locator('menu-page').waitFor({ state: 'detached' });
+});
