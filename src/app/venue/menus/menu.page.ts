@@ -65,15 +65,16 @@ export class MenuPage implements OnInit {
 
   constructor() {
     afterRenderEffect(async () => (await this.searchField()?.getInputElement())?.focus());
-    afterRenderEffect(() => {
-      if (this.blocks().length) void this.followScrolling();
-    });
   }
 
   async ngOnInit(): Promise<void> {
     const menu = await firstValueFrom(this.features.getMenu(this.parent().id, this.parentType()));
-    if (menu?.sections?.length) this.menu.set(menu);
-    else await this.giveUp(menu);
+    if (menu?.sections?.length) {
+      this.menu.set(menu);
+      this.sectionTitle.set(menu.sections[0].title);
+    } else {
+      await this.giveUp(menu);
+    }
   }
 
   ionViewDidEnter(): void {
@@ -83,8 +84,8 @@ export class MenuPage implements OnInit {
   protected toggleSection(section: MenuSection): void {
     this.isFollowing = false;
     this.sectionTitle.set(section.title);
-    const { offsetTop } = this.blocks()[this.sections().indexOf(section)].nativeElement;
-    void this.content().scrollToPoint(0, offsetTop, isMotionReduced() ? 0 : 300);
+    const block = this.blocks()[this.sections().indexOf(section)].nativeElement;
+    block.scrollIntoView({ behavior: isMotionReduced() ? 'auto' : 'smooth' });
   }
 
   protected followByHand(): void {
@@ -98,13 +99,11 @@ export class MenuPage implements OnInit {
     this.sectionTitle.set(this.sections()[sectionInView(tops, position)]?.title);
   }
 
-  protected search(term: string | null | undefined): void {
-    this.isFollowing = true;
-    this.term.set(term ?? '');
-  }
-
-  protected endSearch(): void {
-    this.term.set(null);
+  /** Starts over at the top with what the term leaves; null ends the search. */
+  protected search(term: string | null): void {
+    this.term.set(term);
+    this.sectionTitle.set(this.sections()[0]?.title);
+    void this.content().scrollToTop();
   }
 
   protected openItemModal(item: MenuItem): void {

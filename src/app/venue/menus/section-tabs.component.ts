@@ -1,6 +1,5 @@
-import { Component, ElementRef, afterRenderEffect, input, output, viewChildren } from '@angular/core';
+import { Component, ElementRef, afterRenderEffect, inject, input, output, viewChildren } from '@angular/core';
 import type { MenuSection } from 'app/api/models/menu';
-import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** The row of a menu's sections, of which one is marked. */
@@ -33,13 +32,10 @@ export class SectionTabs {
   private readonly tabs = viewChildren<ElementRef<HTMLElement>>('tab');
 
   constructor() {
+    const row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
-      const tab = this.tabs()[this.sections().findIndex(({ title }) => title === this.marked())];
-      tab?.nativeElement.scrollIntoView({
-        inline: 'center',
-        block: 'nearest',
-        behavior: isMotionReduced() ? 'auto' : 'smooth',
-      });
+      const tab = this.tabs()[this.sections().findIndex(({ title }) => title === this.marked())]?.nativeElement;
+      if (tab) row.scrollLeft = tab.offsetLeft - (row.clientWidth - tab.offsetWidth) / 2;
     });
   }
 }
