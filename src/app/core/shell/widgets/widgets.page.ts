@@ -24,8 +24,8 @@ import { VenueDemo } from './venue.demo';
         <search-demo />
         <filters-demo />
         @defer (on viewport) {
-          <venue-demo />
           <pieces-demo />
+          <venue-demo />
         } @placeholder {
           <h2 class="section-title">Venues</h2>
         }
