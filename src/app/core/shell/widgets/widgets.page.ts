@@ -3,7 +3,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
 import { ModalsDemo } from './modals.demo';
-import { PiecesDemo } from './pieces.demo';
 import { SearchDemo } from './search.demo';
 import { StatesDemo } from './states.demo';
 import { VenueDemo } from './venue.demo';
@@ -11,7 +10,7 @@ import { VenueDemo } from './venue.demo';
 /** Every shared widget with demo data, for those who build screens. */
 @Component({
   selector: 'widgets-page',
-  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, PiecesDemo, SearchDemo, StatesDemo, VenueDemo],
+  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, StatesDemo, VenueDemo],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
@@ -24,7 +23,6 @@ import { VenueDemo } from './venue.demo';
         <search-demo />
         <filters-demo />
         @defer (on viewport) {
-          <pieces-demo />
           <venue-demo />
         } @placeholder {
           <h2 class="section-title">Venues</h2>
