@@ -86,7 +86,7 @@ test('the heart follows a venue and lets it go', async () => {
   await heart().click();
   await isFollowed(true);
   await toast('Now following!').waitFor();
-  await open('kettle-crane');
+  await open('kettle-crane', '?type=subscribe');
   await isFollowed(true);
 
   await heart().click();
@@ -116,10 +116,25 @@ test('a venue that is gone leads back, also when the app was opened with it', as
   await page.waitForURL('**/tabs/tabs/places');
 });
 
+test("the phone's status bar is legible on the pictures, and on the pages around", async () => {
+  const { page } = app;
+  const isStyled = (style: string) =>
+    page.waitForFunction(
+      `phoneCalls.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
+    );
+  await page.goto('/tabs/tabs/places?device=ios');
+  await page.locator('place-card').first().waitFor();
+  await isStyled('LIGHT');
+  await page.locator('place-card').first().click();
+  await isStyled('DARK');
+  await page.goBack();
+  await isStyled('LIGHT');
+});
+
 test('a link to a venue starts its action once', async () => {
   const { page } = app;
   const form = page.locator('add-review');
-  await open('the-blue-room', '?user=ann&type=review');
+  await page.goto('/place/venue-the-blue-room?user=ann&type=review');
   await form.getByRole('button', { name: 'Cancel' }).click();
   await form.waitFor({ state: 'detached' });
   await sections();

@@ -1,9 +1,7 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
@@ -56,9 +54,10 @@ export class EntityPage {
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
   private readonly venues = inject(EntityService);
+
+  private readonly header = viewChild.required(HeaderScrollShowDirective);
 
   /** What the screen before this one knew of the venue, then the whole record. */
   protected readonly venue = signal<Entity | null>(null);
@@ -71,9 +70,6 @@ export class EntityPage {
   protected readonly canBook = computed(() => this.loaded() && canBook(this.venue()!));
 
   constructor() {
-    this.utils.setStatusBarStyle(true);
-    this.destroyRef.onDestroy(() => this.utils.setStatusBarStyle());
-
     const id = this.route.snapshot.paramMap.get('id')!;
     const known = this.store.getObject<Entity>('currentEntity');
     if (known?.id === id) this.venue.set(known);
@@ -87,6 +83,15 @@ export class EntityPage {
         takeUntilDestroyed(),
       )
       .subscribe((venue) => void this.show(venue));
+  }
+
+  /** The pictures lie behind the status bar until the header does. */
+  protected ionViewWillEnter(): void {
+    this.utils.setStatusBarStyle(!this.header().shown());
+  }
+
+  protected ionViewWillLeave(): void {
+    this.utils.setStatusBarStyle();
   }
 
   protected ionViewDidEnter(): void {
@@ -107,11 +112,6 @@ export class EntityPage {
   }
 
   private async show(venue: Entity): Promise<void> {
-    if (venue.status === RecordStatus.DELETED) {
-      void this.utils.showToast(this.translate.instant('ENTITY.venueNotFound') as string, 2000);
-      void goBack(this.navigation);
-      return;
-    }
     this.venue.set(venue);
     this.loaded.set(true);
     void this.utils.toggleLoading(null, true);

@@ -40,7 +40,7 @@ import { VenueActionsService } from './venue-actions.service';
     }
 
     .beating {
-      color: var(--ion-color-danger);
+      color: var(--heart, inherit);
       animation: beat 300ms ease-out;
     }
 
