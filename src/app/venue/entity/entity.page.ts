@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -14,7 +14,7 @@ import { goBack } from 'app/shared/page/go-back';
 import { HeaderScrollShowDirective } from 'app/shared/page/header-scroll-show.directive';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { distinctUntilChanged, filter, firstValueFrom, switchMap, take } from 'rxjs';
+import { distinctUntilChanged, filter, switchMap, take, tap } from 'rxjs';
 import { EntityService } from '../data/entity.service';
 import { MenuService } from '../menus/menu.service';
 import { ToolbarColorDirective } from '../pieces/toolbar-color.directive';
@@ -48,7 +48,6 @@ export class EntityPage {
   private readonly actions = inject(VenueActionsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly booking = inject(VenueBookingService);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly lists = inject(UserPlacesListService);
   private readonly menus = inject(MenuService);
   private readonly navigation = inject(NavController);
@@ -80,9 +79,16 @@ export class EntityPage {
         filter(isNotNull),
         take(1),
         switchMap(() => this.venues.getEntityWithContent(id)),
+        tap((venue) => this.show(venue)),
+        // Before the link's action, which may be to follow the venue.
+        switchMap(() => this.venues.hasUserSubscribedEntity(id)),
+        tap((follow) => this.isSubscribed.update((justTapped) => justTapped || follow || null)),
+        switchMap(() => this.route.queryParams),
+        // Coming back to the page doesn't ask for it again.
+        distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )
-      .subscribe((venue) => void this.show(venue));
+      .subscribe((query) => void this.obey(this.venue()!, query));
   }
 
   /** The pictures lie behind the status bar until the header does. */
@@ -111,21 +117,10 @@ export class EntityPage {
     void goBack(this.navigation);
   }
 
-  private async show(venue: Entity): Promise<void> {
+  private show(venue: Entity): void {
     this.venue.set(venue);
     this.loaded.set(true);
     void this.utils.toggleLoading(null, true);
-
-    const follow = await firstValueFrom(this.venues.hasUserSubscribedEntity(venue.id!));
-    // Since the page has shown the heart, the user may have tapped it.
-    if (!this.isSubscribed()) this.isSubscribed.set(follow || null);
-    this.route.queryParams
-      .pipe(
-        // Coming back to the page doesn't ask for it again.
-        distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
-        takeUntilDestroyed(this.destroyRef),
-      )
-      .subscribe((query) => void this.obey(venue, query));
   }
 
   /** Does what a link to the venue asks for. */
