@@ -43,13 +43,15 @@ test('a review opens with the reply of the venue, also where its author has left
   equal(await modal('review-modal').getByText('replied:').count(), 0);
 });
 
-test('a guest is asked to sign in before writing', async () => {
+test('a guest is asked to sign in before writing, and can go back to the venue', async () => {
   const { page } = app;
   await page.goto('/reviews/venue-the-old-signal-house/ENTITY');
   await page.getByText('No reviews at the moment.').waitFor();
   await button('Add My Review').last().click();
   await page.getByText('Please sign in first.').waitFor();
   equal(await modal('add-review').count(), 0);
+  await button('back').click();
+  await page.waitForURL('**/place/venue-the-old-signal-house');
 });
 
 test('what Ann writes stands first, once; a failed attempt keeps her text', async () => {

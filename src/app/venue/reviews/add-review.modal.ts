@@ -1,16 +1,14 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { ReviewScoresComponent } from './review-scores.component';
+import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
 import { type Reviewed, isPromoter } from './reviewed';
-
-const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
 
 /** The form for a review. Who has written one sees that instead. Answers true when a review was saved. */
 @Component({

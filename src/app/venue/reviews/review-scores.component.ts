@@ -1,17 +1,19 @@
-import { Component, computed, input, model } from '@angular/core';
+import { Component, input, model } from '@angular/core';
 import type { ReviewScores } from 'app/api/models/review';
 import { SharedModule } from 'app/shared/shared.module';
 import { RatingStarsComponent } from './rating-stars.component';
+
+export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
 
 /** The five scores of a review, a row of stars each. */
 @Component({
   selector: 'review-scores',
   imports: [SharedModule, RatingStarsComponent],
   template: `
-    @for (row of rows(); track row.score) {
+    @for (aspect of aspects; track aspect) {
       <div>
-        <strong>{{ row.label | translate }}</strong>
-        <rating-stars [readonly]="readonly()" [rating]="scores()?.[row.score]" (onScored)="give(row.score, $event)" />
+        <strong>{{ (aspect === 'food' && forDrinks() ? 'MODALS.REVIEW.drinks' : labels[aspect]) | translate }}</strong>
+        <rating-stars [readonly]="readonly()" [rating]="scores()?.[aspect]" (onScored)="give(aspect, $event)" />
       </div>
     }
   `,
@@ -19,16 +21,17 @@ import { RatingStarsComponent } from './rating-stars.component';
 export class ReviewScoresComponent {
   readonly scores = model<ReviewScores | null>();
   readonly readonly = input(true);
-  /** A bar is rated for its drinks. */
+  /** A bar is rated for its drinks in place of its food. */
   readonly forDrinks = input(false);
 
-  protected readonly rows = computed(() => [
-    { score: 'food' as const, label: `MODALS.REVIEW.${this.forDrinks() ? 'drinks' : 'food'}` },
-    { score: 'service' as const, label: 'MODALS.REVIEW.service' },
-    { score: 'vibe' as const, label: 'MODALS.REVIEW.vibe' },
-    { score: 'value' as const, label: 'MODALS.REVIEW.value' },
-    { score: 'overall' as const, label: 'Final Score' },
-  ]);
+  protected readonly aspects = aspects;
+  protected readonly labels = {
+    food: 'MODALS.REVIEW.food',
+    service: 'MODALS.REVIEW.service',
+    vibe: 'MODALS.REVIEW.vibe',
+    value: 'MODALS.REVIEW.value',
+    overall: 'Final Score',
+  };
 
   protected give(aspect: keyof ReviewScores, stars: number): void {
     this.scores.update((scores) => ({ ...scores, [aspect]: stars }));

@@ -1,6 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import { setIconPath } from 'app/core/icons';
 import { ReviewSliderComponent } from './review-slider.component';
+
+beforeAll(setIconPath);
 
 const letters = (count: number) => 'a'.repeat(count);
 
@@ -10,7 +13,6 @@ it.each([
   { review: { review: letters(70) }, shown: `Zelk Trovane User ${letters(70)}Read More` },
   { review: { review: letters(71) }, shown: `Zelk Trovane User ${letters(70)}...Read More` },
 ])('the card of $review', async ({ review, shown }) => {
-  vi.spyOn(console, 'warn').mockReturnValue(); // no icons here
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(ReviewSliderComponent);
   fixture.componentRef.setInput('reviews', [review]);

@@ -2,7 +2,6 @@ import { Component, input, output } from '@angular/core';
 import type { Review } from 'app/api/models/review';
 import { SharedModule } from 'app/shared/shared.module';
 import { FriendProfilePicPipe } from '../friend-profile-pic.pipe';
-import type { Reviewed } from '../reviewed';
 
 /** A row of the reviews page. */
 @Component({
@@ -27,7 +26,6 @@ import type { Reviewed } from '../reviewed';
 })
 export class ReviewItemComponent {
   readonly review = input.required<Review>();
-  readonly parent = input<Reviewed | null>();
 
   readonly onViewReview = output<Review>();
 }

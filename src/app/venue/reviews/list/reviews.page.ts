@@ -1,4 +1,5 @@
-import { Component, type OnInit, computed, inject, input } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review } from 'app/api/models/review';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -24,6 +25,8 @@ export class ReviewsPage implements OnInit {
   protected readonly list = inject(ReviewListService);
   private readonly ownReviews = inject(ReviewService);
   private readonly utils = inject(UtilsService);
+
+  private readonly content = viewChild.required(IonContent);
 
   readonly id = input.required<string>();
   readonly type = input.required<ItemType>();
@@ -51,6 +54,8 @@ export class ReviewsPage implements OnInit {
   }
 
   protected async write(): Promise<void> {
-    if (await this.ownReviews.write(this.list.parent()!)) this.load();
+    if (!(await this.ownReviews.write(this.list.parent()!))) return;
+    this.load();
+    void this.content().scrollToTop();
   }
 }
