@@ -74,7 +74,7 @@ for (const { name, installed, opens } of [
   { name: 'Gett', installed: true, opens: 'gett:' },
   { name: 'Gett', installed: false, opens: null },
 ]) {
-  test(`a phone ${installed ? 'with' : 'without'} ${name} opens ${opens}`, async () => {
+  test(`a phone ${installed ? 'with' : 'without'} ${name} opens ${opens ?? 'nothing'}`, async () => {
     const { page } = app;
     await open('Ride', '?device=ios');
     await page.evaluate(`phoneAnswers = { 'AppLauncher.canOpenUrl': { value: ${installed} } }`);

@@ -21,6 +21,7 @@ import { SharedModule } from '../shared.module';
       color: inherit;
       font: inherit;
       font-size: var(--zelk-text-small);
+      text-align: center;
       text-decoration: none;
     }
 
