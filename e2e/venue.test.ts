@@ -131,19 +131,20 @@ test("the phone's status bar is legible on the pictures, and on the pages around
   await isStyled('LIGHT');
 });
 
-test('a link to a venue starts its action once', async () => {
+test('a link asks for a review once, and who writes it sees it', async () => {
   const { page } = app;
   const form = page.locator('add-review');
-  await page.goto('/place/venue-the-blue-room?user=ann&type=review');
-  await form.getByRole('button', { name: 'Cancel' }).click();
-  await form.waitFor({ state: 'detached' });
-  await sections();
-  await venuePage()
-    .getByRole('button', { name: /See All \d+ Reviews/ })
-    .click();
-  await page.waitForURL('**/reviews/venue-the-blue-room/ENTITY');
+  const review = 'The bread alone is worth the trip.';
+  await page.goto('/place/venue-salt-ember?user=ann&type=review');
+  await form.getByRole('textbox').fill(review);
+  for (const aspect of await form.locator('rating-stars').all()) {
+    await aspect.getByRole('button', { name: '4 of 5' }).click();
+  }
+  await form.getByRole('button', { name: 'Save' }).click();
+  await page.locator('reviews').getByText(review).waitFor();
+
   await page.goBack();
-  await venuePage().getByRole('heading', { name: 'Reviews' }).waitFor();
+  await heart().waitFor();
   await page.waitForTimeout(500);
   equal(await form.count(), 0);
 });

@@ -10,6 +10,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { environment } from 'environments/environment';
 import { DirectionsService } from '../directions/directions.service';
 import { TaxiService } from '../directions/taxi.service';
+import { ReviewService } from '../reviews/review.service';
 import { venueTheme } from './venue-theme';
 
 /** What the controls of a venue's page open. */
@@ -17,6 +18,7 @@ import { venueTheme } from './venue-theme';
 export class VenueActionsService {
   private readonly directions = inject(DirectionsService);
   private readonly navigation = inject(NavController);
+  private readonly reviews = inject(ReviewService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly taxis = inject(TaxiService);
@@ -73,8 +75,9 @@ export class VenueActionsService {
     void this.utils.openModal('review-modal', { review, parent }, 'large-overlay-full-modal');
   }
 
-  addReview(parent: Entity): void {
-    if (this.signInFirst.check()) void this.utils.openModal('add-review', { parent }, 'large-overlay-full-modal');
+  /** Who has written a review sees it among the others. */
+  async addReview(venue: Entity): Promise<void> {
+    if (await this.reviews.write(venue)) this.goToReviews(venue);
   }
 
   openOffer({ offerId, id, type }: Params): void {

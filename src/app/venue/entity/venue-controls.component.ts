@@ -65,6 +65,6 @@ export class VenueControls {
     const properties = { parent: this.venue(), type: 'ENTITY' };
     const answer = await this.utils.openModal<string>('options-modal', properties, 'options-overlay-modal');
     if (answer === 'OPEN_USER_LIST_MODAL') this.actions.openWishList(this.venue());
-    if (answer === 'ADD_REVIEW') this.actions.addReview(this.venue());
+    if (answer === 'ADD_REVIEW') void this.actions.addReview(this.venue());
   }
 }

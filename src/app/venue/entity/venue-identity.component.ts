@@ -5,6 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { IsOpenPipe } from '../hours/is-open.pipe';
 import { OpenHoursComponent } from '../hours/open-hours.component';
 import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
+import { hoursOfDay } from '../hours/opening-hours';
 import { VenueQuickLinks } from './venue-quick-links.component';
 
 /** Who a venue is, where, and whether it is open. */
@@ -22,6 +23,11 @@ export class VenueIdentity {
   protected readonly logo = computed(() => {
     const { logo, publisher } = this.venue();
     return pictureAddress(logo || publisher?.logo, 'logo', 200);
+  });
+  /** "Closed Today" says it all; next to "Closed" it would say it twice. */
+  protected readonly dayState = computed(() => {
+    const day = hoursOfDay(this.venue().openHours, new Date());
+    return typeof day === 'string' ? day : null;
   });
   protected readonly showOpenHours = signal(false);
   protected readonly priceLevels = [1, 2, 3, 4];
