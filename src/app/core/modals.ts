@@ -6,8 +6,9 @@ import type { Type } from '@angular/core';
  */
 export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'calendar-modal': () => import('app/shared/modals/calendar.modal').then((m) => m.CalendarModal),
-  'image-gallery': () => import('app/shared/media/image-gallery.modal').then((m) => m.ImageGallery),
-  'zelk-explainer-modal': () => import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModal),
+  'image-gallery': () => import('app/shared/media/image-gallery.modal').then((m) => m.ImageGalleryComponent),
+  'zelk-explainer-modal': () =>
+    import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModalComponent),
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
