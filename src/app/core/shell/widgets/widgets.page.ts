@@ -3,6 +3,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
 import { ModalsDemo } from './modals.demo';
+import { PiecesDemo } from './pieces.demo';
 import { SearchDemo } from './search.demo';
 import { SheetsDemo } from './sheets.demo';
 import { StatesDemo } from './states.demo';
@@ -11,7 +12,7 @@ import { VenueDemo } from './venue.demo';
 /** Every shared widget with demo data, for those who build screens. */
 @Component({
   selector: 'widgets-page',
-  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, SheetsDemo, StatesDemo, VenueDemo],
+  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, PiecesDemo, SearchDemo, SheetsDemo, StatesDemo, VenueDemo],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
@@ -26,6 +27,7 @@ import { VenueDemo } from './venue.demo';
         <filters-demo />
         @defer (on viewport) {
           <venue-demo />
+          <pieces-demo />
         } @placeholder {
           <h2 class="section-title">Venues</h2>
         }
