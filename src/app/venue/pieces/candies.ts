@@ -1,4 +1,4 @@
-/** A candy for each whole point of a score, up to five. */
-export function candies(score: number | null | undefined): string {
-  return [1, 2, 3, 4, 5].map((threshold) => ((score ?? 0) >= threshold ? '🍬' : '')).join('');
+/** How many candies a score gets: one for each whole point, up to five. */
+export function candies(score: number | null | undefined): number {
+  return Math.min(5, Math.max(0, Math.floor(score ?? 0)));
 }

@@ -25,7 +25,7 @@ import { ZelkVerifiedReviewComponent } from './verified-review.component';
       line-height: 1.6;
 
       ::ng-deep a {
-        color: var(--ion-color-facebook);
+        color: LinkText;
         font-weight: 700;
         text-decoration: underline;
       }
@@ -40,7 +40,7 @@ export class ZelkVerifiedReviewModalComponent {
   /** A link in the text would otherwise put its page in the place of the app. */
   protected openLink(click: Event): void {
     const link = (click.target as Element).closest('a');
-    if (!link) return;
+    if (!link?.protocol.startsWith('http')) return;
     click.preventDefault();
     void this.utils.openBrowser(link.href);
   }

@@ -1,7 +1,4 @@
-import { Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { ApiService } from 'app/api/api.service';
-import { venuePageQuery } from 'app/api/documents/venues';
+import { Component, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SharedModule } from 'app/shared/shared.module';
@@ -9,10 +6,6 @@ import { EntityFeaturesListComponent } from 'app/venue/pieces/features-list.comp
 import { IsAwardWinningVenuePipe } from 'app/venue/pieces/is-award-winning-venue.pipe';
 import { ToolbarColorDirective } from 'app/venue/pieces/toolbar-color.directive';
 import { ZelkVerifiedReviewComponent } from 'app/venue/pieces/verified-review.component';
-import { forkJoin } from 'rxjs';
-
-/** Winner, short-listed and runner-up of this year; the winner of last year. */
-const names = ['the-blue-room', 'the-paper-lantern', 'otter-thistle', 'salt-ember'];
 
 @Component({
   selector: 'pieces-demo',
@@ -52,14 +45,9 @@ const names = ['the-blue-room', 'the-paper-lantern', 'otter-thistle', 'salt-embe
   `,
 })
 export class PiecesDemo {
-  private readonly api = inject(ApiService);
   protected readonly utils = inject(UtilsService);
 
-  protected readonly venues = toSignal(
-    forkJoin(
-      names.map((name) => this.api.runQuery<Entity>(venuePageQuery, { id: `venue-${name}` }, 'getEntity', true)),
-    ),
-  ) as () => Entity[] | undefined;
+  readonly venues = input<Entity[]>();
 
   protected readonly withoutPicture = { title: 'The back garden', description: 'Ask at the bar.' };
 }

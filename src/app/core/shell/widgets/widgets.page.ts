@@ -3,7 +3,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
 import { ModalsDemo } from './modals.demo';
-import { PiecesDemo } from './pieces.demo';
 import { SearchDemo } from './search.demo';
 import { SheetsDemo } from './sheets.demo';
 import { StatesDemo } from './states.demo';
@@ -27,7 +26,6 @@ import { VenueDemo } from './venue.demo';
         <filters-demo />
         @defer (on viewport) {
           <venue-demo />
-          <pieces-demo />
         } @placeholder {
           <h2 class="section-title">Venues</h2>
         }
