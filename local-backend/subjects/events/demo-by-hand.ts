@@ -138,7 +138,7 @@ export const eventsByHand: EventFacts[] = [
     scenes: ['grill', 'table'],
     description: 'One long table, one whole lamb, and the chef who has looked after it since dawn.',
     menu: {
-      id: 'menu-smoke-and-fire-supper',
+      id: 'menu-smoke-fire-supper',
       title: 'Tonight',
       status: 'ACTIVE',
       sections: [
@@ -150,11 +150,10 @@ export const eventsByHand: EventFacts[] = [
             {
               title: 'Bread from the ashes',
               description: 'Smoked butter',
-              price: 0,
               image: 'bread from the ashes.jpg',
             },
-            { title: 'Slow lamb', description: 'Twelve hours over vine wood', price: 0, image: 'steak slow lamb.jpg' },
-            { title: 'Burnt plum tart', description: 'Sour cream', price: 0, image: 'tart burnt plum.jpg' },
+            { title: 'Slow lamb', description: 'Twelve hours over vine wood', image: 'steak slow lamb.jpg' },
+            { title: 'Burnt plum tart', description: 'Sour cream', image: 'tart burnt plum.jpg' },
           ],
         },
         {
