@@ -11,7 +11,7 @@ import { VenueDemo } from './venue.demo';
 /** Every shared widget with demo data, for those who build screens. */
 @Component({
   selector: 'widgets-page',
-  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, PiecesDemo, SearchDemo, SheetsDemo, StatesDemo, VenueDemo],
+  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, SheetsDemo, StatesDemo, VenueDemo],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
