@@ -10,6 +10,7 @@ import { cocktail } from './scenes/cocktail.ts';
 import { coffee } from './scenes/coffee.ts';
 import { dance } from './scenes/dance.ts';
 import { dinner } from './scenes/dinner.ts';
+import { dishes } from './scenes/dishes.ts';
 import { gallery } from './scenes/gallery.ts';
 import { grill } from './scenes/grill.ts';
 import { logo } from './scenes/logo.ts';
@@ -20,7 +21,7 @@ import { portrait } from './scenes/portrait.ts';
 import { rooftop } from './scenes/rooftop.ts';
 import { stage } from './scenes/stage.ts';
 import { sushi } from './scenes/sushi.ts';
-import { dish, table } from './scenes/table.ts';
+import { table } from './scenes/table.ts';
 import { terrace } from './scenes/terrace.ts';
 import { theatre } from './scenes/theatre.ts';
 import { vineyard } from './scenes/vineyard.ts';
@@ -37,7 +38,6 @@ const scenes = {
   coffee,
   dance,
   dinner,
-  dish,
   gallery,
   grill,
   logo,
@@ -55,6 +55,7 @@ const scenes = {
   theatre,
   vineyard,
   wine,
+  ...dishes,
 
   // Under the names that the app has for them.
   winner,

@@ -116,11 +116,8 @@ export class MenuPage implements OnInit {
     await this.entered;
     if (this.destroyRef.destroyed) return;
     await this.utils.closeModal();
-    if (menu?.sections) {
-      await this.utils.showToast(notReady, 3000, 'Empty Menu!');
-    } else {
-      void this.errors.handleError(new Error('The menu could not be read'), notReady);
-      await this.utils.showToast(notReady, 3000, 'Oooops!');
-    }
+    const isEmpty = !!menu?.sections;
+    if (!isEmpty) void this.errors.handleError(new Error('The menu could not be read'), notReady);
+    await this.utils.showToast(notReady, 3000, isEmpty ? 'Empty Menu!' : 'Oooops!');
   }
 }
