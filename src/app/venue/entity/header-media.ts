@@ -1,5 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
 import type { VideoAsset } from 'app/api/models/media';
+import { defaultPicture } from 'app/places/place-card/card-media';
 
 export interface HeaderMedia {
   /** The folder of the pictures. */
@@ -8,8 +9,6 @@ export interface HeaderMedia {
   /** They come before the pictures. */
   videos: VideoAsset[];
 }
-
-const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
 /** `categoryImage` gives the picture of a category, which stands in for a venue without pictures. */
 export function headerMedia(
