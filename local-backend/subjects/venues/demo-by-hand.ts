@@ -18,6 +18,9 @@ const feature = (title: string, images: string[], description: string, bookUrl?:
   status: 'ACTIVE',
 });
 
+/** Answered by the local backend itself, see `services/websites.ts`. */
+const websites = 'http://localhost:8101/websites';
+
 /** The venue that has something for every part of the screens. */
 const theBlueRoom: VenueFacts = {
   title: 'The Blue Room',
@@ -115,7 +118,7 @@ const special: VenueFacts[] = [
     score: 96,
     price: 4,
     menu: null,
-    menuImages: ['table salt and ember menu 1.jpg', 'table salt and ember menu 2.jpg'],
+    menuImages: ['food', 'sides', 'evening'].map((part) => `menu salt and ember ${part}.jpg`),
     bookingUrl: 'https://salt-and-ember.example/book',
     zelkAwards: [{ date: `${thisYear - 1}`, type: 'WINNER' }],
     ...takesBookings(
@@ -130,7 +133,7 @@ const special: VenueFacts[] = [
     hours: '8-17 8-17 8-17 8-17 8-2 9-2 9-15',
     score: 88,
     menu: null,
-    menuUrlList: [{ title: 'Menu', url: 'https://marigold-kitchen.example/menu' }],
+    menuUrlList: [{ title: 'Menu', url: `${websites}/marigold-kitchen/menu` }],
     ...takesBookings({ type: 'EMAIL', bookingProvider: 'EMAIL', bookingEmails: ['table@marigold-kitchen.example'] }),
   },
   {
@@ -151,8 +154,8 @@ const special: VenueFacts[] = [
     summary: 'Closed for the winter; the oysters are resting.',
     menu: null,
     menuUrlList: [
-      { title: 'Lunch', url: 'https://the-old-signal-house.example/lunch' },
-      { title: 'Dinner', url: 'https://the-old-signal-house.example/dinner' },
+      { title: 'Lunch', url: `${websites}/the-old-signal-house/lunch` },
+      { title: 'Dinner', url: `${websites}/the-old-signal-house/dinner` },
     ],
     config: { canMessage: true, canBook: false },
   },
