@@ -255,6 +255,7 @@ const special: VenueFacts[] = [
 
 const night = { publisherId: 'publisher-night-garden' };
 const ember = { publisherId: 'publisher-salt-and-ember' };
+const late = { kind: 'cocktailBar', area: 'Bree Street' } as const;
 const thames = { publisherId: 'publisher-arches', city: 'London' };
 
 /** Good places that are simply good places. */
@@ -284,6 +285,11 @@ const others: VenueFacts[] = [
   { title: 'Copper Fern', kind: 'ginBar', area: 'Green Point', score: 64 },
   { title: 'Foxglove', kind: 'cocktailBar', area: 'Kloof Street', score: 88, ...night },
   { title: 'The Understudy', kind: 'cocktailBar', area: 'Gardens', score: 75 },
+  { title: 'The Late Edition', hours: '15-4', score: 71, ...late },
+  { title: 'Last Tram Home', hours: '16-5', score: 65, ...late },
+  { title: 'Nightjar', hours: '18-3.5', score: 63, ...late },
+  { title: 'Copper Moth', hours: '19-4', score: 61, ...late },
+  { title: 'Half Past Three', hours: '20-5', score: 59, ...late },
   { title: 'Tall Story', kind: 'craftBeer', area: 'Bree Street', score: 70 },
   { title: 'Moss & Marrow', kind: 'steakhouse', area: 'Woodstock', score: 73 },
   { title: 'Little Harbour', kind: 'sushi', area: 'Camps Bay', score: 69 },

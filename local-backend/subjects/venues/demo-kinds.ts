@@ -191,7 +191,7 @@ export const kinds = {
     categories: ['Drinks', 'Wine Bars'],
     emoji: '🍷',
     scenes: ['wine', 'bistro', 'vineyard'],
-    hours: 'closed 16-22 16-22 16-23 15-24 13-24 13-20',
+    hours: '16-22 16-22 16-22 16-23 15-24 13-24 13-20',
     vibes: ['Chilled', 'Up Market'],
     price: [2, 3],
     tags: ['Date Night', 'After Work', 'Cheese'],
