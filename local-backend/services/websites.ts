@@ -9,7 +9,7 @@ export function openDoor(store: RecordStore): Door {
     const [, username, page] = /^\/websites\/([\w-]+)\/([\w-]+)$/.exec(path) ?? [];
     const venue = username && store.get('Entity', `venue-${username}`);
     if (!venue) return notFound;
-    const body = menuPage(String(venue.title), page, String(venue.categories).includes('Vegan') ? 'garden' : 'dishes');
+    const body = menuPage(asText(venue.title), page, String(venue.categories).includes('Vegan') ? 'garden' : 'dishes');
     return { headers: { 'content-type': 'text/html; charset=utf-8' }, body };
   };
 }
@@ -40,3 +40,5 @@ function menuPage(venue: string, page: string, type: 'garden' | 'dishes'): strin
 ${content.join('')}
 </html>`;
 }
+
+const asText = (value: unknown) => String(value).replace(/[&<]/g, (letter) => `&#${letter.charCodeAt(0)};`);
