@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, output } from '@angular/core';
+import { Component, ElementRef, computed, effect, inject, input, output, signal } from '@angular/core';
 import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
@@ -30,6 +30,8 @@ export class PlaceCardComponent {
 
   readonly placeEvent = output<PlaceCardEvent>();
 
+  /** One has arrived: the loader below it would go on unseen. */
+  protected readonly hasPicture = signal(false);
   protected readonly media = computed(() => cardMedia(this.place()));
   protected readonly slides = computed(() => this.media().items.slice(0, picturesPerCard));
   protected readonly canBook = computed(() => {
@@ -43,6 +45,8 @@ export class PlaceCardComponent {
   );
 
   constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    element.addEventListener('load', () => this.hasPicture.set(true), { capture: true, once: true });
     effect(() => {
       this.planningDayActive();
       const { id, publisherId, city } = this.place();

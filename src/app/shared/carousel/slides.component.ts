@@ -27,6 +27,9 @@ import {
   visibleSlides,
 } from './slide';
 
+/** In milliseconds. */
+const glance = 400;
+
 /**
  * The pictures and videos of a venue or an event, to swipe through; a tap opens the pictures full screen.
  * Nothing loads before the slides come into view, since a list may hold hundreds of them.
@@ -36,7 +39,7 @@ import {
   imports: [SharedModule, Carousel, CarouselSlide, ImgFadeProgComponent, VideoFadeComponent],
   templateUrl: './slides.component.html',
   styleUrl: './slides.component.scss',
-  host: { '[style.height]': 'height()' },
+  host: { '[style.height]': 'height()', '(pointerdown)': 'lingered.set(true)' },
 })
 export class SlidesComponent {
   private readonly utils = inject(UtilsService);
@@ -59,6 +62,8 @@ export class SlidesComponent {
   readonly ignoreClick = input(false, { transform: booleanAttribute });
 
   protected readonly seen = signal(false);
+  /** Who scrolls past needs the first picture only. */
+  protected readonly lingered = signal(false);
   private readonly list = computed(() => (this.images() ?? []).map(toSlide));
   protected readonly slides = linkedSignal<Slide[], Slide[]>({
     source: this.list,
@@ -81,7 +86,11 @@ export class SlidesComponent {
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    inject(DestroyRef).onDestroy(whenVisible(element, () => this.seen.set(true)));
+    const stopWaiting = whenVisible(element, () => {
+      this.seen.set(true);
+      setTimeout(() => this.lingered.set(true), glance);
+    });
+    inject(DestroyRef).onDestroy(stopWaiting);
   }
 
   protected address({ image, type }: PictureSlide, size: number): string | null {
