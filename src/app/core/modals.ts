@@ -25,6 +25,7 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
   'locations-list': () =>
     import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
+  'event-summary': () => import('app/places/map/event-summary.modal').then((m) => m.EventSummaryComponent),
   search: () => import('app/search/search-page/search.page').then((m) => m.SearchPage),
 };
 

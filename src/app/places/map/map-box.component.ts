@@ -1,0 +1,260 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  ViewEncapsulation,
+  afterNextRender,
+  computed,
+  effect,
+  inject,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { City } from 'app/api/models/city';
+import type { Entity } from 'app/api/models/entity';
+import type { Location } from 'app/api/models/location';
+import type { User } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { isNotNull } from 'app/core/is-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { type ActiveCity, type UserPosition, cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { GeolocationService } from 'app/location/geolocation.service';
+import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { debounceTime, filter } from 'rxjs';
+import { filtersInForce } from '../chosen-filters';
+import { searchedCategories } from '../place-filter';
+import type { PlaceSearch, PlaceSearchInputs } from '../place-search.model';
+import { MapCard } from './map-card.component';
+import { applyMapFilters, isFiltered, removeCategory } from './map-filters';
+import { MapSearchService } from './map-search.service';
+import { MapService } from './map.service';
+import { nearestFirst } from './nearest-first';
+import { type View, VenueMap } from './venue-map';
+
+const rowLength = 20;
+/** Filters that change together make one search. */
+const settlingTime = 200;
+/** Leaves the number of venues found to be read. */
+const readingTime = 700;
+const wholeCity = 10;
+const fewStreets = 15;
+
+/** The venues of the places tab on a map. It lives as long as the map is open. */
+@Component({
+  selector: 'map-box',
+  imports: [SharedModule, Carousel, CarouselSlide, ErrorTypeComponent, MapCard],
+  templateUrl: './map-box.component.html',
+  styleUrl: './map-box.component.scss',
+  encapsulation: ViewEncapsulation.None, // for the markers
+})
+export class MapBoxComponent {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly logger = inject(LoggerService);
+  private readonly mapSearch = inject(MapSearchService);
+  private readonly mapService = inject(MapService);
+  private readonly store = inject(StoreService);
+  private readonly translate = inject(TranslateService);
+  private readonly utils = inject(UtilsService);
+
+  /** What was last searched for on the map. */
+  readonly mapClosed = output<PlaceSearchInputs>();
+
+  private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
+  /** Nothing until it has loaded. */
+  protected readonly map = signal<VenueMap | undefined>(undefined);
+  private readonly view = signal<View>({ points: [] });
+
+  protected readonly city = slot(this.store.object$<ActiveCity>('city'));
+  protected readonly isAroundMe = computed(() => isAroundMe(this.city()));
+  protected readonly where = computed(() => {
+    const city = this.city();
+    if (isAroundMe(city)) return 'around you';
+    return city && `${isWebPlace(city) ? 'around' : 'of'} ${city.title}`;
+  });
+  private readonly cities = slot(this.store.list$<City>('cities'));
+  private readonly otherCities = computed(() => {
+    const here = cityToSearchIn(this.city());
+    return this.cities()?.items.filter((city) => city.title !== here && city.location && hasPlaces(city)) ?? [];
+  });
+  private readonly position = slot(this.store.object$<UserPosition>('position'));
+  private readonly isSignedIn = slot(this.store.key$<boolean>('authenticated'));
+  private readonly user = slot(this.store.object$<User>('currentUser'));
+
+  protected readonly search = signal<PlaceSearch>({ filters: {}, sort: null });
+  protected readonly isFiltered = computed(() => isFiltered(this.search().filters));
+  /** The categories that were chosen on the map. */
+  protected readonly chips = signal<string[]>([]);
+
+  protected readonly searching = signal(true);
+  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly count = this.mapSearch.count;
+  protected readonly locating = signal(false);
+  private newest?: AbortController;
+
+  protected readonly places = signal<Entity[]>([]);
+  /** The venues of the cards. */
+  protected readonly row = signal<Entity[]>([]);
+  protected readonly card = signal(0);
+  protected readonly cards = { slidesPerView: 1.3, centeredSlides: true, speed: 700 };
+
+  constructor() {
+    this.analytics.trackEvent('Map Opened');
+    this.mapService.filters$
+      .pipe(filter(isNotNull), debounceTime(settlingTime), takeUntilDestroyed())
+      .subscribe((search) => this.start(search));
+    this.destroyRef.onDestroy(() => this.newest?.abort());
+
+    afterNextRender(() => void this.open());
+    effect(() => this.map()?.look(this.view()));
+    effect(() => this.map()?.showPlaces(this.places()));
+    effect(() => this.map()?.showCities(this.otherCities()));
+    effect(() => {
+      const position = this.position();
+      // The middle of a city may stand in for the position.
+      if (position && !position.fromCity) this.map()?.showUser(this.isSignedIn() ? this.user() : null, position);
+    });
+  }
+
+  protected close(): void {
+    this.mapClosed.emit(this.search().filters);
+    this.mapService.toggleMap(false);
+  }
+
+  protected chooseCity(): void {
+    void this.utils.openModal('locations-list', { hideLocation: false, hideAreas: true });
+  }
+
+  protected async openFilters(): Promise<void> {
+    const inForce = filtersInForce(this.search(), false);
+    const values = await this.utils.openModal<SearchFilterValues>(
+      'search-filter-modal',
+      inForce,
+      'large-overlay-modal',
+    );
+    if (!values) return;
+    this.search.update((search) => applyMapFilters(search, values));
+    this.chips.set(searchedCategories(this.search().filters) ?? []);
+    void this.find();
+  }
+
+  protected removeChip(title: string): void {
+    this.chips.update((titles) => titles.filter((other) => other !== title));
+    this.search.update((search) => removeCategory(search, title));
+    void this.find();
+  }
+
+  protected async locate(): Promise<void> {
+    this.locating.set(true);
+    const known = this.position();
+    if (known) this.view.set({ points: [known], zoom: fewStreets });
+    const found = await this.geolocation.getCurrentPosition(false, true);
+    this.locating.set(false);
+    if (this.destroyRef.destroyed) return;
+    if (!found) {
+      void this.utils.showToast(
+        'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
+        3000,
+        "We can't fnd you!",
+      );
+      return;
+    }
+    this.searchAround(found);
+    this.view.set({ points: [found], zoom: fewStreets });
+  }
+
+  /** To be called when the user swipes the cards, not when they move by themselves. */
+  protected goToCard(index: number): void {
+    this.card.set(index);
+    const { location } = this.row()[index];
+    if (location) this.view.set({ points: [location] });
+  }
+
+  protected openPlace(place: Entity): void {
+    if (this.searching()) return;
+    void this.utils.openModal('event-summary', { entity: place }, 'auto-height ios-slide-modal');
+  }
+
+  protected async find(): Promise<void> {
+    this.newest?.abort();
+    const { signal } = (this.newest = new AbortController());
+    this.searching.set(true);
+    this.failure.set(null);
+    const found = await this.mapSearch.searchForPlaces(this.search().filters, signal);
+    if (signal.aborted) return;
+    if (isFailure(found)) this.failure.set(found);
+    else this.show(found);
+    await new Promise((resolve) => setTimeout(resolve, found.length ? readingTime : 0));
+    if (!signal.aborted) this.searching.set(false);
+  }
+
+  private async open(): Promise<void> {
+    try {
+      const map = await VenueMap.open(this.canvas().nativeElement, {
+        openPlace: (place) => this.openPlace(place),
+        openCity: (city) => this.openCity(city),
+        look: (centre, km, zoom) => this.follow(centre, km, zoom),
+      });
+      this.destroyRef.onDestroy(() => map.remove());
+      this.map.set(map);
+    } catch (error) {
+      if (this.destroyRef.destroyed) return;
+      this.logger.error(error, 'open - Map');
+      void this.utils.showToast(this.translate.instant('PLACES.mapError') as string, 3000);
+      this.mapService.toggleMap(false);
+    }
+  }
+
+  /** The places tab looks for something else, or somewhere else. */
+  private start(search: PlaceSearch): void {
+    const location = search.filters.location ?? this.city()?.location;
+    this.search.set({ ...search, filters: { ...search.filters, location } });
+    this.chips.set([]);
+    if (this.isAroundMe()) void this.locate();
+    else if (location) this.view.set({ points: [location], zoom: wholeCity });
+    void this.find();
+  }
+
+  private show(places: Entity[]): void {
+    this.places.set(places);
+    this.row.set(places.slice(0, rowLength));
+    this.card.set(0);
+    if (this.isAroundMe() || !places.length) return;
+    const points = [this.search().filters.location, ...places.map(({ location }) => location)].filter(isNotNull);
+    this.view.set({ points });
+  }
+
+  private openCity(city: City): void {
+    this.store.setObject('city', city, true);
+    this.analytics.trackEvent('User City', { title: city.title });
+    if (city.country) this.analytics.trackEvent('User Country', { title: city.country });
+  }
+
+  /** The next search begins where the user looks now. */
+  private follow(centre: Location, km: number, zoom: number): void {
+    this.searchAround(centre, km);
+    if (Math.floor(zoom) <= wholeCity || !this.places().length) return;
+    const nearest = nearestFirst(this.places(), centre);
+    const card = this.row().indexOf(nearest[0]);
+    if (card < 0) this.row.set(nearest.slice(0, rowLength));
+    this.card.set(Math.max(0, card));
+  }
+
+  private searchAround({ lat, lon }: Location, km = this.search().filters.km): void {
+    this.search.update(({ filters, sort }) => ({ filters: { ...filters, location: { lat, lon }, km }, sort }));
+  }
+}
+
+/** A city without a configuration offers everything. */
+const hasPlaces = ({ config }: City) => config?.places ?? true;
