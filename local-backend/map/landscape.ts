@@ -186,6 +186,20 @@ export const rivers: Record<string, Point[]> = {
   ],
 };
 
+/** The same outline with its corners cut off, twice: a shore instead of a sketch. */
+export function smooth(outline: Point[], isClosed: boolean): Point[] {
+  const between = ([x1, y1]: Point, [x2, y2]: Point, part: number): Point => [
+    x1 + (x2 - x1) * part,
+    y1 + (y2 - y1) * part,
+  ];
+  const cut = (points: Point[]) =>
+    points.flatMap((point, i) => {
+      const next = points[i + 1] ?? (isClosed ? points[0] : undefined);
+      return next ? [between(point, next, 0.25), between(point, next, 0.75)] : [];
+    });
+  return cut(cut(outline));
+}
+
 /** Whether a point lies inside an outline. */
 export function isInside([x, y]: Point, outline: Point[]): boolean {
   return outline.reduce((inside, [x1, y1], i) => {

@@ -9,13 +9,13 @@ const looks = {
     halo: '#f4f3ef',
   },
   dark: {
-    land: '#17181c',
-    sea: '#0c2230',
-    hill: '#18231d',
-    street: '#2a2c33',
-    edge: '#1f2126',
-    text: '#8d919c',
-    halo: '#17181c',
+    land: '#1b1d22',
+    sea: '#0d2433',
+    hill: '#1b2a22',
+    street: '#353841',
+    edge: '#24262c',
+    text: '#a3a7b2',
+    halo: '#1b1d22',
   },
 };
 

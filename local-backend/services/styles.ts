@@ -1,5 +1,5 @@
 import { json, notFound, type Door } from '../http.ts';
-import { hills, type Point, rivers, seas } from '../map/landscape.ts';
+import { hills, type Point, rivers, seas, smooth } from '../map/landscape.ts';
 import { streetsOf } from '../map/streets.ts';
 import { mapStyle, type Look } from '../map/style.ts';
 import { cities } from '../subjects/cities/demo-places.ts';
@@ -18,11 +18,14 @@ export const openDoor = (): Door => {
 };
 
 function features(): object[] {
-  const closed = (outline: Point[]) => [[...outline, outline[0]]];
+  const closed = (outline: Point[]) => {
+    const shore = smooth(outline, true);
+    return [[...shore, shore[0]]];
+  };
   return [
     ...Object.values(seas).map((sea) => feature('sea', 'Polygon', closed(sea))),
     ...Object.values(hills).flatMap((all) => all.map((hill) => feature('hill', 'Polygon', closed(hill)))),
-    ...Object.values(rivers).map((river) => feature('river', 'LineString', river)),
+    ...Object.values(rivers).map((river) => feature('river', 'LineString', smooth(river, false))),
     ...cities.flatMap((city) => [
       ...streetsOf(city).map(({ line, rank, name }) => feature('street', 'LineString', line, { rank, title: name })),
       ...city.areas.map((area) => feature('quarter', 'Point', point(area), { title: area.title })),

@@ -45,14 +45,15 @@ const rowLength = 20;
 /** Filters that change together make one search. */
 const settlingTime = 200;
 /** Leaves the number of venues found to be read. */
-const readingTime = 700;
+const readingTime = 600;
 const wholeCity = 10;
-const fewStreets = 15;
+const fewStreets = 14.5;
 
 /** The venues of the places tab on a map. It lives as long as the map is open. */
 @Component({
   selector: 'map-box',
   imports: [SharedModule, Carousel, CarouselSlide, ErrorTypeComponent, MapCard],
+  providers: [MapSearchService],
   templateUrl: './map-box.component.html',
   styleUrl: './map-box.component.scss',
   encapsulation: ViewEncapsulation.None, // for the markers

@@ -16,7 +16,7 @@ const pageSize = 400;
 const nearlyFull = 0.8 * pageSize;
 
 /** Finds all venues of a city, or around the user, with the filters of the places tab. */
-@Injectable({ providedIn: 'root' })
+@Injectable()
 export class MapSearchService extends ApiService {
   private readonly store = inject(StoreService);
 
