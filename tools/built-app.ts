@@ -30,7 +30,7 @@ export async function startBuiltApp(): Promise<BuiltApp> {
     async newPhone(options) {
       const context = await browser.newContext({ ...phone, baseURL: site.address, ...options });
       await context.addInitScript(`globalThis.LOCAL_BACKEND = ${JSON.stringify(backend.address)}`);
-      await context.addInitScript(`localStorage['CapacitorStorage.places-guide-modal'] ??= 'true'`);
+      await context.addInitScript(`if (self === top) localStorage['CapacitorStorage.places-guide-modal'] ??= 'true'`);
       return context.newPage();
     },
     async close() {

@@ -40,6 +40,7 @@ export const deployment = {
 
   partnerBookings: 'https://bookings.partner.example',
   uberClientId: '0'.repeat(32),
+  lyftPartnerId: '0'.repeat(12),
 
   shareImages: {
     general: `${mediaHost}/share/general.jpg`,
@@ -54,6 +55,7 @@ export const deployment = {
 
   safetyNumber: '888',
   operatorMailDomain: 'zelk-trovane.example',
+  operatorAccount: { id: 'publisher-zelk-trovane', username: 'zelk-trovane' },
 
   productionBackend: {
     identityPoolId: 'eu-west-1:00000000-0000-4000-8000-000000000001',

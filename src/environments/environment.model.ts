@@ -40,6 +40,7 @@ export interface Environment {
   partnerBookings: string;
   uber: string;
   uberWeb: string;
+  lyftPartnerId: string;
 
   /** Pictures shown with a shared link whose subject has none of its own. */
   shareImages: { general: string; place: string; list: string };
@@ -49,6 +50,8 @@ export interface Environment {
   safetyNumber: string;
   /** Addresses at this domain belong to the operator and are never offered for contact. */
   operatorMailDomain: string;
+  /** Takes part in the users' conversations with the operator. */
+  operatorAccount: { id: string; username: string };
 
   /** Outside production builds only: fetch this user's record in place of the signed-in user's. */
   impersonateUserId: string | null;

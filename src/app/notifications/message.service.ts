@@ -1,21 +1,95 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
+import {
+  createConvoLinkMutation,
+  createMessageMutation,
+  getConversationQuery,
+  getUserConversationsQuery,
+  updateConvoLinkMutation,
+} from 'app/api/documents/conversations';
 import { createUserReportMutation } from 'app/api/documents/user-reports';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { ConvoLink, Message } from 'app/api/models/conversation';
+import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Publisher } from 'app/api/models/publisher';
+import type { User } from 'app/api/models/user';
 import type { UserReport } from 'app/api/models/user-report';
+import { isNotNull } from 'app/core/is-not-null';
+import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type Observable, tap } from 'rxjs';
+import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
+import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
-/** Conversations and problem reports. */
+/** Conversations with their first messages, and problem reports. */
 @Injectable({ providedIn: 'root' })
 export class MessageService extends ApiService {
-  private readonly utils = inject(UtilsService);
+  private readonly store = inject(StoreService);
   private readonly translate = inject(TranslateService);
+  private readonly utils = inject(UtilsService);
+
+  /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
+  async getUserConversations(nextToken?: string): Promise<void> {
+    if (!nextToken) this.store.setList('userChat', null);
+    const { id } = await firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+    const user = await firstValueFrom(this.runQuery<User>(getUserConversationsQuery, { id, nextToken }, 'getUser'));
+    if (nextToken) {
+      if (!isFailure(user)) this.store.addItemsToList('userChat', user.conversations!);
+      return;
+    }
+    const page: PagedList<ConvoLink> = isFailure(user)
+      ? { items: [], nextToken: null, error: user }
+      : user.conversations!;
+    this.store.setList('userChat', page);
+  }
+
+  /** Answers with the conversation's id, if there is one. */
+  async doesConversationExist(userId: string, targetId?: string, kind?: CounterpartKind): Promise<string | undefined> {
+    const id = conversationId(userId, targetId, kind);
+    const found = await firstValueFrom(this.runQuery<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink'));
+    return isFailure(found) ? undefined : found?.id;
+  }
+
+  /** Answers with the new conversation's id. */
+  async createNewConversation(counterpart?: Entity | Publisher, kind?: CounterpartKind): Promise<string | undefined> {
+    const user = this.store.getObject<User>('currentUser')!;
+    const input = asNew(conversationWith(user, counterpart, kind));
+    const created = await firstValueFrom(
+      this.runMutation<ConvoLink>(createConvoLinkMutation, { input }, 'createConvoLink'),
+    );
+    return isFailure(created) ? undefined : created.id;
+  }
+
+  /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
+  async onSendMessage(
+    counterpart: Entity | Publisher | undefined,
+    content: string,
+    kind?: CounterpartKind,
+  ): Promise<Message | undefined> {
+    const user = this.store.getObject<User>('currentUser');
+    if (!user) {
+      void this.utils.showToast('You must be logged in to send messages!');
+      return undefined;
+    }
+    const id =
+      (await this.doesConversationExist(user.id!, counterpart?.id, kind)) ??
+      (await this.createNewConversation(counterpart, kind));
+    const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
+    const sent = id ? await this.send(message) : null;
+    if (sent) void this.utils.showToast(this.text('TOAST.messageSendconfirm'), 2000);
+    else this.apologise('TOAST.ERRORS.sendMessage');
+    return sent ? { ...message, id: sent.id } : undefined;
+  }
+
+  /** Sends a first message to the operator. */
+  onSendVediRezidMessage(content: string): Promise<Message | undefined> {
+    return this.onSendMessage(undefined, content);
+  }
 
   submitReport$(report: UserReport): Observable<UserReport | ErrorType> {
     return this.runMutation<UserReport>(createUserReportMutation, { input: report }, 'createUserReport').pipe(
-      tap((result) => (isFailure(result) ? this.apologise() : this.thank())),
+      tap((result) => (isFailure(result) ? this.apologise('MODALS.REPORT_A_BUG.errorMessage') : this.thank())),
     );
   }
 
@@ -23,15 +97,30 @@ export class MessageService extends ApiService {
     this.submitReport$(report).subscribe();
   }
 
-  private thank(): void {
-    void this.utils.showToast(this.text('successMessage'), 2000, this.text('successTitle'));
+  private async send(message: Message): Promise<Message | null> {
+    const conversation = { id: message.messageConversationId, updatedAt: Date.now(), status: 'ACTIVE' };
+    const [sent] = await Promise.all([
+      firstValueFrom(this.runMutation<Message>(createMessageMutation, { input: message }, 'createMessage')),
+      firstValueFrom(this.runMutation(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink')),
+    ]);
+    return isFailure(sent) ? null : sent;
   }
 
-  private apologise(): void {
-    void this.utils.showToast(this.text('errorMessage'), 3000, undefined, undefined, undefined, undefined, 'danger');
+  private thank(): void {
+    const text = (key: string) => this.text(`MODALS.REPORT_A_BUG.${key}`);
+    void this.utils.showToast(text('successMessage'), 2000, text('successTitle'));
+  }
+
+  private apologise(key: string): void {
+    void this.utils.showToast(this.text(key), 3000, undefined, undefined, undefined, undefined, 'danger');
   }
 
   private text(key: string): string {
-    return this.translate.instant(`MODALS.REPORT_A_BUG.${key}`) as string;
+    return this.translate.instant(key) as string;
   }
+}
+
+function asNew<T extends ConvoLink | Message>(record: T): T {
+  const now = Date.now();
+  return { ...record, status: 'ACTIVE', createdAt: now, updatedAt: now };
 }

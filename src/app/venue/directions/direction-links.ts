@@ -2,7 +2,13 @@ import { mdiMapMarkerRadius, mdiWaze } from '@mdi/js';
 import type { Location } from 'app/api/models/location';
 import { drawnIcon } from 'app/shared/icons';
 
-export function directionLinks({ lat, lon }: Location) {
+export interface DirectionLink {
+  name: string;
+  icon: string;
+  resultLink: string;
+}
+
+export function directionLinks({ lat, lon }: Location): DirectionLink[] {
   const point = `${lat},${lon}`;
   return [
     {

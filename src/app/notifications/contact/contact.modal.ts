@@ -1,0 +1,64 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
+import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
+import type { ColourTheme } from 'app/shared/colour-theme';
+import { type OptionsParent, nameOf } from 'app/shared/modals/what-to-share';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { type ContactParent, takesMessages, waysOfContact } from './ways-of-contact';
+
+/** How to reach a venue, a promoter, or whoever is behind an event. */
+@Component({
+  selector: 'contact-modal',
+  imports: [SharedModule, ChoiceSheet, SheetChoice],
+  template: `
+    <choice-sheet [title]="'COMMON.contact' | translate | titleCase" [colourScheme]="colourScheme()">
+      @if (takesMessages()) {
+        <button sheetChoice="chatbubble-outline" (click)="write()">Message</button>
+      }
+      @if (ways().email; as address) {
+        <button sheetChoice="mail-outline" (click)="sendEmail(address)">Email</button>
+      }
+      @if (ways().phone; as number) {
+        <button sheetChoice="call-outline" (click)="call(number)">Call</button>
+      }
+      @if (ways().websiteUrl; as address) {
+        <button sheetChoice="globe-outline" (click)="visit(address)">Website</button>
+      }
+    </choice-sheet>
+  `,
+})
+export class ContactModalComponent {
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly utils = inject(UtilsService);
+
+  readonly parent = input.required<ContactParent>();
+  readonly role = input<string>();
+  readonly colourScheme = input<ColourTheme | null>();
+
+  protected readonly ways = computed(() => waysOfContact(this.parent()));
+  protected readonly takesMessages = computed(() => takesMessages(this.parent()));
+
+  protected async write(): Promise<void> {
+    const parent = this.parent();
+    await this.utils.closeModal();
+    if (this.signInFirst.check()) await this.utils.openModal('message', { parent }, 'large-overlay-modal');
+  }
+
+  protected sendEmail(address: string): void {
+    const subject = `Zelk Trovane Message - ${nameOf(this.parent() as OptionsParent)}`;
+    void this.utils.shareEmail({ to: [address], subject, body: '', isHtml: false });
+    void this.utils.closeModal();
+  }
+
+  protected call(number: string): void {
+    this.utils.dialNumber(number);
+    void this.utils.closeModal();
+  }
+
+  protected visit(address: string): void {
+    void this.utils.openBrowser(address);
+    void this.utils.closeModal();
+  }
+}

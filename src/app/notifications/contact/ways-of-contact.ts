@@ -1,0 +1,34 @@
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+import { hasPublicContact } from 'app/places/public-contact';
+
+interface Reachable {
+  email?: string | null;
+  phone?: string | null;
+  websiteUrl?: string | null;
+}
+
+/** A venue or a promoter, or what belongs to one: an event, a ticket, an offer. */
+export type ContactParent = (Entity | Publisher) & {
+  entityId?: string | null;
+  entity?: Reachable | null;
+  publisher?: Publisher | null;
+};
+
+/** The record's own contacts, else its venue's, else its publisher's. */
+export function waysOfContact(parent: ContactParent) {
+  const first = (field: keyof Reachable) =>
+    parent[field] || parent.entity?.[field] || parent.publisher?.[field] || undefined;
+  const email = first('email');
+  return {
+    email: hasPublicContact({ email }) ? email : undefined,
+    phone: first('phone'),
+    websiteUrl: first('websiteUrl'),
+  };
+}
+
+/** Venues and promoters have conversations, if their account is known. */
+export function takesMessages(parent: ContactParent): boolean {
+  const { canMessage, role, cognitoUsername, owner, publisher } = parent as ContactParent & Publisher;
+  return !!canMessage && !!(role ? (cognitoUsername ?? owner) : publisher?.cognitoUsername);
+}

@@ -1,0 +1,42 @@
+import type { ConvoLink, Message } from 'app/api/models/conversation';
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+import type { User } from 'app/api/models/user';
+import { environment } from 'environments/environment';
+
+/** A venue's business, or a promoter. Without a kind it is the operator. */
+export type CounterpartKind = 'PUBLISHER' | 'PROMOTER';
+
+/** A user has one conversation with each counterpart. */
+export function conversationId(userId: string, targetId?: string, kind?: CounterpartKind): string {
+  if (!kind) return `${userId}-zelkadmin`;
+  return `${userId}${kind === 'PROMOTER' ? '-p-' : '-'}${targetId}`;
+}
+
+export function conversationWith(user: User, counterpart?: Entity | Publisher, kind?: CounterpartKind): ConvoLink {
+  const { username, ...others } = participant(counterpart, kind);
+  return {
+    id: conversationId(user.id!, counterpart?.id, kind),
+    userId: user.id,
+    owners: [user.cognitoUsername!, username!],
+    ...others,
+  };
+}
+
+export function firstMessage(conversation: ConvoLink, content: string): Message {
+  const { id, userId, publisherId, entityId, owners } = conversation;
+  return { messageConversationId: id, content, author: userId, receiver: publisherId, entity: entityId, owners };
+}
+
+function participant(counterpart?: Entity | Publisher, kind?: CounterpartKind) {
+  if (!kind) {
+    const { id, username } = environment.operatorAccount;
+    return { publisherId: id, entityId: 'na', username };
+  }
+  if (kind === 'PROMOTER') {
+    const { id, cognitoUsername, owner } = counterpart as Publisher;
+    return { publisherId: id, entityId: 'na', username: cognitoUsername ?? owner };
+  }
+  const { id, publisherId, publisher } = counterpart as Entity;
+  return { publisherId, entityId: id, username: publisher?.cognitoUsername };
+}

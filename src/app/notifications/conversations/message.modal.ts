@@ -1,0 +1,51 @@
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+import type { User } from 'app/api/models/user';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { type OptionsParent, nameOf } from 'app/shared/modals/what-to-share';
+import { SharedModule } from 'app/shared/shared.module';
+import { MessageService } from '../message.service';
+
+/** Writes a first message to a venue or a promoter; without one, to the operator. */
+@Component({
+  selector: 'message',
+  imports: [SharedModule, ModalHeader],
+  templateUrl: './message.modal.html',
+  styleUrl: './message.modal.scss',
+})
+export class MessageModalComponent {
+  private readonly messages = inject(MessageService);
+  private readonly utils = inject(UtilsService);
+
+  readonly parent = input<Entity | Publisher | null>();
+
+  protected readonly user = slot(inject(StoreService).object$<User>('currentUser'));
+  protected readonly name = computed(() => nameOf(this.parent() as OptionsParent) || 'Zelk Trovane');
+  protected readonly text = signal('');
+  protected readonly sending = signal(false);
+  private readonly field = viewChild.required(IonTextarea);
+
+  protected ionViewDidEnter(): void {
+    void this.field().setFocus();
+  }
+
+  /** A message that hasn't arrived stays for another try. */
+  protected async send(): Promise<void> {
+    this.sending.set(true);
+    const parent = this.parent();
+    const sent = parent
+      ? await this.messages.onSendMessage(
+          parent,
+          this.text(),
+          'role' in parent && parent.role ? 'PROMOTER' : 'PUBLISHER',
+        )
+      : await this.messages.onSendVediRezidMessage(this.text());
+    this.sending.set(false);
+    if (sent) await this.utils.closeModal();
+  }
+}

@@ -1,0 +1,96 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { Entity } from 'app/api/models/entity';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import type { CounterpartKind } from './conversations/conversation';
+import { MessageService } from './message.service';
+
+const venue = { id: 'bar', publisherId: 'house', publisher: { cognitoUsername: 'landlord' } };
+const promoter = { id: 'band', owner: 'drummer' };
+
+describe('MessageService', () => {
+  const toast = vi.fn();
+  let answers: Record<string, unknown>;
+  let sent: Record<string, Record<string, unknown>>;
+  let store: StoreService;
+  let messages: MessageService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    answers = { createConvoLink: { id: 'new' }, createMessage: { id: 'first' }, updateConvoLink: {} };
+    sent = {};
+    const send = async (document: string, variables: { input?: Record<string, unknown> }) => {
+      const [, operation] = /{\s*(\w+)/.exec(document)!;
+      sent[operation] = variables.input ?? variables;
+      if (answers[operation] === 'fail') throw { errors: [{ message: 'Failed' }] };
+      return { data: answers };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: UtilsService, useValue: { showToast: toast } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setObject('currentUser', { id: 'ann', cognitoUsername: 'annie' });
+    messages = TestBed.inject(MessageService);
+  });
+
+  it.each<{ kind?: CounterpartKind; to?: object; id: string; receiver: string; entity: string; owner: string }>([
+    { kind: 'PUBLISHER', to: venue, id: 'ann-bar', receiver: 'house', entity: 'bar', owner: 'landlord' },
+    { kind: 'PROMOTER', to: promoter, id: 'ann-p-band', receiver: 'band', entity: 'na', owner: 'drummer' },
+    { id: 'ann-zelkadmin', receiver: 'publisher-zelk-trovane', entity: 'na', owner: 'zelk-trovane' },
+  ])('a first message opens the conversation $id', async ({ kind, to, id, receiver, entity, owner }) => {
+    const message = await messages.onSendMessage(to as Entity, 'Hello', kind);
+
+    const owners = ['annie', owner];
+    expect(sent['createConvoLink']).toMatchObject({
+      id,
+      userId: 'ann',
+      publisherId: receiver,
+      entityId: entity,
+      owners,
+    });
+    expect(message).toMatchObject({ id: 'first', messageConversationId: id, author: 'ann', receiver, entity, owners });
+  });
+
+  it.each([
+    { failing: 'createMessage', messageSent: true },
+    { failing: 'createConvoLink', messageSent: false },
+  ])('tells when $failing fails', async ({ failing, messageSent }) => {
+    answers[failing] = 'fail';
+
+    expect(await messages.onSendVediRezidMessage('Hello')).toBeUndefined();
+    expect('createMessage' in sent).toBe(messageSent);
+    expect(toast.mock.calls.map(([text]) => text as string)).toEqual(['TOAST.ERRORS.sendMessage']);
+  });
+
+  it('sends nothing for who is not signed in', async () => {
+    store.setObject('currentUser', null);
+
+    expect(await messages.onSendVediRezidMessage('Hello')).toBeUndefined();
+    expect(sent).toEqual({});
+    expect(toast).toHaveBeenCalledWith('You must be logged in to send messages!');
+  });
+
+  it('adds further pages to the conversations, and shows a first page that failed as such', async () => {
+    const load = async (ids: string[], nextToken: string | null, asked?: string) => {
+      answers['getUser'] = { conversations: { items: ids.map((id) => ({ id })), nextToken } };
+      await messages.getUserConversations(asked);
+      return store.getList<{ id: string }>('userChat')!;
+    };
+    await load(['a'], 'more');
+    expect(await load(['b'], null, 'more')).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
+    expect((await load(['c'], null)).items).toEqual([{ id: 'c' }]);
+
+    answers['getUser'] = 'fail';
+    await messages.getUserConversations('more');
+    expect(store.getList('userChat')!.items).toEqual([{ id: 'c' }]);
+    await messages.getUserConversations();
+    expect(store.getList('userChat')).toEqual({ items: [], nextToken: null, error: 'ERROR' });
+  });
+});

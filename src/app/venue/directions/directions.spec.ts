@@ -1,0 +1,64 @@
+import type { Destination } from './destination';
+import { whereIs } from './destination';
+import { directionLinks } from './direction-links';
+import { FormatAddressPipe } from './format-address.pipe';
+import { gettLink, lyftLink, uberRide } from './ride-links';
+
+const here = { lat: -33.5, lon: 18.25 };
+const there = { lat: 51.5, lon: -0.1 };
+const address = {
+  streetNameNumber: '12 Bree Street',
+  addressLine1: 'Gardens',
+  addressLine2: 'Floor 2',
+  city: 'Cape Town',
+  province: 'Western Cape',
+  country: 'South Africa',
+  postcode: '8001',
+};
+
+it('each map app is led to the point in its own way', () => {
+  expect(directionLinks(here).map(({ resultLink }) => resultLink)).toEqual([
+    'https://www.google.com/maps/dir/?api=1&destination=-33.5,18.25&travelmode=driving',
+    'https://www.waze.com/ul?ll=-33.5,18.25&navigate=yes&zoom=17',
+    'http://maps.apple.com/?daddr=-33.5,18.25',
+    'https://citymapper.com/directions?endcoord=-33.5,18.25',
+  ]);
+});
+
+it('a place keeps its whole name in the links of the rides', () => {
+  const name = 'Bar & Grill #1?';
+  const query = (link: string) => Object.fromEntries(new URL(link, 'https://ride.example').searchParams);
+
+  expect(query(`?${uberRide(here, name)}`)).toEqual({
+    pickup: 'my_location',
+    'dropoff[latitude]': '-33.5',
+    'dropoff[longitude]': '18.25',
+    'dropoff[nickname]': `Zelk Ride - ${name}`,
+  });
+  expect(query(gettLink(here, name))).toEqual({
+    pickup: 'my_location',
+    dropoff_latitude: '-33.5',
+    dropoff_longitude: '18.25',
+    dropoff_poi_name: `Zelk Ride - ${name}`,
+  });
+  expect(query(lyftLink(there, here))).toMatchObject({
+    'pickup[latitude]': '51.5',
+    'destination[longitude]': '18.25',
+  });
+});
+
+it.each<{ place: Destination; short?: boolean; text: string }>([
+  { place: { address }, text: '12 Bree Street, Gardens, Cape Town, South Africa, 8001' },
+  { place: { address }, short: true, text: 'Cape Town, South Africa' },
+  { place: { address: { city: 'Cape Town', addressLine1: '', country: null } }, text: 'Cape Town' },
+  { place: { address, entity: { address: { city: 'London' } } }, text: 'London' },
+  { place: { address: { city: 'Cape Town' }, entity: {} }, text: 'Cape Town' },
+  { place: {}, text: '' },
+])('an address reads "$text"', ({ place, short, text }) => {
+  expect(new FormatAddressPipe().transform(place, short)).toBe(text);
+});
+
+it('what takes place at a venue is where the venue is', () => {
+  expect(whereIs({ location: here, entity: { location: there } })).toBe(there);
+  expect(whereIs({ location: here, entity: {} })).toBe(here);
+});

@@ -1,0 +1,80 @@
+import { Component, inject, input } from '@angular/core';
+import { mdiTaxi } from '@mdi/js';
+import type { Location } from 'app/api/models/location';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { isNative } from 'app/core/device/platform';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { GeolocationService } from 'app/location/geolocation.service';
+import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
+import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
+import type { ColourTheme } from 'app/shared/colour-theme';
+import { drawnIcon } from 'app/shared/icons';
+import { environment } from 'environments/environment';
+import { AddressLine } from './address-line.component';
+import type { Destination } from './destination';
+import { gettLink, lyftLink, uberRide } from './ride-links';
+import { lyftLogo, uberLogo } from './ride-logos';
+
+/** Orders a ride to a place. */
+@Component({
+  selector: 'taxi-modal',
+  imports: [AddressLine, ChoiceSheet, SheetChoice],
+  template: `
+    <choice-sheet title="Order A Ride" [colourScheme]="colourScheme()">
+      <address-line [place]="data()" />
+      @for (provider of providers; track provider.name) {
+        <button [sheetChoice]="provider.icon" (click)="openRide(provider)">{{ provider.name }}</button>
+      }
+    </choice-sheet>
+  `,
+})
+export class TaxiModalComponent {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly utils = inject(UtilsService);
+
+  readonly data = input.required<Destination>();
+  readonly routeTo = input.required<Location>();
+  readonly colourScheme = input<ColourTheme | null>();
+
+  protected readonly providers = [
+    { name: 'Uber', icon: drawnIcon(uberLogo), order: () => this.openUber() },
+    { name: 'Lyft', icon: drawnIcon(lyftLogo), order: () => this.openLyft() },
+    { name: 'Gett', icon: drawnIcon(mdiTaxi), order: () => this.openGett() },
+  ];
+
+  /** The order goes on when the sheet has gone. */
+  protected openRide({ name, order }: (typeof this.providers)[number]): void {
+    void order();
+    this.analytics.trackEvent('App Feature Used', { feature: 'Order Ride', provider: name });
+    void this.utils.closeModal();
+  }
+
+  private async openUber(): Promise<void> {
+    const ride = uberRide(this.routeTo(), this.placeName());
+    const app = environment.uber + ride;
+    const hasApp = isNative && (await this.utils.canOpenUrl(app));
+    await this.utils.openUrl(hasApp ? app : environment.uberWeb + ride, true);
+  }
+
+  private async openLyft(): Promise<void> {
+    const to = this.routeTo();
+    await this.utils.toggleLoading('Getting your location for pick up...');
+    const from = await this.geolocation.getCurrentPosition();
+    await this.utils.toggleLoading(null, true);
+    if (from) await this.utils.openUrl(lyftLink(from, to), true);
+    else await this.utils.showToast('Your location could not be found as is needed to order a Lyft!', 3000);
+  }
+
+  /** Gett has no web page for orders. */
+  private async openGett(): Promise<void> {
+    if (!isNative) return;
+    const link = gettLink(this.routeTo(), this.placeName());
+    if (await this.utils.canOpenUrl(link)) await this.utils.openUrl(link, true);
+    else await this.utils.showToast('You do not have the Gett App!', 2000);
+  }
+
+  private placeName(): string {
+    return this.data().title || 'Zelk Trovane';
+  }
+}
