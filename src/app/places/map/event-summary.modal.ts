@@ -40,8 +40,6 @@ export class EventSummaryComponent {
   protected readonly pictures = computed(() => this.entity().images?.slice(0, shownPictures) ?? []);
   protected readonly categories = computed(() => this.entity().categories?.slice(0, shownCategories).join(' / '));
   protected readonly canSave = computed(() => !!this.isSignedIn() && hasModal('user-list-modal'));
-  protected readonly canFindWay = hasModal('directions');
-  protected readonly canOrderRide = hasModal('taxi-modal');
 
   protected openPage(): void {
     const venue = this.entity();
