@@ -1,4 +1,4 @@
-import { equal, ok } from 'node:assert/strict';
+import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
@@ -37,7 +37,10 @@ async function gatherVenues(): Promise<void> {
     const answer = await response.json();
     const found = answer.data.searchElasticPlaces;
     found.items = found.items.slice(0, 10).map((venue: object, i: number) => {
-      const [east, north] = [[-5, -5], [5, 5]][i] ?? [0.12 * Math.cos(i * 0.785), 0.12 * Math.sin(i * 0.785)];
+      const [east, north] = [
+        [-5, -5],
+        [5, 5],
+      ][i] ?? [0.12 * Math.cos(i * 0.785), 0.12 * Math.sin(i * 0.785)];
       return { ...venue, location: { lat: -33.9249 + north / 111, lon: 18.4241 + east / 92 } };
     });
     await route.fulfill({ response, json: answer });
@@ -63,4 +66,75 @@ test('a cluster comes apart, and a venue tells about itself', async () => {
   await sheet().getByRole('button', { name: 'Get Directions' }).click();
   await page.locator('directions').getByText('Waze').waitFor();
   equal(await sheet().count(), 0);
+});
+
+test('the map and the list lead to each other, again and again', async () => {
+  const { page } = app;
+  const list = page.locator('places .ion-content-scroll-host');
+  await openMap();
+  equal(await map().locator('.marker.user').count(), 1);
+  const cities = await map().locator('.marker.city').count();
+
+  // A swipe of the cards leads to the next venue.
+  const user = () =>
+    map()
+      .locator('.marker.user')
+      .evaluate((marker) => marker.style.transform);
+  const before = await user();
+  await touch(page, { x: 300, y: 700, byX: -220 });
+  await page.waitForFunction(`document.querySelector('.marker.user').style.transform !== '${before}'`);
+
+  await map().getByRole('button', { name: 'Close the map' }).click();
+  await map().waitFor({ state: 'detached' });
+  await list.evaluate((element) => element.scrollTo(0, 2000));
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await drawn();
+  equal(await map().locator('canvas').count(), 1);
+  equal(await map().locator('.marker.user').count(), 1);
+  equal(await map().locator('.marker.city').count(), cities);
+  await map().getByRole('button', { name: 'Close the map' }).click();
+  equal(await list.evaluate((element) => element.scrollTop), 2000);
+});
+
+test('what is chosen on the map holds for the list', async () => {
+  const { page } = app;
+  await openMap();
+  await filter('Coffee', 'Go wild ($$$$)');
+  await map().getByText('No places found').waitFor();
+  equal(await venues().count(), 0);
+
+  await filter('All Price Ranges');
+  await cards().first().waitFor();
+  await map().getByRole('button', { name: 'Remove Coffee' }).waitFor();
+  await map().getByRole('button', { name: 'Close the map' }).click();
+  await page.locator('categories-bar [aria-pressed=true]', { hasText: 'Coffee' }).waitFor();
+
+  async function filter(...choices: string[]): Promise<void> {
+    await map().getByRole('button', { name: 'Filters' }).click();
+    for (const name of [...choices, 'Filter']) {
+      await page.locator('search-filter-modal').getByRole('button', { name, exact: true }).click();
+    }
+    await drawn();
+  }
+});
+
+test('another city is a tap away', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await drawn();
+  await map().getByRole('button', { name: 'Cape Town' }).click();
+  await map().locator('.city', { hasText: 'Cape Town' }).first().waitFor();
+  await drawn();
+  equal(await page.evaluate(title), 'Cape Town');
+  equal(await map().locator('.marker.city', { hasText: 'Cape Town' }).count(), 0);
+});
+
+test('a browser that cannot draw the map goes back to the list', async () => {
+  const { page } = app;
+  await page.addInitScript(`HTMLCanvasElement.prototype.getContext = () => null`);
+  await page.goto('/tabs/tabs/places');
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await page.getByText("We couldn't open the map.").waitFor();
+  await map().waitFor({ state: 'detached' });
 });
