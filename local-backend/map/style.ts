@@ -48,7 +48,7 @@ export function mapStyle(look: Look, data: string) {
     source: 'land',
     ...zooms,
     filter: kind(name),
-    layout: { 'text-field': ['get', 'title'], 'text-size': size, ...layout },
+    layout: { 'text-field': ['get', 'title'], 'text-size': size, 'text-font': ['quillmere'], ...layout },
     paint: { 'text-color': colors.text, 'text-halo-color': colors.halo, 'text-halo-width': 1.5 },
   });
 

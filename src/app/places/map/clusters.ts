@@ -53,7 +53,12 @@ export function clusterLayers(isDark: boolean): LayerSpecification[] {
       type: 'symbol',
       source,
       filter: isCluster,
-      layout: { 'text-field': '{point_count_abbreviated}', 'text-size': 14, 'text-allow-overlap': true },
+      layout: {
+        'text-field': '{point_count_abbreviated}',
+        'text-size': 14,
+        'text-font': ['quillmere'],
+        'text-allow-overlap': true,
+      },
       paint: { 'text-color': paper },
     },
   ];

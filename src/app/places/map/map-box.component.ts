@@ -223,7 +223,7 @@ export class MapBoxComponent {
     this.search.set({ ...search, filters: { ...search.filters, location } });
     this.chips.set([]);
     if (this.isAroundMe()) void this.locate();
-    else if (location) this.view.set({ points: [location], zoom: wholeCity });
+    else if (location) this.view.set({ points: [location], zoom: wholeCity, atOnce: true });
     void this.find();
   }
 
@@ -244,6 +244,7 @@ export class MapBoxComponent {
 
   /** The next search begins where the user looks now. */
   private follow(centre: Location, km: number, zoom: number): void {
+    if (this.searching()) return;
     this.searchAround(centre, km);
     if (Math.floor(zoom) <= wholeCity || !this.places().length) return;
     const nearest = nearestFirst(this.places(), centre);

@@ -17,11 +17,16 @@ export class MapService {
   /** Without a value the state is flipped, and a map that opens finds out where the user is. */
   toggleMap(open?: boolean): void {
     const isOpening = open === undefined && !this.open.value;
-    if (isOpening) void this.geolocation.getCurrentPosition();
+    if (isOpening) void this.findUser();
     this.open.next(open ?? isOpening);
   }
 
   setFilters(search: PlaceSearch): void {
     this.filters.next(search);
+  }
+
+  /** Who has refused isn't asked again with every map. */
+  private async findUser(): Promise<void> {
+    if (await this.geolocation.isGeolocationPermission()) await this.geolocation.getCurrentPosition();
   }
 }

@@ -21,6 +21,8 @@ export interface MapActions {
 export interface View {
   points: Location[];
   zoom?: number;
+  /** Without the way there. */
+  atOnce?: boolean;
 }
 
 const clearOfControls = { top: 110, bottom: 180, left: 40, right: 40 };
@@ -77,9 +79,9 @@ export class VenueMap {
     });
   }
 
-  look({ points, zoom = this.map.getZoom() }: View): void {
+  look({ points, zoom = this.map.getZoom(), atOnce }: View): void {
     if (points.length < 2) {
-      if (points.length) this.map.easeTo({ center: lngLat(points[0]), zoom });
+      if (points.length) this.map.easeTo({ center: lngLat(points[0]), zoom, animate: !atOnce });
       return;
     }
     const box = new this.kit.LngLatBounds();

@@ -66,7 +66,8 @@ export class TabsPage {
   }
 
   protected enterTab(name: string): void {
-    this.map.toggleMap(false);
+    // A link to the places tab may have opened it there.
+    if (name !== 'places') this.map.toggleMap(false);
     this.store.updateCounter(name === 'account' ? 'profile' : name, 0, true);
   }
 
