@@ -41,5 +41,10 @@ export function useApp() {
     },
     /** Takes another phone for the rest of the test. */
     newPhone,
+    /** Makes the next call of a backend operation fail, come late or get lost. */
+    async troubleNext(operation: string, trouble: { answer: 'error' | 'late' | 'drop'; milliseconds?: number }) {
+      const body = JSON.stringify({ operation, ...trouble });
+      await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
+    },
   };
 }

@@ -10,10 +10,10 @@ const takesBookings = (bookingConfig: object, more: object = {}) => ({
 
 const video = (key: string, state = 'COMPLETED') => ({ key, state, duration: 6, types: ['webm', 'mp4'] });
 
-const feature = (title: string, picture: string, description: string, bookUrl?: string) => ({
+const feature = (title: string, images: string[], description: string, bookUrl?: string) => ({
   title,
   description,
-  images: [picture],
+  images,
   bookUrl,
   status: 'ACTIVE',
 });
@@ -50,11 +50,11 @@ const theBlueRoom: VenueFacts = {
   entityFeatures: [
     feature(
       'The Map Room',
-      'gallery the blue room.jpg',
+      ['gallery the blue room.jpg', 'table the map room.jpg', 'wine the map room.jpg'],
       'A table for ten behind the bookcase, with its own bartender.',
       'https://the-blue-room.example/map-room',
     ),
-    feature('Cocktail class', 'cocktail class.jpg', 'Three drinks, two hours, one apron. Saturdays at four.'),
+    feature('Cocktail class', ['cocktail class.jpg'], 'Three drinks, two hours, one apron. Saturdays at four.'),
   ],
   checklist: {
     title: 'Before you come',
@@ -84,7 +84,7 @@ const theBlueRoom: VenueFacts = {
     score: 5,
     title: 'The best seat is at the bar',
     review:
-      '<p>We came for one drink and stayed for the piano. Order the <b>Rope Walk</b>, sit at the bar and listen.</p>',
+      '<p>We came for one drink and stayed for the piano. Order the <b>Rope Walk</b>, sit at the bar and listen.</p><p>All the streets are on <a href="https://the-blue-room.example/drinks">the drinks list</a>.</p>',
     reviewer: 'Thandi Abelman',
     reviewerPhoto: 'portrait thandi.jpg',
     createdAt: daysAgo(120),

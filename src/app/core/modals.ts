@@ -6,8 +6,9 @@ import type { Type } from '@angular/core';
  */
 export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'calendar-modal': () => import('app/shared/modals/calendar.modal').then((m) => m.CalendarModal),
-  'image-gallery': () => import('app/shared/media/image-gallery.modal').then((m) => m.ImageGallery),
-  'zelk-explainer-modal': () => import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModal),
+  'image-gallery': () => import('app/shared/media/image-gallery.modal').then((m) => m.ImageGalleryComponent),
+  'zelk-explainer-modal': () =>
+    import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModalComponent),
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
@@ -16,6 +17,11 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'taxi-modal': () => import('app/venue/directions/taxi.modal').then((m) => m.TaxiModalComponent),
   'contact-modal': () => import('app/notifications/contact/contact.modal').then((m) => m.ContactModalComponent),
   message: () => import('app/notifications/conversations/message.modal').then((m) => m.MessageModalComponent),
+  'entity-feature-modal': () => import('app/venue/pieces/feature.modal').then((m) => m.EntityFeatureModalComponent),
+  'zelk-verified-review-modal': () =>
+    import('app/venue/pieces/verified-review.modal').then((m) => m.ZelkVerifiedReviewModalComponent),
+  'zelk-customer-safety-modal': () =>
+    import('app/venue/pieces/customer-safety.modal').then((m) => m.CustomerSafetyModalComponent),
   'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
   'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
   'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),
@@ -23,6 +29,8 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
   'report-modal': () => import('app/notifications/reports/report.modal').then((m) => m.ReportModalComponent),
   'report-a-bug-modal': () =>
     import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
+  'add-review': () => import('app/venue/reviews/add-review.modal').then((m) => m.AddReviewComponent),
+  'review-modal': () => import('app/venue/reviews/review.modal').then((m) => m.ReviewModalComponent),
   'search-filter-modal': () =>
     import('app/search/search-filter-modal/search-filter.modal').then((m) => m.SearchFilterModalComponent),
   'category-search': () =>

@@ -14,7 +14,7 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import { EMPTY, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
 import { type ActiveCity, type AroundMeCity, type UserPosition, isAroundMe } from './city.model';
 
-const coverageRadius = 10;
+const AROUND_ME_COVERAGE_KM = 10;
 const settlingTime = 100;
 
 /** Loads the cities that the app covers and keeps them ordered by distance. */
@@ -43,7 +43,7 @@ export class CitiesService extends ApiService {
   }
 
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
-    const filter = isAroundMe(city) ? { location: city.location, km: coverageRadius } : { city: city.title };
+    const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
     const asGuest = this.store.getKey('authenticated') !== true;
     const found = await firstValueFrom(

@@ -14,10 +14,10 @@ import { CitiesService } from './cities.service';
 import { type ActiveCity, type AroundMeCity, type MainCity, type UserPosition, isAroundMe } from './city.model';
 import { type NearestCity, cityAt, findNearest } from './nearest-city';
 
-const maxAgeInMinutes = 2;
-const acceptedKm = 75;
-const offeredKm = 500;
-const movedMeters = 500;
+const POSITION_MAX_AGE_MINUTES = 2;
+const NEAREST_CITY_ACCEPT_KM = 75;
+const NEAREST_CITY_PROMPT_KM = 500;
+const MOVED_THRESHOLD_METERS = 500;
 const waitForCities = 10_000;
 
 const milesTo = { miles: 1, kilometers: 1.609344, meters: 1609.344, nautical: 0.8684 };
@@ -135,8 +135,8 @@ export class GeolocationService {
   }
 
   private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {
-    if (distance <= acceptedKm) return true;
-    if (distance >= offeredKm) {
+    if (distance <= NEAREST_CITY_ACCEPT_KM) return true;
+    if (distance >= NEAREST_CITY_PROMPT_KM) {
       void this.utils.showToast(
         'Zelk Trovane has not verified any venues in your area yet. Please select a city to explore from our list.',
         5000,
@@ -155,7 +155,7 @@ export class GeolocationService {
     const city = this.store.getObject<ActiveCity>('city');
     if (!position || !isAroundMe(city) || !city.location) return;
     const { lat, lon } = position;
-    if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= movedMeters) return;
+    if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= MOVED_THRESHOLD_METERS) return;
     this.store.setObject<AroundMeCity>('city', {
       title: 'around me',
       location: { lat, lon },
@@ -168,7 +168,7 @@ export class GeolocationService {
 
 /** The middle of a city is no place to send a taxi to. */
 function isFresh({ timestamp, fromCity }: UserPosition): boolean {
-  return !fromCity && dayjs().diff(timestamp, 'minute') < maxAgeInMinutes;
+  return !fromCity && dayjs().diff(timestamp, 'minute') < POSITION_MAX_AGE_MINUTES;
 }
 
 /** Older copies on the device name the fields in full. */

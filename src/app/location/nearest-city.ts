@@ -9,7 +9,7 @@ export interface NearestCity {
   distance: number;
 }
 
-const aroundMeRadius = 30;
+const AROUND_ME_RADIUS_KM = 30;
 
 /** Of equally near cities the first. */
 export function findNearest(cities: City[], point: Location): NearestCity | undefined {
@@ -21,7 +21,7 @@ export function findNearest(cities: City[], point: Location): NearestCity | unde
 
 /** Who is in a city or close to it sees what is around; for others it is the city itself. */
 export function cityAt({ lat, lon }: Location, { city, distance }: NearestCity): MainCity {
-  if (distance >= aroundMeRadius) return city;
+  if (distance >= AROUND_ME_RADIUS_KM) return city;
   return {
     title: 'around me',
     id: 'around_me',

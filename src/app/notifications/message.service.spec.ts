@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
+import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import type { CounterpartKind } from './conversations/conversation';
@@ -20,6 +21,7 @@ describe('MessageService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(console, 'log').mockReturnValue();
     answers = { createConvoLink: { id: 'new' }, createMessage: { id: 'first' }, updateConvoLink: {} };
     sent = {};
     const send = async (document: string, variables: { input?: Record<string, unknown> }) => {
@@ -32,6 +34,7 @@ describe('MessageService', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: rollbar, useValue: {} },
         { provide: UtilsService, useValue: { showToast: toast } },
       ],
     });

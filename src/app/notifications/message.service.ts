@@ -17,6 +17,7 @@ import type { Publisher } from 'app/api/models/publisher';
 import type { User } from 'app/api/models/user';
 import type { UserReport } from 'app/api/models/user-report';
 import { isNotNull } from 'app/core/is-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
@@ -25,6 +26,7 @@ import { type CounterpartKind, conversationId, conversationWith, firstMessage } 
 /** Conversations with their first messages, and problem reports. */
 @Injectable({ providedIn: 'root' })
 export class MessageService extends ApiService {
+  private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
@@ -103,7 +105,9 @@ export class MessageService extends ApiService {
       firstValueFrom(this.runMutation<Message>(createMessageMutation, { input: message }, 'createMessage')),
       firstValueFrom(this.runMutation(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink')),
     ]);
-    return isFailure(sent) ? null : sent;
+    if (!isFailure(sent)) return sent;
+    this.logger.error(sent, 'MESSAGE SERVICE - send Message');
+    return null;
   }
 
   private thank(): void {

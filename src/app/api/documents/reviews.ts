@@ -11,6 +11,7 @@ export const getReviewQuery = `
 export const venueReviewsQuery = `
   query GetEntity($id: ID!, $limit: Int, $nextToken: String) {
     getEntity(id: $id) {
+      id title logo city publisherId categories reviewRating reviewCount reviewsDisabled
       reviews(sortDirection: DESC, limit: $limit, nextToken: $nextToken) {
         items {
           id entityId review score feedback dateOfVisit status createdAt updatedAt
@@ -26,6 +27,7 @@ export const venueReviewsQuery = `
 export const publisherReviewsQuery = `
   query GetPublisher($id: ID!, $limit: Int, $nextToken: String) {
     getPublisher(id: $id) {
+      id businessName logo reviewRating reviewCount reviewsDisabled
       reviews(sortDirection: DESC, limit: $limit, nextToken: $nextToken) {
         items {
           id entityId review score feedback dateOfVisit status createdAt updatedAt

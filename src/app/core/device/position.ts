@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core';
 import { Geolocation, type Position } from '@capacitor/geolocation';
 import type { Location } from 'app/api/models/location';
 
-const timeout = 5000;
+const POSITION_TIMEOUT_MS = 5000;
 
 /** Asks the device once where it is; fails when it doesn't tell in time. A played phone has the browser's position. */
 export async function readPosition(): Promise<Location> {
@@ -12,11 +12,11 @@ export async function readPosition(): Promise<Location> {
 
   let watch: Promise<string>;
   const firstAnswer = new Promise<Position>((resolve, reject) => {
-    watch = Geolocation.watchPosition({ enableHighAccuracy: true, timeout }, (position, error) =>
+    watch = Geolocation.watchPosition({ enableHighAccuracy: true, timeout: POSITION_TIMEOUT_MS }, (position, error) =>
       position ? resolve(position) : reject(error),
     );
     watch.catch(reject);
-    if (onPhone) setTimeout(() => reject(new Error('No position in time')), timeout);
+    if (onPhone) setTimeout(() => reject(new Error('No position in time')), POSITION_TIMEOUT_MS);
   });
   try {
     const { latitude, longitude } = (await firstAnswer).coords;

@@ -34,6 +34,7 @@ export class ContactModalComponent {
   private readonly utils = inject(UtilsService);
 
   readonly parent = input.required<ContactParent>();
+  /** Given by every opener; the sheet is the same for all. */
   readonly role = input<string>();
   readonly colourScheme = input<ColourTheme | null>();
 

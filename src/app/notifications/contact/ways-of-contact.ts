@@ -10,7 +10,6 @@ interface Reachable {
 
 /** A venue or a promoter, or what belongs to one: an event, a ticket, an offer. */
 export type ContactParent = (Entity | Publisher) & {
-  entityId?: string | null;
   entity?: Reachable | null;
   publisher?: Publisher | null;
 };
@@ -27,7 +26,7 @@ export function waysOfContact(parent: ContactParent) {
   };
 }
 
-/** Venues and promoters have conversations, if their account is known. */
+/** Venues and promoters do, where their account is known; what belongs to them has no such setting. */
 export function takesMessages(parent: ContactParent): boolean {
   const { canMessage, role, cognitoUsername, owner, publisher } = parent as ContactParent & Publisher;
   return !!canMessage && !!(role ? (cognitoUsername ?? owner) : publisher?.cognitoUsername);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, signal, viewChild } from '@angular/core';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
@@ -19,6 +19,7 @@ import { MessageService } from '../message.service';
   styleUrl: './message.modal.scss',
 })
 export class MessageModalComponent {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly messages = inject(MessageService);
   private readonly utils = inject(UtilsService);
 
@@ -46,6 +47,7 @@ export class MessageModalComponent {
         )
       : await this.messages.onSendVediRezidMessage(this.text());
     this.sending.set(false);
-    if (sent) await this.utils.closeModal();
+    // The user may have gone on meanwhile.
+    if (sent && !this.destroyRef.destroyed) await this.utils.closeModal();
   }
 }

@@ -19,7 +19,7 @@ export interface ExplainerSlide {
   templateUrl: './explainer.modal.html',
   styleUrl: './explainer.modal.scss',
 })
-export class ZelkExplainerModal {
+export class ZelkExplainerModalComponent {
   private readonly utils = inject(UtilsService);
 
   readonly slideContent = input<ExplainerSlide[]>([]);

@@ -24,9 +24,8 @@ import { ModalHeader } from '../modal-header/modal-header.component';
   styles: `
     .choices {
       display: flex;
-      flex-wrap: wrap;
       justify-content: center;
-      gap: var(--zelk-space-4) var(--zelk-space-2);
+      gap: var(--zelk-space-2);
       padding: var(--zelk-space-4) var(--zelk-space-4) var(--zelk-space-8);
     }
   `,

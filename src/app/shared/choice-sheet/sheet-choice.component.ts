@@ -16,10 +16,12 @@ import { SharedModule } from '../shared.module';
       align-items: center;
       gap: var(--zelk-space-2);
       width: 80px;
+      padding: 0;
       background: none;
       color: inherit;
       font: inherit;
       font-size: var(--zelk-text-small);
+      text-align: center;
       text-decoration: none;
     }
 

@@ -22,7 +22,7 @@ import { PanZoomDirective } from './pan-zoom.directive';
   templateUrl: './image-gallery.modal.html',
   styleUrl: './image-gallery.modal.scss',
 })
-export class ImageGallery {
+export class ImageGalleryComponent {
   protected readonly utils = inject(UtilsService);
 
   readonly images = input<(string | PictureSlide)[]>([]);

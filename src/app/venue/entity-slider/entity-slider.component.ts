@@ -10,6 +10,7 @@ import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
   imports: [SharedModule, OpenHoursTodayPipe],
   templateUrl: './entity-slider.component.html',
   styleUrl: './entity-slider.component.scss',
+  host: { class: 'picture-row' },
 })
 export class EntitySliderComponent {
   readonly places = input<Entity[] | null>();

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { ReviewsPage } from './list/reviews.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Reviews' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: ':type', component: ReviewsPage }])] })
 export class ReviewsPageModule {}

@@ -39,7 +39,7 @@ export class SheetsDemo {
   protected readonly utils = inject(UtilsService);
 
   protected readonly venue = toSignal(
-    this.api.runQuery(venuePageQuery, { id: 'venue-the-blue-room' }, 'getEntity', true) as Observable<Entity>,
+    this.api.runQuery(venuePageQuery, { id: 'venue-marigold-kitchen' }, 'getEntity', true) as Observable<Entity>,
   );
   protected readonly promoter = toSignal(
     this.api.runQuery(
@@ -49,6 +49,7 @@ export class SheetsDemo {
       true,
     ) as Observable<Publisher>,
   );
+  /** So dark that a dark sheet would swallow it. */
   protected readonly colours = { primary: '#23395b', primaryRgb: '35,57,91' };
 
   protected contact(parent?: Entity | Publisher, colourScheme?: object): void {

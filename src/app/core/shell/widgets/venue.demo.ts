@@ -13,10 +13,17 @@ import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
 import { OpenHoursComponent } from 'app/venue/hours/open-hours.component';
 import { forkJoin } from 'rxjs';
+import { PiecesDemo } from './pieces.demo';
 
-/** Open late, all day, never, until midnight, now and then, at unknown hours; with a video, with an unfinished one. */
+/**
+ * Winner, short-listed and runner-up of this year, the winner of last year.
+ * Open late, all day, never, until midnight, now and then, at unknown hours; with a video, with an unfinished one.
+ */
 const names = [
   'the-blue-room',
+  'the-paper-lantern',
+  'otter-thistle',
+  'salt-ember',
   'marigold-kitchen',
   'the-night-kitchen',
   'the-old-signal-house',
@@ -37,6 +44,7 @@ const names = [
     LoadingPageComponent,
     OpenHoursComponent,
     OpenHoursTodayPipe,
+    PiecesDemo,
     VideoEmbedComponent,
   ],
   templateUrl: './venue.demo.html',

@@ -1,0 +1,79 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const ann = '0a11ce00-0000-4000-8000-000000000001';
+
+async function contact(whom: string, way: string): Promise<void> {
+  await app.page.locator('sheets-demo').getByRole('button', { name: whom }).tap();
+  await app.page.locator('contact-modal').getByRole('button', { name: way }).tap();
+  await app.page.locator('contact-modal').waitFor({ state: 'detached' });
+}
+
+test('a message keeps its text until it has arrived; the next one joins the same conversation', async () => {
+  const { page } = app;
+  const form = page.locator('ion-modal message');
+  const text = form.getByRole('textbox');
+  const send = form.getByRole('button', { name: 'Send' });
+
+  await page.goto('/widgets?user=ann');
+  await contact('Contact the venue', 'Message');
+  await form.getByText('Hello Ann').waitFor();
+  await text.fill('Is the piano\nplaying tonight?');
+  const trouble = { answer: 'error', operation: 'createMessage' };
+  await fetch(`${app.backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
+  await send.tap();
+  await page.getByText("We couldn't send your message.").waitFor();
+  equal(await text.inputValue(), 'Is the piano\nplaying tonight?');
+  await send.tap();
+  await page.getByText('Message Sent!').waitFor();
+  await form.waitFor({ state: 'detached' });
+
+  await contact('Contact the venue', 'Message');
+  await text.fill('We are four');
+  await send.tap();
+  await form.waitFor({ state: 'detached' });
+
+  const id = `${ann}-venue-marigold-kitchen`;
+  const conversations = (await storedRecords(app.backend, 'ConvoLink')).filter(
+    (conversation) => conversation.id === id,
+  );
+  deepEqual(
+    conversations.map(({ userId, publisherId, owners }) => [userId, publisherId, owners]),
+    [[ann, 'business-marigold-kitchen', ['ann', 'marigold-kitchen']]],
+  );
+  const messages = (await storedRecords(app.backend, 'Message')).filter((one) => one.messageConversationId === id);
+  deepEqual(
+    messages.map(({ content }) => content),
+    ['Is the piano\nplaying tonight?', 'We are four'],
+  );
+});
+
+test('a guest is asked to sign in before writing, and can call and e-mail', async () => {
+  const { page } = app;
+  await page.goto('/widgets?device=ios');
+  await contact('Contact the venue', 'Message');
+  await page.getByText('Please sign in first.').waitFor();
+  equal(await page.locator('ion-modal message').count(), 0);
+
+  await contact('Contact a promoter', 'Call');
+  await contact('Contact a promoter', 'Email');
+  const calls = await page.evaluate<{ name: string; args: unknown[] }[]>(
+    `phoneCalls.filter(({ name }) => /^(AppLauncher|EmailComposer)/.test(name))`,
+  );
+  deepEqual(
+    calls.map(({ args }) => args[0]),
+    [
+      { url: 'tel:+27215550100' },
+      {
+        to: ['office@harbour-lights.example'],
+        subject: 'Zelk Trovane Message - Harbour Lights',
+        body: '',
+        isHtml: false,
+      },
+    ],
+  );
+});

@@ -1,0 +1,102 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const rows = () => app.page.locator('review');
+const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
+const button = (name: string) => app.page.getByRole('button', { name });
+
+for (const [venue, counts, rating] of [
+  ['salt-ember', [15, 30, 32], '4.2 | 32 reviews'],
+  ['the-blue-room', [15], '4.2 | 15 reviews'],
+  ['marigold-kitchen', [3], '4.3 | 3 reviews'],
+] as const) {
+  test(`the reviews of ${venue} come in pages of 15`, async () => {
+    const { page } = app;
+    await page.goto(`/reviews/venue-${venue}/ENTITY`);
+    await page.getByText(rating).waitFor();
+    for (const count of counts) {
+      await rows()
+        .nth(count - 1)
+        .waitFor();
+      equal(await rows().count(), count);
+      await rows().last().scrollIntoViewIfNeeded();
+    }
+    await page.waitForTimeout(300);
+    equal(await rows().count(), counts.at(-1));
+    equal(await page.getByText('Loading more').count(), 0);
+  });
+}
+
+test('a review opens with the reply of the venue, also where its author has left', async () => {
+  const { page } = app;
+  await page.goto('/reviews/venue-marigold-kitchen/ENTITY');
+  await rows().first().click();
+  await modal('review-modal').getByText('Marigold Kitchen replied:').waitFor();
+  await button('Cancel').click();
+  await modal('review-modal').waitFor({ state: 'detached' });
+
+  await rows().getByText('Annonymous').click();
+  await modal('review-modal').getByText("Annonymous's Review").waitFor();
+  equal(await modal('review-modal').getByText('replied:').count(), 0);
+});
+
+test('a guest is asked to sign in before writing, and can go back to the venue', async () => {
+  const { page } = app;
+  await page.goto('/reviews/venue-the-old-signal-house/ENTITY');
+  await page.getByText('No reviews at the moment.').waitFor();
+  await button('Add My Review').last().click();
+  await page.getByText('Please sign in first.').waitFor();
+  equal(await modal('add-review').count(), 0);
+  await button('back').click();
+  await page.waitForURL('**/place/venue-the-old-signal-house');
+});
+
+test('what Ann writes stands first, once; a failed attempt keeps her text', async () => {
+  const { page } = app;
+  const form = modal('add-review');
+  const text = form.getByRole('textbox');
+  const star = (row: number, stars: number) =>
+    form
+      .locator('rating-stars')
+      .nth(row)
+      .getByRole('button', { name: `${stars} of 5`, includeHidden: true });
+
+  await page.goto('/reviews/venue-marigold-kitchen/ENTITY?user=ann');
+  await button('Add My Review').click();
+  await text.fill('The soup was warm.');
+  for (const row of [0, 1, 2, 3]) await star(row, 5).click();
+  await button('Save').click();
+  await page.getByText('Please rate all aspects.').waitFor();
+
+  await star(4, 1).click();
+  await app.troubleNext('createReview', { answer: 'error' });
+  await button('Save').click();
+  await button('Try Again').waitFor();
+  equal(await text.inputValue(), 'The soup was warm.');
+  await button('Try Again').click();
+  await form.waitFor({ state: 'detached' });
+  await page.getByText('3.5 | 4 reviews').waitFor();
+  await rows().first().getByText('The soup was warm.').waitFor();
+
+  await button('Add My Review').click();
+  await form.getByText('Your Review').waitFor();
+  equal(await text.inputValue(), 'The soup was warm.');
+  equal(await button('Save').count(), 0);
+  equal(await star(4, 5).isDisabled(), true);
+});
+
+test('reviews that could not be read are asked for again', async () => {
+  const { page } = app;
+  await app.troubleNext('getEntity', { answer: 'error' });
+  await page.goto('/reviews/venue-salt-ember/ENTITY');
+  await button('Try Again').click();
+  await rows().first().waitFor();
+
+  await app.troubleNext('getEntity', { answer: 'error' });
+  await rows().last().scrollIntoViewIfNeeded();
+  await button('Try Again').click();
+  await rows().nth(29).waitFor();
+});

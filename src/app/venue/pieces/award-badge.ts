@@ -1,0 +1,16 @@
+import { AwardType } from 'app/api/enums/app-enums';
+import type { Entity } from 'app/api/models/entity';
+import { pictureAddress } from 'app/shared/media/media-address';
+
+const badges: Record<string, string | undefined> = {
+  [AwardType.WINNER]: 'winner.png',
+  [AwardType.SHORT_LIST]: 'awardswinner.png',
+  [AwardType.RUNNER_UP]: 'runnerup.png',
+};
+
+/** The badge of the award that a venue holds this year; its first award is the latest. */
+export function awardBadge(venue: Entity | null | undefined): string | null {
+  const award = venue?.zelkAwards?.[0];
+  const year = `${new Date().getFullYear()}`;
+  return award?.date === year ? pictureAddress(badges[award.type ?? ''], `awards/${year}`) : null;
+}

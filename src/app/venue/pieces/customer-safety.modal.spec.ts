@@ -1,0 +1,42 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { SafetyData } from 'app/api/models/entity';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { setIconPath } from 'app/core/icons';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CustomerSafetyModalComponent } from './customer-safety.modal';
+
+describe('customer safety', () => {
+  const trackEvent = vi.fn();
+
+  beforeAll(setIconPath);
+
+  beforeEach(() => {
+    trackEvent.mockReset();
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: UtilsService, useValue: {} },
+        { provide: AnalyticsService, useValue: { trackEvent } },
+      ],
+    });
+  });
+
+  it.each<[string, SafetyData | null, string[]]>([
+    ['nothing', null, []],
+    ['a title and a description', { title: 'safe here', description: 'Ask us', list: [], links: [] }, []],
+    ['a day', { updated: '2024-06-05' }, ['Last Updated: Jun 5, 2024']],
+    ['a date that is none', { updated: 'last summer' }, []],
+    ['measures', { title: 'safe here', list: ['Lit door', 'First aid'] }, ['Safe Here', 'Lit door', 'First aid']],
+    ['links', { links: ['a.example'] }, ['Useful Links', 'a.example']],
+  ])('shows what there is, and always the call: %s', async (_, venueSafetyData, shown) => {
+    const fixture = TestBed.createComponent(CustomerSafetyModalComponent);
+    fixture.componentRef.setInput('entity', { venueSafetyData });
+    await fixture.whenStable();
+    const page = fixture.nativeElement as HTMLElement;
+    const texts = [...page.querySelectorAll('.muted, section :is(h2, li, span)')].map(({ textContent }) => textContent);
+    expect(texts.map((text) => text.trim())).toEqual(shown);
+    expect(page.querySelector('ion-footer ion-button')!.textContent).toContain('Call 888');
+    expect(trackEvent.mock.calls).toEqual([['App Feature Used', { feature: 'Customer Safety' }]]);
+  });
+});

@@ -1,0 +1,7 @@
+import { Directive, input } from '@angular/core';
+
+/** Paints a toolbar in a venue's colour: `<ion-toolbar [toolbarColor]="colour()">`. Without one it keeps its own. */
+@Directive({ selector: '[toolbarColor]', host: { '[style.--background]': 'toolbarColor() || null' } })
+export class ToolbarColorDirective {
+  readonly toolbarColor = input<string | null>();
+}

@@ -1,0 +1,17 @@
+import { Component, computed, input } from '@angular/core';
+import type { EditorialReview } from 'app/api/models/entity';
+import { SharedModule } from 'app/shared/shared.module';
+import { candies } from './candies';
+
+/** Who of the staff has been to a venue, and how many candies it got. */
+@Component({
+  selector: 'zelk-verified-review',
+  imports: [SharedModule],
+  templateUrl: './verified-review.component.html',
+  styleUrl: './verified-review.component.scss',
+})
+export class ZelkVerifiedReviewComponent {
+  readonly review = input<EditorialReview | null>();
+
+  protected readonly candies = computed(() => candies(this.review()?.score));
+}

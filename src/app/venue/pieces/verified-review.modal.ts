@@ -1,0 +1,47 @@
+import { Component, inject, input } from '@angular/core';
+import type { EditorialReview } from 'app/api/models/entity';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { ZelkVerifiedReviewComponent } from './verified-review.component';
+
+/** The staff's review of a venue in full. */
+@Component({
+  selector: 'zelk-verified-review-modal',
+  imports: [SharedModule, ModalHeader, ZelkVerifiedReviewComponent],
+  template: `
+    <modal-header title="Zelk Verified View" />
+    <ion-content>
+      <div class="page-column">
+        <zelk-verified-review [review]="review()" />
+        @if (review()?.review; as text) {
+          <div class="text" [innerHTML]="text" (click)="openLink($event)"></div>
+        }
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    .text {
+      line-height: 1.6;
+
+      ::ng-deep a {
+        color: LinkText;
+        font-weight: 700;
+        text-decoration: underline;
+      }
+    }
+  `,
+})
+export class ZelkVerifiedReviewModalComponent {
+  private readonly utils = inject(UtilsService);
+
+  readonly review = input<EditorialReview | null>();
+
+  /** A link in the text would otherwise put its page in the place of the app. */
+  protected openLink(click: Event): void {
+    const link = (click.target as Element).closest('a');
+    if (!link?.protocol.startsWith('http')) return;
+    click.preventDefault();
+    void this.utils.openBrowser(link.href);
+  }
+}

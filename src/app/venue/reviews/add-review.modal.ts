@@ -1,0 +1,61 @@
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ItemType } from 'app/api/enums/app-enums';
+import type { Review, ReviewScores } from 'app/api/models/review';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { firstValueFrom } from 'rxjs';
+import { ReviewScoresComponent, aspects } from './review-scores.component';
+import { ReviewService } from './review.service';
+import { type Reviewed, isPromoter } from './reviewed';
+
+/** The form for a review. Who has written one sees that instead. Answers true when a review was saved. */
+@Component({
+  selector: 'add-review',
+  imports: [SharedModule, ModalHeader, ReviewScoresComponent],
+  templateUrl: './add-review.modal.html',
+  styleUrl: './review-modals.scss',
+})
+export class AddReviewComponent implements OnInit {
+  private readonly reviews = inject(ReviewService);
+  private readonly translate = inject(TranslateService);
+  private readonly utils = inject(UtilsService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly parent = input.required<Reviewed>();
+
+  /** What the user wrote before; undefined until that is known. */
+  protected readonly written = signal<Review | null | undefined>(undefined);
+  protected readonly scores = signal<ReviewScores>({});
+  protected readonly text = signal('');
+  protected readonly saving = signal(false);
+  protected readonly failed = signal(false);
+
+  protected readonly forDrinks = computed(() => {
+    const parent = this.parent();
+    return !('categories' in parent && parent.categories?.includes('Restaurants'));
+  });
+
+  async ngOnInit(): Promise<void> {
+    const parent = this.parent();
+    const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
+    const written = await this.reviews.checkIfUserHasReviewed(parent.id!, type);
+    this.scores.set(written?.scores ?? {});
+    this.text.set(written?.review ?? '');
+    this.written.set(written);
+  }
+
+  protected async save(): Promise<void> {
+    const scores = this.scores();
+    if (!aspects.every((aspect) => scores[aspect])) {
+      void this.utils.showToast(this.translate.instant('MODALS.REVIEW.toast') as string, 2000);
+      return;
+    }
+    this.saving.set(true);
+    const saved = await firstValueFrom(this.reviews.createReview(this.parent(), this.text(), scores));
+    this.saving.set(false);
+    this.failed.set(!saved);
+    if (saved && !this.destroyRef.destroyed) void this.utils.closeModal(true);
+  }
+}

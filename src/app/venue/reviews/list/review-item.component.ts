@@ -1,0 +1,31 @@
+import { Component, input, output } from '@angular/core';
+import type { Review } from 'app/api/models/review';
+import { SharedModule } from 'app/shared/shared.module';
+import { FriendProfilePicPipe } from '../friend-profile-pic.pipe';
+
+/** A row of the reviews page. */
+@Component({
+  selector: 'review',
+  imports: [SharedModule, FriendProfilePicPipe],
+  template: `
+    <button type="button" (click)="onViewReview.emit(review())">
+      <span class="reviewer">
+        @if (review().user?.profilePicture; as picture) {
+          <img-fade [src]="picture | freindProfilePic" />
+        }
+        <span>
+          <strong>{{ review().user?.firstName }}</strong> - {{ review().scores?.overall || 0 }}
+          <ion-icon class="star" name="star" color="warning" aria-label="stars" />
+          <small>{{ review().createdAt | date: 'MMMM yyyy' }}</small>
+        </span>
+      </span>
+      {{ review().review || 'No review left!' }}
+    </button>
+  `,
+  styleUrl: './review-item.component.scss',
+})
+export class ReviewItemComponent {
+  readonly review = input.required<Review>();
+
+  readonly onViewReview = output<Review>();
+}

@@ -1,0 +1,43 @@
+import { Injectable, signal } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { publisherReviewsQuery, venueReviewsQuery } from 'app/api/documents/reviews';
+import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Review } from 'app/api/models/review';
+import { firstValueFrom } from 'rxjs';
+import type { Reviewed } from '../reviewed';
+
+const pageSize = 15;
+const hidden: unknown[] = [RecordStatus.DELETED, RecordStatus.INACTIVE];
+
+/** The reviews of one venue or promoter, newest first, as far as they have been read. */
+@Injectable()
+export class ReviewListService extends ApiService {
+  readonly parent = signal<Reviewed | null>(null);
+  /** Nothing until the first page is there. */
+  readonly reviews = signal<Review[] | null>(null);
+  readonly nextToken = signal<string | null>(null);
+  readonly failure = signal<ErrorType | null>(null);
+
+  /** Starts over, or adds the next page; a first page that failed is still the next one. */
+  async fetchReviews(id: string, type: ItemType, nextPage = false): Promise<void> {
+    if (!nextPage) this.nextToken.set(null);
+    this.failure.set(null);
+    const token = this.nextToken();
+    const [query, rootField] =
+      type === ItemType.ENTITY ? [venueReviewsQuery, 'getEntity'] : [publisherReviewsQuery, 'getPublisher'];
+    const variables = { id, limit: pageSize, nextToken: token };
+    const parent = await firstValueFrom(this.runQuery<Reviewed | null>(query, variables, rootField, true));
+    if (isFailure(parent)) {
+      this.failure.set(parent);
+      return;
+    }
+    const { items, nextToken } = parent?.reviews ?? { items: [], nextToken: null };
+    const shown = items.filter(({ status }) => !hidden.includes(status)).map(withName);
+    this.parent.set(parent);
+    this.reviews.update((reviews) => (token && reviews ? [...reviews, ...shown] : shown));
+    this.nextToken.set(items.length < pageSize ? null : nextToken);
+  }
+}
+
+const withName = (review: Review): Review => ({ ...review, user: review.user ?? { firstName: 'Annonymous' } });

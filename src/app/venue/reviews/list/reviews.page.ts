@@ -1,0 +1,61 @@
+import { Component, type OnInit, computed, inject, input, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ItemType } from 'app/api/enums/app-enums';
+import type { Review } from 'app/api/models/review';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { DeferLoadDirective } from 'app/shared/page/defer-load.directive';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { ReviewService } from '../review.service';
+import { ReviewItemComponent } from './review-item.component';
+import { ReviewListService } from './review-list.service';
+
+/** All reviews of a venue or a promoter. */
+@TrackViewEnter('ReviewsPage')
+@Component({
+  selector: 'reviews',
+  imports: [SharedModule, DeferLoadDirective, EmptyStateComponent, ErrorTypeComponent, ReviewItemComponent],
+  providers: [ReviewListService],
+  templateUrl: './reviews.page.html',
+  styleUrl: './reviews.page.scss',
+})
+export class ReviewsPage implements OnInit {
+  protected readonly list = inject(ReviewListService);
+  private readonly ownReviews = inject(ReviewService);
+  private readonly utils = inject(UtilsService);
+
+  private readonly content = viewChild.required(IonContent);
+
+  readonly id = input.required<string>();
+  readonly type = input.required<ItemType>();
+
+  /** Where the way back leads when the page was opened by its address. */
+  protected readonly parentPage = computed(
+    () => `/${this.type() === ItemType.ENTITY ? 'place' : 'promoter'}/${encodeURIComponent(this.id())}`,
+  );
+
+  protected readonly mayWrite = computed(() => {
+    const parent = this.list.parent();
+    return !!parent && !parent.reviewsDisabled;
+  });
+
+  ngOnInit(): void {
+    this.load();
+  }
+
+  protected load(nextPage = false): void {
+    void this.list.fetchReviews(this.id(), this.type(), nextPage);
+  }
+
+  protected open(review: Review): void {
+    void this.utils.openModal('review-modal', { review, parent: this.list.parent() }, 'large-overlay-full-modal');
+  }
+
+  protected async write(): Promise<void> {
+    if (!(await this.ownReviews.write(this.list.parent()!))) return;
+    this.load();
+    void this.content().scrollToTop();
+  }
+}

@@ -1,0 +1,53 @@
+import { Component, input, model, output } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** A rating in stars, to look at or to give. */
+@Component({
+  selector: 'rating-stars',
+  imports: [SharedModule],
+  template: `
+    @for (star of [1, 2, 3, 4, 5]; track star) {
+      @let lit = (rating() ?? 0) >= star;
+      <button
+        type="button"
+        [disabled]="readonly()"
+        [attr.aria-label]="star + ' of 5'"
+        [attr.aria-pressed]="rating() === star"
+        (click)="score(star)"
+      >
+        <ion-icon
+          [name]="lit ? 'star' : 'star-outline'"
+          [color]="lit ? 'secondary' : 'medium'"
+          [size]="size()"
+          aria-hidden="true"
+        />
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      justify-content: space-between;
+      margin: 0 calc(-1 * var(--zelk-space-2));
+    }
+
+    button {
+      display: flex;
+      padding: var(--zelk-space-2);
+      background: none;
+    }
+  `,
+  host: { '[attr.role]': 'readonly() ? "img" : "group"', '[attr.aria-label]': '(rating() || 0) + " of 5"' },
+})
+export class RatingStarsComponent {
+  readonly rating = model<number | null>();
+  readonly readonly = input(true);
+  readonly size = input('large');
+
+  readonly onScored = output<number>();
+
+  protected score(star: number): void {
+    this.rating.set(star);
+    this.onScored.emit(star);
+  }
+}

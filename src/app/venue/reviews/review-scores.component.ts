@@ -1,0 +1,39 @@
+import { Component, input, model } from '@angular/core';
+import type { ReviewScores } from 'app/api/models/review';
+import { SharedModule } from 'app/shared/shared.module';
+import { RatingStarsComponent } from './rating-stars.component';
+
+export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
+
+/** The five scores of a review, a row of stars each. */
+@Component({
+  selector: 'review-scores',
+  imports: [SharedModule, RatingStarsComponent],
+  template: `
+    @for (aspect of aspects; track aspect) {
+      <div>
+        <strong>{{ (aspect === 'food' && forDrinks() ? 'MODALS.REVIEW.drinks' : labels[aspect]) | translate }}</strong>
+        <rating-stars [readonly]="readonly()" [rating]="scores()?.[aspect]" (onScored)="give(aspect, $event)" />
+      </div>
+    }
+  `,
+})
+export class ReviewScoresComponent {
+  readonly scores = model<ReviewScores | null>();
+  readonly readonly = input(true);
+  /** A bar is rated for its drinks in place of its food. */
+  readonly forDrinks = input(false);
+
+  protected readonly aspects = aspects;
+  protected readonly labels = {
+    food: 'MODALS.REVIEW.food',
+    service: 'MODALS.REVIEW.service',
+    vibe: 'MODALS.REVIEW.vibe',
+    value: 'MODALS.REVIEW.value',
+    overall: 'Final Score',
+  };
+
+  protected give(aspect: keyof ReviewScores, stars: number): void {
+    this.scores.update((scores) => ({ ...scores, [aspect]: stars }));
+  }
+}

@@ -1,0 +1,20 @@
+import { Component, input, output } from '@angular/core';
+import type { Review } from 'app/api/models/review';
+import { SharedModule } from 'app/shared/shared.module';
+import { FriendProfilePicPipe } from './friend-profile-pic.pipe';
+import type { Reviewed } from './reviewed';
+
+/** A row of short reviews. */
+@Component({
+  selector: 'review-slider',
+  imports: [SharedModule, FriendProfilePicPipe],
+  templateUrl: './review-slider.component.html',
+  styleUrl: './review-slider.component.scss',
+  host: { class: 'picture-row' },
+})
+export class ReviewSliderComponent {
+  readonly reviews = input<Review[] | null>();
+  readonly parent = input<Reviewed | null>();
+
+  readonly onViewReview = output<Review>();
+}

@@ -1,0 +1,80 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { firstValueFrom } from 'rxjs';
+import { ReviewService } from './review.service';
+
+const scores = { food: 5, service: 4, vibe: 5, value: 3, overall: 4 };
+
+describe("a user's own review", () => {
+  const send = vi.fn();
+  const addCount = vi.fn();
+  const handleError = vi.fn();
+  let reviews: ReviewService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
+        { provide: ErrorHandlerService, useValue: { handleError } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: UtilsService, useValue: { addCount, showToast: () => undefined } },
+      ],
+    });
+    reviews = TestBed.inject(ReviewService);
+    TestBed.inject(StoreService).setObject('currentUser', { id: '17' });
+  });
+
+  it.each([
+    {
+      parent: { id: '42', publisherId: '9', city: 'Durban' },
+      sent: { id: '17-42', entityId: '42', publisherId: '9' },
+      counted: ['42', '9', 'PUBLISHER', 'reviews', 'entity', 1, 'Durban'],
+    },
+    {
+      parent: { id: '42', publisher: { id: '9' } },
+      sent: { id: '17-42', entityId: '42' },
+      counted: ['42', '9', 'PUBLISHER', 'reviews', 'entity', 1, undefined],
+    },
+    {
+      parent: { id: '42' },
+      sent: { id: '17-42', entityId: '42' },
+      counted: ['42', 'na', 'PUBLISHER', 'reviews', 'entity', 1, undefined],
+    },
+    {
+      parent: { id: '9', businessName: 'Harbour Lights' },
+      sent: { id: '17-p-9', entityId: 'na', publisherId: '9' },
+      counted: ['9', '9', 'PUBLISHER', 'reviews', 'promoter', 1],
+    },
+  ])('about $parent is sent as $sent', async ({ parent, sent, counted }) => {
+    send.mockResolvedValue({ data: { createReview: { id: sent.id } } });
+    expect(await firstValueFrom(reviews.createReview(parent, 'Lovely', scores))).toBe(true);
+    const [, { input }] = send.mock.calls[0];
+    expect(input).toMatchObject({ ...sent, userId: '17', review: 'Lovely', scores, verified: false });
+    expect(addCount.mock.calls).toEqual([counted]);
+  });
+
+  it.each([
+    ['the backend refuses it', { id: '17' }, 1],
+    ['nobody is signed in', null, 0],
+  ])('is not reported as saved when %s', async (_, user, requests) => {
+    TestBed.inject(StoreService).setObject('currentUser', user);
+    send.mockRejectedValue({ errors: [{ message: 'The conditional request failed' }] });
+    expect(await firstValueFrom(reviews.createReview({ id: '42' }, 'Lovely', scores))).toBe(false);
+    expect([send, handleError, addCount].map(({ mock }) => mock.calls.length)).toEqual([requests, 1, 0]);
+  });
+
+  it.each([
+    ['ENTITY', '17-42'],
+    ['PUBLISHER', '17-p-42'],
+  ] as const)('is found by the id of the %s', async (type, id) => {
+    send.mockImplementation((_, variables: { id: string }) => ({ data: { getReview: variables } }));
+    expect(await reviews.checkIfUserHasReviewed('42', type)).toEqual({ id });
+  });
+});

@@ -1,0 +1,76 @@
+import { Injectable, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ApiService } from 'app/api/api.service';
+import { createReviewMutation, getReviewQuery } from 'app/api/documents/reviews';
+import { ItemType } from 'app/api/enums/app-enums';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { Review, ReviewScores } from 'app/api/models/review';
+import type { User } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
+import { getReviewId, newReview } from './new-review';
+import { type Reviewed, isPromoter } from './reviewed';
+
+/** The signed-in user's own reviews. */
+@Injectable({ providedIn: 'root' })
+export class ReviewService extends ApiService {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly errors = inject(ErrorHandlerService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+  private readonly translate = inject(TranslateService);
+  private readonly utils = inject(UtilsService);
+
+  /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
+  async write(parent: Reviewed): Promise<boolean> {
+    if (!this.signInFirst.check()) return false;
+    return !!(await this.utils.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
+  }
+
+  /** Tells whether the review was saved. */
+  createReview(parent: Reviewed, review: string, scores: ReviewScores): Observable<boolean> {
+    const userId = this.userId();
+    const answer = userId
+      ? this.runMutation(createReviewMutation, { input: newReview(userId, parent, review, scores) }, 'createReview')
+      : of(ErrorType.ERROR);
+    return answer.pipe(
+      tap((result) => (isFailure(result) ? this.apologise(result) : this.thank(parent))),
+      map((result) => !isFailure(result)),
+    );
+  }
+
+  async checkIfUserHasReviewed(id: string, type: ItemType): Promise<Review | null> {
+    const userId = this.userId();
+    if (!userId) return null;
+    const reviewId = getReviewId(userId, id, type === ItemType.PUBLISHER);
+    const review = await firstValueFrom(this.runQuery<Review | null>(getReviewQuery, { id: reviewId }, 'getReview'));
+    return isFailure(review) ? null : review;
+  }
+
+  private userId(): string | undefined {
+    return this.store.getObject<User>('currentUser')?.id;
+  }
+
+  private thank(parent: Reviewed): void {
+    this.analytics.trackEvent('Review Created');
+    if (isPromoter(parent)) {
+      this.utils.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
+    } else {
+      const publisherId = parent.publisherId || parent.publisher?.id || 'na';
+      this.utils.addCount(parent.id!, publisherId, 'PUBLISHER', 'reviews', 'entity', 1, parent.city ?? undefined);
+    }
+    void this.utils.showToast(this.text('reviewMessage'), 3000, this.text('reviewHeader'));
+  }
+
+  private apologise(failure: ErrorType): void {
+    void this.errors.handleError(failure, this.text('ERRORS.addReview'), 'FEATURES SERVICE - Add review');
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(`TOAST.${key}`) as string;
+  }
+}
