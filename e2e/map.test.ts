@@ -7,7 +7,7 @@ const app = useApp();
 
 const map = () => app.page.locator('map-box');
 const venues = () => map().locator('.marker.place');
-const cards = () => map().locator('map-card');
+const cards = () => map().locator('map-cards button');
 const sheet = () => app.page.locator('event-summary');
 const title = `store.getObject('city').title`;
 
@@ -37,10 +37,8 @@ async function gatherVenues(): Promise<void> {
     const answer = await response.json();
     const found = answer.data.searchElasticPlaces;
     found.items = found.items.slice(0, 10).map((venue: object, i: number) => {
-      const [east, north] = [
-        [-5, -5],
-        [5, 5],
-      ][i] ?? [0.12 * Math.cos(i * 0.785), 0.12 * Math.sin(i * 0.785)];
+      const [km, turn] = i < 2 ? [3, i * Math.PI] : [0.12, (i * Math.PI) / 4];
+      const [east, north] = [km * Math.cos(turn), km * Math.sin(turn)];
       return { ...venue, location: { lat: -33.9249 + north / 111, lon: 18.4241 + east / 92 } };
     });
     await route.fulfill({ response, json: answer });
@@ -68,21 +66,43 @@ test('a cluster comes apart, and a venue tells about itself', async () => {
   equal(await sheet().count(), 0);
 });
 
+test('cards and map keep in step', async () => {
+  const { page } = app;
+  await gatherVenues();
+  await openMap();
+  const card = () => map().locator('.swiper-slide-active h3').innerText();
+  const view = () =>
+    map()
+      .locator('.marker.user')
+      .evaluate((marker) => marker.style.transform);
+
+  const [firstCard, firstView] = [await card(), await view()];
+  await touch(page, { x: 300, y: 700, byX: -220 });
+  await until(async () => (await card()) !== firstCard && (await view()) !== firstView);
+
+  // The cards follow a finger on the map, and leave it where it is.
+  const secondCard = await card();
+  await page.waitForTimeout(1000);
+  await touch(page, { x: 300, y: 450, byX: -150 });
+  await until(async () => (await card()) !== secondCard);
+  const lastView = await view();
+  await page.waitForTimeout(1000);
+  equal(await view(), lastView);
+});
+
+async function until(isSo: () => Promise<boolean>): Promise<void> {
+  for (let tries = 0; !(await isSo()); tries++) {
+    if (tries > 50) throw new Error('Nothing has changed');
+    await app.page.waitForTimeout(100);
+  }
+}
+
 test('the map and the list lead to each other, again and again', async () => {
   const { page } = app;
   const list = page.locator('places .ion-content-scroll-host');
   await openMap();
   equal(await map().locator('.marker.user').count(), 1);
   const cities = await map().locator('.marker.city').count();
-
-  // A swipe of the cards leads to the next venue.
-  const user = () =>
-    map()
-      .locator('.marker.user')
-      .evaluate((marker) => marker.style.transform);
-  const before = await user();
-  await touch(page, { x: 300, y: 700, byX: -220 });
-  await page.waitForFunction(`document.querySelector('.marker.user').style.transform !== '${before}'`);
 
   await map().getByRole('button', { name: 'Close the map' }).click();
   await map().waitFor({ state: 'detached' });
@@ -107,7 +127,13 @@ test('what is chosen on the map holds for the list', async () => {
   await cards().first().waitFor();
   await map().getByRole('button', { name: 'Remove Coffee' }).waitFor();
   await map().getByRole('button', { name: 'Close the map' }).click();
-  await page.locator('categories-bar [aria-pressed=true]', { hasText: 'Coffee' }).waitFor();
+  const category = page.locator('categories-bar [aria-pressed=true]', { hasText: 'Coffee' });
+  await category.waitFor();
+
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await map().getByRole('button', { name: 'Close the map' }).click();
+  await map().waitFor({ state: 'detached' });
+  equal(await category.count(), 1);
 
   async function filter(...choices: string[]): Promise<void> {
     await map().getByRole('button', { name: 'Filters' }).click();

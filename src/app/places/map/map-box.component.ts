@@ -7,11 +7,13 @@ import {
   computed,
   effect,
   inject,
+  linkedSignal,
   output,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
@@ -27,23 +29,17 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import { type ActiveCity, type UserPosition, cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
-import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { debounceTime, filter } from 'rxjs';
 import { filtersInForce } from '../chosen-filters';
 import { searchedCategories } from '../place-filter';
 import type { PlaceSearch, PlaceSearchInputs } from '../place-search.model';
-import { MapCard } from './map-card.component';
+import { MapCards } from './map-cards.component';
 import { applyMapFilters, isFiltered, removeCategory } from './map-filters';
 import { MapSearchService } from './map-search.service';
 import { MapService } from './map.service';
-import { nearestFirst } from './nearest-first';
 import { type View, VenueMap } from './venue-map';
 
-const rowLength = 20;
-/** Filters that change together make one search. */
-const settlingTime = 200;
 /** Leaves the number of venues found to be read. */
 const readingTime = 600;
 const wholeCity = 10;
@@ -52,7 +48,7 @@ const fewStreets = 14.5;
 /** The venues of the places tab on a map. It lives as long as the map is open. */
 @Component({
   selector: 'map-box',
-  imports: [SharedModule, Carousel, CarouselSlide, ErrorTypeComponent, MapCard],
+  imports: [SharedModule, ErrorTypeComponent, MapCards],
   providers: [MapSearchService],
   templateUrl: './map-box.component.html',
   styleUrl: './map-box.component.scss',
@@ -93,7 +89,12 @@ export class MapBoxComponent {
   private readonly isSignedIn = slot(this.store.key$<boolean>('authenticated'));
   private readonly user = slot(this.store.object$<User>('currentUser'));
 
-  protected readonly search = signal<PlaceSearch>({ filters: {}, sort: null });
+  private readonly tabSearch = toSignal(this.mapService.filters$, { requireSync: true });
+  /** Begins as in the places tab, and again when the tab looks for something else or somewhere else. */
+  protected readonly search = linkedSignal<PlaceSearch>(() => {
+    const { filters, sort } = this.tabSearch() ?? { filters: {}, sort: null };
+    return { filters: { ...filters, location: filters.location ?? untracked(this.city)?.location }, sort };
+  });
   protected readonly isFiltered = computed(() => isFiltered(this.search().filters));
   /** The categories that were chosen on the map. */
   protected readonly chips = signal<string[]>([]);
@@ -105,19 +106,17 @@ export class MapBoxComponent {
   private newest?: AbortController;
 
   protected readonly places = signal<Entity[]>([]);
-  /** The venues of the cards. */
-  protected readonly row = signal<Entity[]>([]);
-  protected readonly card = signal(0);
-  protected readonly cards = { slidesPerView: 1.3, centeredSlides: true, speed: 700 };
+  /** Where the user looks from near. */
+  protected readonly centre = signal<Location | undefined>(undefined);
 
   constructor() {
     this.analytics.trackEvent('Map Opened');
-    this.mapService.filters$
-      .pipe(filter(isNotNull), debounceTime(settlingTime), takeUntilDestroyed())
-      .subscribe((search) => this.start(search));
     this.destroyRef.onDestroy(() => this.newest?.abort());
 
     afterNextRender(() => void this.open());
+    effect(() => {
+      if (this.tabSearch()) untracked(() => this.start());
+    });
     effect(() => this.map()?.look(this.view()));
     effect(() => this.map()?.showPlaces(this.places()));
     effect(() => this.map()?.showCities(this.otherCities()));
@@ -175,10 +174,7 @@ export class MapBoxComponent {
     this.view.set({ points: [found], zoom: fewStreets });
   }
 
-  /** To be called when the user swipes the cards, not when they move by themselves. */
-  protected goToCard(index: number): void {
-    this.card.set(index);
-    const { location } = this.row()[index];
+  protected goTo({ location }: Entity): void {
     if (location) this.view.set({ points: [location] });
   }
 
@@ -195,8 +191,10 @@ export class MapBoxComponent {
     const found = await this.mapSearch.searchForPlaces(this.search().filters, signal);
     if (signal.aborted) return;
     if (isFailure(found)) this.failure.set(found);
-    else this.show(found);
-    await new Promise((resolve) => setTimeout(resolve, found.length ? readingTime : 0));
+    else {
+      this.show(found);
+      await new Promise((resolve) => setTimeout(resolve, readingTime));
+    }
     if (!signal.aborted) this.searching.set(false);
   }
 
@@ -207,6 +205,7 @@ export class MapBoxComponent {
         openCity: (city) => this.openCity(city),
         look: (centre, km, zoom) => this.follow(centre, km, zoom),
       });
+      if (this.destroyRef.destroyed) return map.remove();
       this.destroyRef.onDestroy(() => map.remove());
       this.map.set(map);
     } catch (error) {
@@ -217,11 +216,10 @@ export class MapBoxComponent {
     }
   }
 
-  /** The places tab looks for something else, or somewhere else. */
-  private start(search: PlaceSearch): void {
-    const location = search.filters.location ?? this.city()?.location;
-    this.search.set({ ...search, filters: { ...search.filters, location } });
+  private start(): void {
+    const { location } = this.search().filters;
     this.chips.set([]);
+    this.centre.set(undefined);
     if (this.isAroundMe()) void this.locate();
     else if (location) this.view.set({ points: [location], zoom: wholeCity, atOnce: true });
     void this.find();
@@ -229,11 +227,9 @@ export class MapBoxComponent {
 
   private show(places: Entity[]): void {
     this.places.set(places);
-    this.row.set(places.slice(0, rowLength));
-    this.card.set(0);
     if (this.isAroundMe() || !places.length) return;
     const points = [this.search().filters.location, ...places.map(({ location }) => location)].filter(isNotNull);
-    this.view.set({ points });
+    this.view.set({ points, atOnce: true });
   }
 
   private openCity(city: City): void {
@@ -244,13 +240,8 @@ export class MapBoxComponent {
 
   /** The next search begins where the user looks now. */
   private follow(centre: Location, km: number, zoom: number): void {
-    if (this.searching()) return;
     this.searchAround(centre, km);
-    if (Math.floor(zoom) <= wholeCity || !this.places().length) return;
-    const nearest = nearestFirst(this.places(), centre);
-    const card = this.row().indexOf(nearest[0]);
-    if (card < 0) this.row.set(nearest.slice(0, rowLength));
-    this.card.set(Math.max(0, card));
+    if (Math.floor(zoom) > wholeCity) this.centre.set(centre);
   }
 
   private searchAround({ lat, lon }: Location, km = this.search().filters.km): void {

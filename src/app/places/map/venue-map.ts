@@ -52,12 +52,12 @@ export class VenueMap {
   ) {
     map.addSource(source, clusteredSource);
     clusterLayers(isDark).forEach((layer) => map.addLayer(layer));
-    map.on('click', circles, ({ features }) => void this.openCluster(features![0]));
+    map.on('click', circles, ({ features, originalEvent }) => void this.openCluster(features![0], originalEvent));
     map.on('mouseenter', circles, () => (map.getCanvas().style.cursor = 'pointer'));
     map.on('mouseleave', circles, () => (map.getCanvas().style.cursor = ''));
     map.on('render', () => this.alignMarkers());
-    map.on('dragend', () => this.tellView());
-    map.on('zoomend', () => this.tellView());
+    // Movements that the user hasn't caused come without an event of the screen.
+    map.on('moveend', ({ originalEvent }) => originalEvent && this.tellView());
   }
 
   showPlaces(places: Entity[]): void {
@@ -86,7 +86,7 @@ export class VenueMap {
     }
     const box = new this.kit.LngLatBounds();
     points.forEach((point) => box.extend(lngLat(point)));
-    this.map.fitBounds(box, { padding: clearOfControls, maxZoom: 16 });
+    this.map.fitBounds(box, { padding: clearOfControls, maxZoom: 16, animate: !atOnce });
   }
 
   remove(): void {
@@ -97,12 +97,12 @@ export class VenueMap {
     return new this.kit.Marker({ element }).setLngLat(lngLat(location)).addTo(this.map);
   }
 
-  private async openCluster({ properties, geometry }: GeoJSON.Feature): Promise<void> {
+  private async openCluster({ properties, geometry }: GeoJSON.Feature, originalEvent: MouseEvent): Promise<void> {
     const center = (geometry as GeoJSON.Point).coordinates as [number, number];
     const places = this.map.getSource<GeoJSONSource>(source)!;
     // A cluster that has just gone has nothing to come apart into.
     const zoom = await places.getClusterExpansionZoom(properties!['cluster_id'] as number).catch(() => null);
-    if (zoom) this.map.easeTo({ center, zoom });
+    if (zoom) this.map.easeTo({ center, zoom }, { originalEvent });
   }
 
   /** Venues outside clusters are elements on the map. One venue may come several times, from neighbouring tiles. */
