@@ -109,7 +109,8 @@ export class VenueMap {
   private alignMarkers(): void {
     if (!this.map.isSourceLoaded(source)) return;
     const features = this.map.querySourceFeatures(source, { filter: ['!', ['has', 'point_count']] });
-    const single = new Set(features.map(({ properties }) => properties['id'] as string));
+    const ids = features.map(({ properties }) => properties['id'] as string);
+    const single = new Set(ids.filter((id) => this.places.has(id)));
     for (const id of this.placesOnScreen) if (!single.has(id)) this.placeMarkers.get(id)!.remove();
     for (const id of single) if (!this.placesOnScreen.has(id)) this.placeMarker(id).addTo(this.map);
     this.placesOnScreen = single;
