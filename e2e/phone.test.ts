@@ -44,20 +44,20 @@ test('starts are counted, the first one also as an installation', async () => {
   equal(await page.evaluate(`phoneCalls.some(({ args }) => args[0] === 'Initial Install')`), false);
 });
 
-for (const { id, leadsTo } of [
-  { id: 'the-blue-room', leadsTo: '/tabs/tabs/discover' },
-  { id: 'discover-bar', leadsTo: '/place/discover-bar' },
+for (const { query, leadsTo } of [
+  { query: '', leadsTo: '/tabs/tabs/discover' },
+  { query: '?from=discover', leadsTo: '/place/venue-the-blue-room?from=discover' },
 ]) {
-  test(`Android's back button leads from /place/${id} to ${leadsTo}`, async () => {
+  test(`Android's back button leads from a venue${query} to ${leadsTo}`, async () => {
     const { page } = app;
-    await page.goto(`/?device=android&user=ann&${linkTo(`place?id=${id}`)}`);
-    await page.waitForURL(`**/place/${id}`);
+    await page.goto(`/?device=android&user=ann&${linkTo(`place${query || '?'}&id=venue-the-blue-room`)}`);
+    await page.waitForURL(`**/place/venue-the-blue-room${query}`);
     await page.waitForFunction(`globalThis.phoneCalls?.some(({ name }) => name === 'SplashScreen.hide')`);
     // Pressed until the app has heard it a few times.
     await page.evaluate(`heard = 0; document.addEventListener('ionBackButton', () => heard++)`);
     const press = `document.dispatchEvent(new Event('backbutton')); heard > 3`;
     await page.waitForFunction(press, undefined, { polling: 200 });
-    await page.waitForURL(`**${leadsTo}`);
+    await page.waitForURL((address) => address.href.endsWith(leadsTo));
   });
 }
 

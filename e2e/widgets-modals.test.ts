@@ -55,7 +55,7 @@ test('what can be done depends on what the sheet is about', async () => {
   const { page } = app;
   await page.goto('/widgets');
   for (const [about, rows] of [
-    ['Venue', ['Save Place', 'Review', 'Share', 'Report']],
+    ['Venue', ['Review', 'Share', 'Report']],
     ['Promoter', ['Share', 'Report']],
     ['Event', ['Add to Cal', 'Share', 'Report']],
     ['Repeat event', ['Add to Cal', 'Share', 'Report']],
@@ -68,8 +68,8 @@ test('what can be done depends on what the sheet is about', async () => {
   }
 
   await open('Venue');
-  await modal('options-modal').getByText('Save Place').tap();
-  await page.locator('ion-toast').getByText('OPEN_USER_LIST_MODAL').waitFor();
+  await modal('options-modal').getByText('Review', { exact: true }).tap();
+  await page.locator('ion-toast').getByText('ADD_REVIEW').waitFor();
 });
 
 test('an event without a venue can be shared and gets into the calendar', async () => {

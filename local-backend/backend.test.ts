@@ -74,6 +74,12 @@ test('videos come in parts, and printed menus as files', async () => {
   assert.match(await (await ask('menu/lunch.pdf')).text(), /^%PDF-/);
 });
 
+test("a venue's own website shows its menu", async () => {
+  const menu = await fetch(`${backend.address}/websites/marigold-kitchen/menu`);
+  assert.match(await menu.text(), /Marigold Kitchen.*Mains/s);
+  assert.equal((await fetch(`${backend.address}/websites/nobody/menu`)).status, 404);
+});
+
 test('the position by address comes as plain JSON or inside a callback', async () => {
   const plain = await (await fetch(`${backend.address}/ip`)).text();
   assert.equal(JSON.parse(plain).country_name, 'South Africa');

@@ -10,10 +10,12 @@ import { cocktail } from './scenes/cocktail.ts';
 import { coffee } from './scenes/coffee.ts';
 import { dance } from './scenes/dance.ts';
 import { dinner } from './scenes/dinner.ts';
+import { dishes } from './scenes/dishes.ts';
 import { gallery } from './scenes/gallery.ts';
 import { grill } from './scenes/grill.ts';
 import { logo } from './scenes/logo.ts';
 import { market } from './scenes/market.ts';
+import { menu } from './scenes/menu.ts';
 import { picnic } from './scenes/picnic.ts';
 import { portrait } from './scenes/portrait.ts';
 import { rooftop } from './scenes/rooftop.ts';
@@ -40,6 +42,7 @@ const scenes = {
   grill,
   logo,
   market,
+  menu,
   mountain,
   picnic,
   portrait,
@@ -52,6 +55,7 @@ const scenes = {
   theatre,
   vineyard,
   wine,
+  ...dishes,
 
   // Under the names that the app has for them.
   winner,

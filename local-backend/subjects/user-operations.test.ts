@@ -26,14 +26,16 @@ test('a follow is one record, however often somebody follows, and outlives its n
   const again = await asAnn('subscribeToFromQuery', follow);
   assert.deepEqual({ ...again.data, updatedAt: 0 }, { ...first.data, updatedAt: 0 });
   assert.equal(first.data.id, `${ann.id}Evenue-foxglove`);
-  assert.equal(first.data.subscriptionArns.length, 2);
 
-  await asAnn('subscribeToFromQuery', { ...target, subscribe: false, onlySNS: true });
+  const [phone, tablet] = first.data.subscriptionArns;
+  const end = { ...target, subscribe: false, tokens: [{ endpointArn: phone }] };
+  await asAnn('subscribeToFromQuery', { ...end, onlySNS: true });
   const { status, notificationsEnabled, subscriptionArns } = await record('Subscriber', first.data.id);
-  assert.deepEqual([status, notificationsEnabled, subscriptionArns], ['ACTIVE', false, []]);
+  assert.deepEqual([status, notificationsEnabled, subscriptionArns], ['ACTIVE', false, [tablet]]);
 
-  assert.equal((await asAnn('subscribeToFromQuery', { ...target, subscribe: false })).data.status, 'INACTIVE');
+  assert.equal((await asAnn('subscribeToFromQuery', end)).data.status, 'INACTIVE');
   assert.equal((await asAnn('subscribeToFromQuery', { ...follow, parentId: 'nowhere' })).statusCode, 404);
+  await assert.rejects(asAnn('subscribeToFromQuery', { ...follow, ...named(cleo) }), /Not Authorized/);
 });
 
 test('a reward costs points, and those who are short of them keep what they have', async () => {

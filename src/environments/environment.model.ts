@@ -1,4 +1,4 @@
-export type SocialNetwork = 'facebook' | 'instagram' | 'twitter';
+export type SocialNetwork = 'facebook' | 'instagram' | 'twitter' | 'tiktok';
 
 export interface Environment {
   production: boolean;
@@ -35,7 +35,8 @@ export interface Environment {
   /** Address that answers with the position of the device's network address, wrapped in "callback(...)". */
   ipLocation: string;
 
-  links: Record<'android' | 'ios' | 'web', Record<SocialNetwork, string>>;
+  /** Where profiles begin: in the networks' apps, for those that open one, and on the web. */
+  links: Record<'android' | 'ios', Partial<Record<SocialNetwork, string>>> & { web: Record<SocialNetwork, string> };
   /** The booking pages of the partner that takes bookings for many venues. */
   partnerBookings: string;
   uber: string;

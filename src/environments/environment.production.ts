@@ -27,6 +27,7 @@ export const environment: Environment = {
       facebook: 'https://www.facebook.com/',
       instagram: 'https://www.instagram.com/',
       twitter: 'https://twitter.com/',
+      tiktok: 'https://www.tiktok.com/@',
     },
   },
   uber: `uber://?${rideQuery}`,

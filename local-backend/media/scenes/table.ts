@@ -1,8 +1,8 @@
 import type { Brush } from '../brush.ts';
 import { background, circle, ellipse, line, rectangle, shape } from '../shapes.ts';
 
-const greens = ['#6f9a4a', '#8fb35c', '#4f7d49'];
-const fruits = ['#e2603f', '#f3b64c', '#c94a4a', '#f08a5d', '#fff1cf'];
+export const greens = ['#6f9a4a', '#8fb35c', '#4f7d49'];
+export const fruits = ['#e2603f', '#f3b64c', '#c94a4a', '#f08a5d', '#fff1cf'];
 
 /** A full table, seen from above. */
 export function table(brush: Brush): string {
@@ -27,13 +27,20 @@ export function table(brush: Brush): string {
   ].join('');
 }
 
-function plate(brush: Brush, x: number, y: number, r: number, colour: string, dish: (brush: Brush) => string): string {
+export function plate(
+  brush: Brush,
+  x: number,
+  y: number,
+  r: number,
+  colour: string,
+  dish: (brush: Brush) => string,
+): string {
   const rim = circle(0, 0, 100, colour) + circle(0, 0, 80, '#000', 0.05) + circle(0, 0, 77, colour);
   const content = `<g transform="rotate(${brush.between(0, 360)})">${dish(brush)}</g>`;
   return `<g transform="translate(${x} ${y}) scale(${r / 100})">${circle(5, 9, 101, '#000', 0.2)}${rim}${content}</g>`;
 }
 
-function salad(brush: Brush): string {
+export function salad(brush: Brush): string {
   const leaves = brush.repeat(26, () => {
     const [angle, away] = [brush.between(0, 360), brush.between(4, 38)];
     return `<g transform="rotate(${angle}) translate(${away} 0)">${shape('M-18 0 q18 -20 36 0 q-18 20 -36 0', brush.pick(greens))}${line('M-12 0 H12', '#fff', 1, 'opacity="0.35"')}</g>`;
@@ -41,7 +48,7 @@ function salad(brush: Brush): string {
   return leaves + scatter(brush, 8, 44, () => circle(0, 0, 8, brush.pick(fruits)) + circle(-2, -2, 3, '#fff', 0.35));
 }
 
-function pizza(brush: Brush): string {
+export function pizza(brush: Brush): string {
   const cuts = brush.repeat(3, (index) =>
     line('M-70 0 H70', '#a8642c', 1.5, `opacity="0.7" transform="rotate(${index * 60})"`),
   );
@@ -58,7 +65,7 @@ function pizza(brush: Brush): string {
   );
 }
 
-function pasta(brush: Brush): string {
+export function pasta(brush: Brush): string {
   const strands = brush.repeat(13, (index) => {
     const r = 16 + index * 3;
     return line(
@@ -76,7 +83,7 @@ function pasta(brush: Brush): string {
   );
 }
 
-function scatter(brush: Brush, count: number, reach: number, draw: () => string): string {
+export function scatter(brush: Brush, count: number, reach: number, draw: () => string): string {
   return brush.repeat(count, (index) => {
     const angle = (index * 360) / count + brush.between(-16, 16);
     return `<g transform="rotate(${angle}) translate(${brush.between(reach / 3, reach)} 0)">${draw()}</g>`;

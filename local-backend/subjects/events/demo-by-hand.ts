@@ -137,6 +137,36 @@ export const eventsByHand: EventFacts[] = [
     categories: ['Food & Wine'],
     scenes: ['grill', 'table'],
     description: 'One long table, one whole lamb, and the chef who has looked after it since dawn.',
+    menu: {
+      id: 'menu-smoke-fire-supper',
+      title: 'Tonight',
+      status: 'ACTIVE',
+      sections: [
+        {
+          id: '0',
+          title: 'On the table',
+          description: 'It comes when it is ready, and it comes for everybody.',
+          items: [
+            {
+              title: 'Bread from the ashes',
+              description: 'Smoked butter',
+              image: 'bread from the ashes.jpg',
+            },
+            { title: 'Slow lamb', description: 'Twelve hours over vine wood', image: 'steak slow lamb.jpg' },
+            { title: 'Burnt plum tart', description: 'Sour cream', image: 'tart burnt plum.jpg' },
+          ],
+        },
+        {
+          id: '1',
+          title: 'To drink',
+          items: [
+            { title: 'Syrah', description: 'A carafe for two', price: 240, offerPrice: 190 },
+            { title: 'Smoked lemonade', description: 'Free refills', price: 45 },
+          ],
+        },
+        { id: '2', title: 'Surprises', items: [] },
+      ],
+    },
     tickets: [{ title: 'A seat at the table', price: 780, quantity: 40, sold: 37 }],
   },
   {
@@ -382,6 +412,37 @@ export const repeatEventsByHand: RepeatEventFacts[] = [
     categories: ['Food & Wine'],
     scenes: ['dinner', 'sushi'],
     description: 'Whenever the broth is ready.',
+    menu: {
+      id: 'menu-pop-up-ramen',
+      title: 'Bowls',
+      status: 'ACTIVE',
+      sections: [
+        {
+          id: '0',
+          title: 'Ramen',
+          items: [
+            {
+              title: 'Dark and deep',
+              description: 'Soy, pork belly, an egg',
+              price: 135,
+              image: 'soup dark and deep.jpg',
+            },
+            {
+              title: 'Hot and bothered',
+              description: 'Miso, chilli, corn',
+              price: 130,
+              image: 'soup hot and bothered.jpg',
+            },
+            {
+              title: 'From the garden',
+              description: 'Mushroom broth, greens',
+              price: 120,
+              image: 'soup from the garden.jpg',
+            },
+          ],
+        },
+      ],
+    },
     occurencesRules: [{ typeOfRepeat: 'CUSTOM', startTime: '18:00', endTime: '22:00' }],
   },
 ];

@@ -1,3 +1,4 @@
+import { subscribe } from '../push/subscriptions.ts';
 import { daysAgo } from '../shared/demo-dates.ts';
 import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
@@ -12,18 +13,21 @@ const venues = [
   'Plum Tree Bakery',
 ].map((title) => venueCalled(title).id);
 const promoters = ['publisher-harbour-lights'];
+const phone = { endpointArn: "Ann's phone" };
 
 function follow(type: 'ENTITY' | 'PROMOTER', targetId: string, index: number) {
   const since = Date.parse(daysAgo(10 + 25 * index));
+  const id = `${ann.id}${type[0]}${targetId}`;
+  const notificationsEnabled = index % 3 !== 2;
   return {
-    id: `${ann.id}${type[0]}${targetId}`,
+    id,
     userId: ann.id,
     type,
     entityId: type === 'ENTITY' ? targetId : 'na',
     publisherId: type === 'ENTITY' ? 'na' : targetId,
     status: 'ACTIVE',
-    notificationsEnabled: index % 3 !== 2,
-    subscriptionArns: [],
+    notificationsEnabled,
+    subscriptionArns: notificationsEnabled ? subscribe(id, [phone]).map(({ endpointArn }) => endpointArn) : [],
     createdAt: since,
     updatedAt: since,
   };

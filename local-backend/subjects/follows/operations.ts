@@ -25,8 +25,11 @@ export const operations = {
     if (!follow.subscribe) {
       if (!existing) return answer(200, { id, status: 'INACTIVE' });
       const status = follow.onlySNS ? existing.status : 'INACTIVE';
-      const ended = { ...existing, status, notificationsEnabled: false, subscriptionArns: [], updatedAt: now };
-      return answer(200, store.put('Subscriber', ended));
+      // A device that isn't named goes on getting the news.
+      const ended = follow.tokens?.map(({ endpointArn }) => endpointArn) ?? [];
+      const subscriptionArns = (existing.subscriptionArns as string[]).filter((arn) => !ended.includes(arn));
+      const changed = { ...existing, status, notificationsEnabled: false, subscriptionArns, updatedAt: now };
+      return answer(200, store.put('Subscriber', changed));
     }
     if (!store.get(isVenue ? 'Entity' : 'Publisher', follow.parentId)) return answer(404);
     return answer(

@@ -18,6 +18,9 @@ const feature = (title: string, images: string[], description: string, bookUrl?:
   status: 'ACTIVE',
 });
 
+/** Answered by the local backend itself, see `services/websites.ts`. */
+const websites = 'http://localhost:8101/websites';
+
 /** The venue that has something for every part of the screens. */
 const theBlueRoom: VenueFacts = {
   title: 'The Blue Room',
@@ -115,7 +118,7 @@ const special: VenueFacts[] = [
     score: 96,
     price: 4,
     menu: null,
-    menuImages: ['table salt and ember menu 1.jpg', 'table salt and ember menu 2.jpg'],
+    menuImages: ['food', 'sides', 'evening'].map((part) => `menu salt and ember ${part}.jpg`),
     bookingUrl: 'https://salt-and-ember.example/book',
     zelkAwards: [{ date: `${thisYear - 1}`, type: 'WINNER' }],
     ...takesBookings(
@@ -130,7 +133,7 @@ const special: VenueFacts[] = [
     hours: '8-17 8-17 8-17 8-17 8-2 9-2 9-15',
     score: 88,
     menu: null,
-    menuUrlList: [{ title: 'Menu', url: 'https://marigold-kitchen.example/menu' }],
+    menuUrlList: [{ title: 'Menu', url: `${websites}/marigold-kitchen/menu` }],
     ...takesBookings({ type: 'EMAIL', bookingProvider: 'EMAIL', bookingEmails: ['table@marigold-kitchen.example'] }),
   },
   {
@@ -151,8 +154,8 @@ const special: VenueFacts[] = [
     summary: 'Closed for the winter; the oysters are resting.',
     menu: null,
     menuUrlList: [
-      { title: 'Lunch', url: 'https://the-old-signal-house.example/lunch' },
-      { title: 'Dinner', url: 'https://the-old-signal-house.example/dinner' },
+      { title: 'Lunch', url: `${websites}/the-old-signal-house/lunch` },
+      { title: 'Dinner', url: `${websites}/the-old-signal-house/dinner` },
     ],
     config: { canMessage: true, canBook: false },
   },
@@ -252,6 +255,7 @@ const special: VenueFacts[] = [
 
 const night = { publisherId: 'publisher-night-garden' };
 const ember = { publisherId: 'publisher-salt-and-ember' };
+const late = { kind: 'cocktailBar', area: 'Bree Street' } as const;
 const thames = { publisherId: 'publisher-arches', city: 'London' };
 
 /** Good places that are simply good places. */
@@ -281,6 +285,11 @@ const others: VenueFacts[] = [
   { title: 'Copper Fern', kind: 'ginBar', area: 'Green Point', score: 64 },
   { title: 'Foxglove', kind: 'cocktailBar', area: 'Kloof Street', score: 88, ...night },
   { title: 'The Understudy', kind: 'cocktailBar', area: 'Gardens', score: 75 },
+  { title: 'The Late Edition', hours: '15-4', score: 71, ...late },
+  { title: 'Last Tram Home', hours: '16-5', score: 65, ...late },
+  { title: 'Nightjar', hours: '18-3.5', score: 63, ...late },
+  { title: 'Copper Moth', hours: '19-4', score: 61, ...late },
+  { title: 'Half Past Three', hours: '20-5', score: 59, ...late },
   { title: 'Tall Story', kind: 'craftBeer', area: 'Bree Street', score: 70 },
   { title: 'Moss & Marrow', kind: 'steakhouse', area: 'Woodstock', score: 73 },
   { title: 'Little Harbour', kind: 'sushi', area: 'Camps Bay', score: 69 },

@@ -12,7 +12,7 @@ export interface Kind {
   price: number[];
   cuisines?: string[];
   tags: string[];
-  menu: 'dishes' | 'drinks' | 'coffee' | 'none';
+  menu: 'dishes' | 'garden' | 'drinks' | 'coffee' | 'none';
   /** How a name may end: "The Copper Heron Taproom". */
   endings: string[];
   summaries: string[];
@@ -125,7 +125,7 @@ export const kinds = {
     price: [1, 2],
     cuisines: ['Vegan', 'Mediterranean'],
     tags: ['Healthy', 'Dog Friendly', 'Work Friendly'],
-    menu: 'dishes',
+    menu: 'garden',
     endings: ['Kitchen', 'Green Kitchen', 'Plant Kitchen', ''],
     summaries: [
       'Vegetables first, and last, and for dessert.',
@@ -191,7 +191,7 @@ export const kinds = {
     categories: ['Drinks', 'Wine Bars'],
     emoji: '🍷',
     scenes: ['wine', 'bistro', 'vineyard'],
-    hours: 'closed 16-22 16-22 16-23 15-24 13-24 13-20',
+    hours: '16-22 16-22 16-22 16-23 15-24 13-24 13-20',
     vibes: ['Chilled', 'Up Market'],
     price: [2, 3],
     tags: ['Date Night', 'After Work', 'Cheese'],

@@ -57,10 +57,9 @@ export class LinksService {
   /** Opens a profile in the network's app where there is one, else its web page. Facebook's is always the page. */
   async openSocialLink(username: string, network: SocialNetwork): Promise<void> {
     const { android, ios, web } = environment.links;
-    if (isNative && network !== 'facebook') {
-      const profile = isAndroid
-        ? android[network].replace('{{username}}', encodeURIComponent(username))
-        : ios[network] + username;
+    const app = (isAndroid ? android : ios)[network];
+    if (isNative && app && network !== 'facebook') {
+      const profile = isAndroid ? app.replace('{{username}}', encodeURIComponent(username)) : app + username;
       if (await this.canOpenUrl(profile)) {
         await this.openUrl(profile, true);
         return;

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
+import { bookingEnquiry } from 'app/bookings/booking-enquiry';
 import { partnerLink } from 'app/bookings/partner-link';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -35,22 +36,13 @@ export class PlaceBookingService {
     } else if (way === 'website') {
       void this.utils.openBrowser(place.bookingUrl!);
     } else if (way === 'email') {
-      this.write(config?.bookingEmails?.[0] ?? place.email);
+      void this.utils.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] ?? place.email));
     } else if (way === 'phone') {
       this.dial(config?.bookingPhoneNumber || place.phone);
     } else {
       const isOutside = !!config?.bookingProvider && config.bookingProvider !== 'ZELK';
       void this.utils.openModal(way, { place }, isOutside ? 'large-overlay-modal' : undefined);
     }
-  }
-
-  private write(address?: string | null): void {
-    void this.utils.shareEmail({
-      to: address ? [address] : [],
-      subject: 'Booking Enquiry From Zelk Trovane',
-      body: 'Hello, <br> I would like to enquire about a table...',
-      isHtml: true,
-    });
   }
 
   private dial(number?: string | null): void {

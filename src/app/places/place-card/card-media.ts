@@ -7,7 +7,8 @@ export interface CardMedia {
   items: (VideoAsset | string)[];
 }
 
-const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
+/** Stands for venues without any. */
+export const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
 /** A venue's finished videos, then its pictures or the one that stands for all venues without any. */
 export function cardMedia({ cardVideos, images }: Entity): CardMedia {

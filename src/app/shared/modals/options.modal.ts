@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
 import type { SharedItem } from 'app/core/utils/share-link';
 import { ModalHeader } from '../modal-header/modal-header.component';
@@ -29,6 +30,7 @@ export class OptionsModalComponent {
   readonly item = input<SharedItem | null>();
 
   protected readonly parentName = computed(() => nameOf(this.parent()));
+  protected readonly canSave = hasModal('user-list-modal');
   protected readonly busy = signal(false);
 
   protected async addToCalendar({ title, startDate, endDate }: SharedItem): Promise<void> {

@@ -22,7 +22,7 @@ export class HeaderScrollShowDirective {
 
   readonly scrollArea = input.required<IonContent>({ alias: 'headerScrollShow' });
 
-  protected readonly shown = signal(false);
+  readonly shown = signal(false);
 
   constructor() {
     toObservable(this.scrollArea)

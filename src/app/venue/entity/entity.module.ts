@@ -1,6 +1,11 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { EntityPage } from './entity.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Venue' } }])] })
+const routes = [
+  { path: ':id', component: EntityPage },
+  { path: 'u/:id', component: EntityPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class EntityPageModule {}

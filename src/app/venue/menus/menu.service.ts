@@ -46,7 +46,7 @@ export class MenuService {
     return links.length === 1 ? this.open(links[0], prefix) : this.presentActionSheet(links, prefix);
   }
 
-  private open({ url }: MenuLink, prefix = ''): Promise<void> {
-    return this.utils.openBrowser(prefix + url);
+  private async open({ url }: MenuLink, prefix = ''): Promise<void> {
+    if (url) await this.utils.openBrowser(prefix + url);
   }
 }

@@ -1,0 +1,165 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const venuePage = () => app.page.locator('entity').last();
+const heart = () => venuePage().locator('.top-row').getByRole('button', { name: 'Follow' });
+const toast = (text: string) => app.page.locator('ion-toast').getByText(text);
+
+async function open(venue: string, query = ''): Promise<void> {
+  await app.page.goto(`/place/venue-${venue}${query}`);
+  await venuePage().getByRole('heading', { level: 1 }).waitFor();
+}
+
+async function scroll(by: number): Promise<void> {
+  await app.page.mouse.move(195, 600);
+  await app.page.mouse.wheel(0, by);
+  await app.page.waitForTimeout(100);
+}
+
+/** The titles of all sections, which are drawn when they come into view. */
+async function sections(): Promise<string[]> {
+  for (let screen = 0; screen < 12; screen++) await scroll(400);
+  return venuePage().locator('venue-content h2.section-title, ion-accordion > ion-item').allInnerTexts();
+}
+
+/** Makes the next read of a venue fail or come late. */
+async function nextVenue(trouble: object): Promise<void> {
+  const body = JSON.stringify({ operation: 'getEntity', ...trouble });
+  await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
+}
+
+test('a tap on a card shows the venue at once, then everything', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  const card = page.locator('place-card').first();
+  const title = await card.getByRole('heading').innerText();
+  await nextVenue({ answer: 'late', milliseconds: 2000 });
+  await card.click();
+  await venuePage().getByRole('heading', { name: title, level: 1 }).waitFor();
+  equal(await venuePage().locator('venue-content').count(), 0);
+  await venuePage().locator('venue-quick-links').waitFor();
+
+  const bar = venuePage().locator('ion-header');
+  equal(await bar.getAttribute('inert'), '');
+  await scroll(60);
+  await bar.getByRole('button', { name: 'back' }).click();
+  await page.waitForURL('**/places');
+});
+
+const everywhere = ['Facilities', 'Socials', 'Location', 'Something wrong or not working?'];
+for (const { venue, has, book } of [
+  {
+    venue: 'the-blue-room',
+    has: [
+      ...['Venue Features', 'Before You Come', 'What We Think', 'Reviews', 'Facilities', 'FAQs', 'Nearest Stations'],
+      ...['Socials', 'Menus', 'Location', 'Zadad', 'Virtual Tour', 'Stay Safe Measures'],
+      ...['Something wrong or not working?', 'Nearby Places For Before'],
+    ],
+  },
+  { venue: 'quiet-hands', has: ['Reviews', ...everywhere.toSpliced(3, 0, 'Zadad')], book: true },
+  { venue: 'kettle-crane', has: ['Reviews', ...everywhere.toSpliced(2, 0, 'Menus')] },
+]) {
+  test(`${venue} shows what it has, and nothing else`, async () => {
+    await open(venue);
+    const shown = await sections();
+    deepEqual(
+      venue === 'the-blue-room' ? shown.slice(0, has.length) : shown.filter((title) => !/^Near/.test(title)),
+      has,
+    );
+    equal(await venuePage().getByRole('button', { name: 'Book', exact: true }).count(), book ? 1 : 0);
+  });
+}
+
+test('the heart follows a venue and lets it go', async () => {
+  const { page } = app;
+  const isFollowed = async (followed: boolean) =>
+    venuePage().locator(`.top-row [aria-label=Follow][aria-pressed=${followed}]`).waitFor();
+  await open('kettle-crane');
+  await heart().click();
+  await toast('sign in').waitFor();
+  await isFollowed(false);
+
+  await open('kettle-crane', '?user=ann');
+  await heart().click();
+  await isFollowed(true);
+  await toast('Now following!').waitFor();
+  await open('kettle-crane', '?type=subscribe');
+  await isFollowed(true);
+
+  await heart().click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await isFollowed(true);
+  await heart().click();
+  await page.getByRole('button', { name: 'Unsubscribe me' }).click();
+  await toast('Removed from your Subscriptions').waitFor();
+  await isFollowed(false);
+  await page.waitForTimeout(300);
+  await open('kettle-crane');
+  await venuePage().locator('venue-quick-links').waitFor();
+  await page.waitForTimeout(300);
+  await isFollowed(false);
+});
+
+test('a venue that is gone leads back, also when the app was opened with it', async () => {
+  const { page } = app;
+  const gone = "We couldn't find this place on Zelk!";
+  await page.goto('/tabs?user=ann&open=https://zelk-trovane.example/share/place?id=venue-the-last-ferry');
+  await toast(gone).waitFor();
+  await page.waitForURL('**/tabs/tabs/discover');
+  equal(await toast(gone).count(), 1);
+
+  await page.goto('/place/nowhere');
+  await toast(gone).waitFor();
+  await page.waitForURL('**/tabs/tabs/places');
+});
+
+test("the phone's status bar is legible on the pictures, and on the pages around", async () => {
+  const { page } = app;
+  const isStyled = (style: string) =>
+    page.waitForFunction(
+      `phoneCalls.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
+    );
+  await page.goto('/tabs/tabs/places?device=ios');
+  await page.locator('place-card').first().waitFor();
+  await isStyled('LIGHT');
+  await page.locator('place-card').first().click();
+  await isStyled('DARK');
+  await page.goBack();
+  await isStyled('LIGHT');
+});
+
+test('a link asks for a review once, and who writes it sees it', async () => {
+  const { page } = app;
+  const form = page.locator('add-review');
+  const review = 'The bread alone is worth the trip.';
+  await page.goto('/place/venue-salt-ember?user=ann&type=review');
+  await form.getByRole('textbox').fill(review);
+  for (const aspect of await form.locator('rating-stars').all()) {
+    await aspect.getByRole('button', { name: '4 of 5' }).click();
+  }
+  await form.getByRole('button', { name: 'Save' }).click();
+  await page.locator('reviews').getByText(review).waitFor();
+
+  await page.goBack();
+  await heart().waitFor();
+  await page.waitForTimeout(500);
+  equal(await form.count(), 0);
+});
+
+test('while a day is planned, the venue joins the plan instead of being booked', async () => {
+  const { page } = app;
+  await open('salt-ember');
+  await venuePage().getByRole('button', { name: 'Book', exact: true }).click();
+  const website = page.context().waitForEvent('request', (request) => request.url().includes('/book'));
+  await page.getByRole('button', { name: 'Okay' }).click();
+  equal((await website).url(), 'https://salt-and-ember.example/book');
+
+  await page.evaluate(`store.setKey('planning-day-active', true)`);
+  await venuePage().getByRole('button', { name: 'Add', exact: true }).click();
+  await toast('Added to your day list!').waitFor();
+  deepEqual(await page.evaluate(`store.getObject('day-plan-list').map(({ title }) => title)`), ['Salt & Ember']);
+  equal(await venuePage().getByRole('button', { name: 'Book', exact: true }).count(), 0);
+});

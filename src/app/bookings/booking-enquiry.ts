@@ -1,0 +1,11 @@
+import type { EmailOptions } from 'app/core/device/email';
+
+/** The letter with which a guest begins to ask for a table. */
+export function bookingEnquiry(address: string | null | undefined): EmailOptions {
+  return {
+    to: address ? [address] : [],
+    subject: 'Booking Enquiry From Zelk Trovane',
+    body: 'Hello, <br> I would like to enquire about a table...',
+    isHtml: true,
+  };
+}

@@ -1,0 +1,56 @@
+import { TestBed } from '@angular/core/testing';
+import { AuthMode } from 'app/api/enums/api-constants';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { firstValueFrom } from 'rxjs';
+import { FeaturesService } from './features.service';
+
+describe('the menu of a record', () => {
+  const send = vi.fn();
+  const publisher = { currency: { symbol: 'R' } };
+  let features: FeaturesService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+      ],
+    });
+    features = TestBed.inject(FeaturesService);
+  });
+
+  it.each([
+    [undefined, 'getEntity'],
+    ['ENTITY', 'getEntity'],
+    ['EVENT-DEFAULT', 'getEvent'],
+    ['EVENT-REPEAT', 'getRepeatEvent'],
+  ])('of the type %s comes from %s', async (type, rootField) => {
+    send.mockImplementation((document: string) => {
+      const [asked] = /getEntity|getEvent|getRepeatEvent/.exec(document)!;
+      return Promise.resolve({ data: { [asked]: { menu: { title: asked }, publisher } } });
+    });
+    expect(await firstValueFrom(features.getMenu('7', type))).toEqual({ title: rootField, publisher });
+  });
+
+  it('is read with the rights that the user has', async () => {
+    send.mockResolvedValue({ data: { getEntity: { publisher } } });
+    await firstValueFrom(features.getMenu('7'));
+    TestBed.inject(StoreService).setKey('authenticated', true);
+    await firstValueFrom(features.getMenu('7'));
+    expect(send.mock.calls.map(([, , mode]) => mode as AuthMode)).toEqual([
+      AuthMode.AWS_IAM,
+      AuthMode.AMAZON_COGNITO_USER_POOLS,
+    ]);
+  });
+
+  it('is null without the record, and has nothing after a failure', async () => {
+    send.mockResolvedValueOnce({ data: { getEntity: null } });
+    expect(await firstValueFrom(features.getMenu('7'))).toBeNull();
+    send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+    expect(await firstValueFrom(features.getMenu('7'))).toEqual({});
+  });
+});

@@ -1,0 +1,44 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { eventMenuQuery, repeatEventMenuQuery, venueMenuQuery } from 'app/api/documents/menus';
+import { isFailure } from 'app/api/error-type';
+import type { Menu } from 'app/api/models/menu';
+import type { Publisher } from 'app/api/models/publisher';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { type Observable, map } from 'rxjs';
+
+/** A menu with the one who sets its prices. */
+export interface PublishedMenu extends Menu {
+  publisher?: Pick<Publisher, 'cognitoUsername' | 'currency'> | null;
+}
+
+const eventMenus: Record<string, [document: string, rootField: string]> = {
+  'EVENT-DEFAULT': [eventMenuQuery, 'getEvent'],
+  'EVENT-REPEAT': [repeatEventMenuQuery, 'getRepeatEvent'],
+};
+
+@Injectable({ providedIn: 'root' })
+export class FeaturesService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly logger = inject(LoggerService);
+
+  /** The menu of an event, else of a venue. It has no fields after a failed read; null means that there is no such record. */
+  getMenu(id: string, parentType = 'ENTITY'): Observable<PublishedMenu | null> {
+    const [document, rootField] = eventMenus[parentType] ?? [venueMenuQuery, 'getEntity'];
+    const asGuest = this.store.getKey('authenticated') !== true;
+    return this.runQuery<{ menu?: Menu | null } & Pick<PublishedMenu, 'publisher'>>(
+      document,
+      { id },
+      rootField,
+      asGuest,
+    ).pipe(
+      map((record) => {
+        if (isFailure(record)) return {};
+        if (record) return { ...record.menu, publisher: record.publisher };
+        this.logger.error(new Error(`${rootField} has no ${id}`), 'getMenu - Menu Serice');
+        return null;
+      }),
+    );
+  }
+}

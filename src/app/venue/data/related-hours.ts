@@ -1,0 +1,27 @@
+import type { DayHours } from 'app/api/models/opening-hours';
+import type { DayFilter } from 'app/api/models/search-inputs';
+
+/** Where to go before a venue opens, after it closes, or now. */
+export type RelatedKind = 'BEFORE' | 'AFTER' | 'OPEN';
+
+/** When a venue has to open or close to go with one of these hours; null when nothing can go with it. */
+export function relatedHours(
+  kind: RelatedKind,
+  day: DayHours | null | undefined,
+  currentHour: number,
+): Omit<DayFilter, 'day'> | null {
+  if (kind === 'OPEN') return { type: 'close', gte: currentHour, lte: 24 };
+  const open = endOfDayForMidnight(day?.open);
+  const close = endOfDayForMidnight(day?.close);
+  if (kind === 'BEFORE' && open != null) {
+    return open < 5 ? { type: 'open', gte: 20, lte: 24 } : { type: 'open', gte: open - 5, lte: open - 1 };
+  }
+  if (kind === 'AFTER' && close != null) {
+    const isLate = close > 21;
+    const isAtNight = isLate || close < 8 || (open != null && close < open);
+    return { type: 'close', gte: isLate ? 0 : close + 1, lte: isAtNight ? 8 : 24 };
+  }
+  return null;
+}
+
+const endOfDayForMidnight = (hour: number | null | undefined) => (hour === 0 ? 24 : hour);

@@ -1,0 +1,185 @@
+import { Injectable, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/documents/follows';
+import { SubscriptionType } from 'app/api/enums/app-enums';
+import { AuthMode } from 'app/api/enums/api-constants';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+import type { Subscriber } from 'app/api/models/subscriber';
+import type { User } from 'app/api/models/user';
+import { NotificationType } from 'app/core/device/haptics';
+import { isNotNull } from 'app/core/is-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { environment } from 'environments/environment';
+import { type Observable, filter, firstValueFrom, from } from 'rxjs';
+import { type Followed, getSubscriberId, newFollow } from './follow';
+
+type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
+
+/** Makes and ends the follows of the signed-in user, and keeps them in the store list `userPlaces`. */
+@Injectable({ providedIn: 'root' })
+export class SubscriptionService {
+  private readonly client = inject(GraphqlClient);
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly taptics = inject(TapticService);
+  private readonly logger = inject(LoggerService);
+  private readonly alerts = inject(AlertController);
+  private readonly translate = inject(TranslateService);
+
+  /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
+  subscribeToTopic(followed: Followed, type: SubscriptionType): Observable<Subscriber | null> {
+    return from(this.follow(followed, type));
+  }
+
+  /**
+   * Ends a follow, or with `onlyNotifications` just its notifications. Answers with the ended follow;
+   * null when the follow stays. Without `endpoints` it finds out which devices are notified.
+   */
+  unsubscribeFromTopic(
+    endpoints: string[] | null,
+    followedId: string,
+    type: SubscriptionType,
+    onlyNotifications: boolean,
+  ): Observable<Subscriber | null> {
+    return from(this.unfollow(endpoints, followedId, type, onlyNotifications));
+  }
+
+  /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
+  removeFromFavorites(followed: Followed, skipQuestion = false): Observable<boolean> {
+    const ended = skipQuestion
+      ? this.unfollow(null, followed.id!, typeOf(followed), false)
+      : this.askAndUnfollow(followed, 'Unsubscribed!');
+    return from(ended.then((follow) => !!follow));
+  }
+
+  /** Answers with the ended follow; null when the user keeps it or when that failed. */
+  async askAndUnfollow(followed: Followed, toastHeader?: string): Promise<Subscriber | null> {
+    const choice = await this.askHowToUnfollow(followed);
+    if (choice === 'CANCEL') return null;
+    const endsFollow = choice === 'UNSUBSCRIBE';
+    if (endsFollow) {
+      void this.utils.showToast(this.translate.instant('TOAST.removedFromSubsMessage') as string, 3000, toastHeader);
+    }
+    const ended = await this.unfollow(null, followed.id!, typeOf(followed), !endsFollow);
+    if (endsFollow && !ended) this.tellFailure('Unable to unfollow. Try again shortly');
+    return ended;
+  }
+
+  private async follow(followed: Followed, type: SubscriptionType): Promise<Subscriber | null> {
+    const user = await this.currentUser();
+    const follow = newFollow(user, followed, type);
+    const replaced = this.findInList(follow.id);
+    this.store.addToList('userPlaces', follow);
+    try {
+      const made = await this.send(user, followed.id!, type, { subscribe: true, tokens: user.pushTokens ?? [] });
+      const shown: Subscriber =
+        type === SubscriptionType.PROMOTER ? { publisher: followed as Publisher } : { entity: followed as Entity };
+      this.store.updateItemInList<Subscriber>('userPlaces', { ...follow, ...made, ...shown }, true);
+      return made;
+    } catch (error) {
+      this.logger.error(error, 'subscribeToTopic - SubscriptionService');
+      if (replaced) this.store.addToList('userPlaces', replaced);
+      else this.store.removeFromList('userPlaces', follow);
+      this.tellFailure('Unable to follow. Try again shortly');
+      return null;
+    }
+  }
+
+  private async unfollow(
+    endpoints: string[] | null,
+    followedId: string,
+    type: SubscriptionType,
+    onlySNS: boolean,
+  ): Promise<Subscriber | null> {
+    const user = await this.currentUser();
+    const id = getSubscriberId(user.id!, type, followedId);
+    try {
+      const notified = endpoints ?? (await this.findEndpoints(id));
+      const tokens = notified.map((endpointArn) => ({ endpointArn }));
+      const ended = await this.send(user, followedId, type, { subscribe: false, onlySNS, tokens });
+      if (onlySNS) return null;
+      this.store.removeFromList('userPlaces', { id }, 'id', true);
+      this.store.deleteObject(id, true);
+      return ended;
+    } catch (error) {
+      this.logger.error(error, 'unsubscribeFromTopic - SubscriptionService');
+      return null;
+    }
+  }
+
+  /** Follows that were loaded at sign-in don't tell their endpoints. */
+  private async findEndpoints(id: string): Promise<string[]> {
+    const known = this.findInList(id)?.subscriptionArns;
+    if (known) return known;
+    const { data } = await this.client.send<{ getSubscriber: Subscriber | null }>(
+      getSubscriberStatusQuery,
+      { id },
+      AuthMode.AMAZON_COGNITO_USER_POOLS,
+    );
+    return data?.getSubscriber?.subscriptionArns ?? [];
+  }
+
+  private async send(user: User, parentId: string, type: SubscriptionType, change: object): Promise<Subscriber> {
+    const variables = {
+      ...change,
+      parentId,
+      type,
+      userId: user.id,
+      userFullName: [user.firstName, user.lastName].filter(Boolean).join(' '),
+      cognitoUsername: user.cognitoUsername,
+      env: environment.production ? 'PROD' : 'DEV',
+    };
+    const reply = await this.client.send<{ subscribeToFrom: string | null }>(
+      subscribeToFromQuery,
+      variables,
+      AuthMode.AMAZON_COGNITO_USER_POOLS,
+    );
+    const answer = JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null;
+    if (answer?.statusCode !== 200) throw new Error(`The follow was not changed: ${answer?.statusCode}`);
+    return answer.data;
+  }
+
+  private async askHowToUnfollow(followed: Followed): Promise<UnfollowChoice> {
+    const name = (followed as Entity).title || (followed as Publisher).businessName;
+    const alert = await this.alerts.create({
+      header: 'How about...',
+      message: `If you unsubscribe you lose all the amazing benefits. How about we just turn the notifications off for ${name}?`,
+      backdropDismiss: false,
+      buttons: [
+        { text: 'Turn off Notifications', role: 'TURN_OFF_NOTIFICATIONS' },
+        { text: 'Unsubscribe me', role: 'UNSUBSCRIBE' },
+        { text: 'Cancel', role: 'cancel' },
+      ],
+    });
+    await alert.present();
+    const { role } = await alert.onDidDismiss();
+    return role === 'TURN_OFF_NOTIFICATIONS' || role === 'UNSUBSCRIBE' ? role : 'CANCEL';
+  }
+
+  private tellFailure(message: string): void {
+    void this.taptics.notification(NotificationType.Error);
+    void this.utils.showToast(message);
+  }
+
+  private findInList(id: string): Subscriber | undefined {
+    return this.store.getList<Subscriber>('userPlaces')?.items.find((follow) => follow.id === id);
+  }
+
+  private currentUser(): Promise<User> {
+    return firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+  }
+}
+
+interface Answer {
+  statusCode: number;
+  data: Subscriber;
+}
+
+const typeOf = (followed: Followed): SubscriptionType =>
+  (followed as Publisher).businessName ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;

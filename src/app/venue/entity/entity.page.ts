@@ -1,0 +1,148 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Params } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Entity } from 'app/api/models/entity';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { isNotNull } from 'app/core/is-not-null';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { LoadingPageComponent } from 'app/shared/media/loading-page.component';
+import { goBack } from 'app/shared/page/go-back';
+import { HeaderScrollShowDirective } from 'app/shared/page/header-scroll-show.directive';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { distinctUntilChanged, filter, switchMap, take, tap } from 'rxjs';
+import { EntityService } from '../data/entity.service';
+import { MenuService } from '../menus/menu.service';
+import { ToolbarColorDirective } from '../pieces/toolbar-color.directive';
+import { VenueActionsService } from './venue-actions.service';
+import { canBook } from './venue-booking';
+import { VenueBookingService } from './venue-booking.service';
+import { VenueContent } from './venue-content.component';
+import { VenueControls } from './venue-controls.component';
+import { VenueIdentity } from './venue-identity.component';
+import { VenuePictures } from './venue-pictures.component';
+import { venueTheme } from './venue-theme';
+
+/** One venue: what its card knew at once, then everything. */
+@TrackViewEnter('EntityPage')
+@Component({
+  selector: 'entity',
+  imports: [
+    SharedModule,
+    HeaderScrollShowDirective,
+    LoadingPageComponent,
+    ToolbarColorDirective,
+    VenueContent,
+    VenueControls,
+    VenueIdentity,
+    VenuePictures,
+  ],
+  templateUrl: './entity.page.html',
+  styleUrl: './entity.page.scss',
+})
+export class EntityPage {
+  private readonly actions = inject(VenueActionsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly booking = inject(VenueBookingService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly menus = inject(MenuService);
+  private readonly navigation = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly venues = inject(EntityService);
+
+  private readonly header = viewChild.required(HeaderScrollShowDirective);
+
+  /** What the screen before this one knew of the venue, then the whole record. */
+  protected readonly venue = signal<Entity | null>(null);
+  protected readonly loaded = signal(false);
+  /** The id of the user's follow. */
+  protected readonly isSubscribed = signal<string | null>(null);
+  protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
+
+  protected readonly theme = computed(() => venueTheme(this.venue()));
+  protected readonly canBook = computed(() => this.loaded() && canBook(this.venue()!));
+
+  constructor() {
+    const id = this.route.snapshot.paramMap.get('id')!;
+    const known = this.store.getObject<Entity>('currentEntity');
+    if (known?.id === id) this.venue.set(known);
+    // Who is signed in decides how the request is signed.
+    this.store
+      .key$<boolean>('authenticated')
+      .pipe(
+        filter(isNotNull),
+        take(1),
+        switchMap(() => this.venues.getEntityWithContent(id)),
+        tap((venue) => this.show(venue)),
+        // Before the link's action, which may be to follow the venue.
+        switchMap(() => this.venues.hasUserSubscribedEntity(id)),
+        tap((follow) => this.isSubscribed.update((justTapped) => justTapped || follow || null)),
+        switchMap(() => this.route.queryParams),
+        // Coming back to the page doesn't ask for it again.
+        distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((query) => void this.obey(this.venue()!, query));
+  }
+
+  /** The pictures lie behind the status bar until the header does. */
+  protected ionViewWillEnter(): void {
+    this.utils.setStatusBarStyle(!this.header().shown());
+  }
+
+  protected ionViewWillLeave(): void {
+    this.utils.setStatusBarStyle();
+  }
+
+  protected ionViewDidEnter(): void {
+    this.analytics.trackTiming('Venue Page', 'page');
+  }
+
+  protected toggleFavorite(venue: Entity): void {
+    void this.venues.toggleFavorite(venue, this.isSubscribed);
+  }
+
+  protected book(venue: Entity): void {
+    void this.booking.book(venue);
+  }
+
+  protected addToDayPlan(venue: Entity): void {
+    this.lists.addToDayPlanTempList(venue as PlannedPlace);
+    void goBack(this.navigation);
+  }
+
+  private show(venue: Entity): void {
+    this.venue.set(venue);
+    this.loaded.set(true);
+    void this.utils.toggleLoading(null, true);
+  }
+
+  /** Does what a link to the venue asks for. */
+  private obey(venue: Entity, query: Params): unknown {
+    switch (query['type']) {
+      case 'offer':
+      case 'promo':
+        return this.actions.openOffer(query);
+      case 'booking':
+        return this.booking.book(venue, query);
+      case 'list':
+        return this.actions.openWishList(venue);
+      case 'safety':
+        return this.actions.openSafetyModal(venue);
+      case 'review':
+        return this.actions.addReview(venue);
+      case 'menu':
+        return this.menus.goToMenu(venue);
+      case 'subscribe':
+        return this.isSubscribed() || this.toggleFavorite(venue);
+      default:
+        return undefined;
+    }
+  }
+}

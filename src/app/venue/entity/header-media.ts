@@ -1,0 +1,25 @@
+import type { Entity } from 'app/api/models/entity';
+import type { VideoAsset } from 'app/api/models/media';
+import { defaultPicture } from 'app/places/place-card/card-media';
+
+export interface HeaderMedia {
+  /** The folder of the pictures. */
+  folder: 'entities' | 'categories';
+  pictures: string[];
+  /** They come before the pictures. */
+  videos: VideoAsset[];
+}
+
+/** `categoryImage` gives the picture of a category, which stands in for a venue without pictures. */
+export function headerMedia(
+  { images, categories, videoData }: Entity,
+  categoryImage: (title: string) => string | null | undefined,
+): HeaderMedia {
+  const areReady = videoData?.[0]?.state === 'COMPLETED';
+  const videos = areReady
+    ? videoData.filter(({ key, state }) => state === 'COMPLETED' && !key?.includes('entitycard'))
+    : [];
+  if (images?.length) return { folder: 'entities', pictures: images, videos };
+  const standIn = categories?.[0] && categoryImage(categories[0]);
+  return { folder: 'categories', pictures: [standIn || defaultPicture], videos };
+}

@@ -1,0 +1,98 @@
+import { Injectable, inject } from '@angular/core';
+import type { Params } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Entity } from 'app/api/models/entity';
+import type { EventFeature } from 'app/api/models/page-sections';
+import type { Review } from 'app/api/models/review';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { environment } from 'environments/environment';
+import { DirectionsService } from '../directions/directions.service';
+import { TaxiService } from '../directions/taxi.service';
+import { ReviewService } from '../reviews/review.service';
+import { venueTheme } from './venue-theme';
+
+/** What the controls of a venue's page open. */
+@Injectable({ providedIn: 'root' })
+export class VenueActionsService {
+  private readonly directions = inject(DirectionsService);
+  private readonly navigation = inject(NavController);
+  private readonly reviews = inject(ReviewService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+  private readonly taxis = inject(TaxiService);
+  private readonly utils = inject(UtilsService);
+
+  openWishList(entity: Entity): void {
+    if (this.signInFirst.check()) void this.utils.openModal('user-list-modal', { entity }, 'large-overlay-modal');
+  }
+
+  openRideModal(venue: Entity): void {
+    this.taxis.openModal(venue, venueTheme(venue));
+  }
+
+  openDirectionsModal(venue: Entity): void {
+    this.directions.openDirectionsModal(venue, venueTheme(venue));
+  }
+
+  openContactModal(parent: Entity): void {
+    const properties = { parent, role: 'BUSINESS', colourScheme: venueTheme(parent) };
+    void this.utils.openModal('contact-modal', properties, 'auto-height ios-slide-modal');
+  }
+
+  async goToEntityFeatures({ entityFeatures }: Entity): Promise<void> {
+    const properties = {
+      list: entityFeatures,
+      placeholderImage: 'feature-placeholder.jpg',
+      imagePrefix: `${environment.aws.s3Url}entities/800/`,
+      contentField: 'description',
+      title: 'Venue Features',
+      size: 'SMALL',
+    };
+    const chosen = await this.utils.openModal<EventFeature>('list-modal', properties, 'large-overlay-modal');
+    if (chosen) this.openFeatureModal(chosen);
+  }
+
+  openFeatureModal(feature: EventFeature): void {
+    void this.utils.openModal('entity-feature-modal', { feature });
+  }
+
+  openFeaturesModal(parent: Entity): void {
+    void this.utils.openModal('features-modal', { parent }, 'options-overlay-modal');
+  }
+
+  openZelkVerifiedReview({ zelkReview }: Entity): void {
+    void this.utils.openModal('zelk-verified-review-modal', { review: zelkReview }, 'large-overlay-modal');
+  }
+
+  goToReviews(venue: Entity): void {
+    this.store.setObject('currentEntity', venue);
+    void this.navigation.navigateForward(['reviews', venue.id, 'ENTITY']);
+  }
+
+  openReview(parent: Entity, review: Review): void {
+    void this.utils.openModal('review-modal', { review, parent }, 'large-overlay-full-modal');
+  }
+
+  /** Who has written a review sees it among the others. */
+  async addReview(venue: Entity): Promise<void> {
+    if (await this.reviews.write(venue)) this.goToReviews(venue);
+  }
+
+  openOffer({ offerId, id, type }: Params): void {
+    void this.utils.openModal('offer', { offerId: (offerId || id) as string, type: type as string });
+  }
+
+  openFaqs({ extraInfo }: Entity): void {
+    void this.utils.openModal('faq-modal', { faqs: extraInfo });
+  }
+
+  openSafetyModal(entity: Entity): void {
+    void this.utils.openModal('zelk-customer-safety-modal', { entity });
+  }
+
+  openReportABugModal({ id }: Entity): void {
+    void this.utils.openModal('report-a-bug-modal', { type: 'ENTITY', id });
+  }
+}

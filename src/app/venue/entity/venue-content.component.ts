@@ -1,0 +1,46 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { ImageGridComponent } from 'app/shared/media/image-grid.component';
+import { VideoEmbedComponent } from 'app/shared/media/video-embed.component';
+import { CheckListComponent } from 'app/shared/modals/check-list.component';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { ReadMoreComponent } from 'app/shared/text/read-more.component';
+import { EntityFeaturesListComponent } from '../pieces/features-list.component';
+import { ZelkVerifiedReviewComponent } from '../pieces/verified-review.component';
+import { ReviewSliderComponent } from '../reviews/review-slider.component';
+import { NearbyVenues } from './nearby-venues.component';
+import { VenueActionsService } from './venue-actions.service';
+import { VenueDetails } from './venue-details.component';
+import { venueTheme } from './venue-theme';
+
+/** Everything below the name of a venue, section by section. */
+@Component({
+  selector: 'venue-content',
+  imports: [
+    SharedModule,
+    CheckListComponent,
+    EntityFeaturesListComponent,
+    ImageGridComponent,
+    NearbyVenues,
+    ReadMoreComponent,
+    ReviewSliderComponent,
+    VenueDetails,
+    VideoEmbedComponent,
+    ZelkSectionComponent,
+    ZelkVerifiedReviewComponent,
+  ],
+  templateUrl: './venue-content.component.html',
+  styleUrl: './venue-content.component.scss',
+})
+export class VenueContent {
+  protected readonly actions = inject(VenueActionsService);
+
+  readonly venue = input.required<Entity>();
+
+  /** The latest first. */
+  protected readonly reviews = computed(() =>
+    (this.venue().reviews?.items ?? []).toSorted((one, other) => (other.createdAt ?? 0) - (one.createdAt ?? 0)),
+  );
+  protected readonly theme = computed(() => venueTheme(this.venue()));
+}

@@ -1,0 +1,70 @@
+import { Component, inject, input, output } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { VenueSharingService } from '../venue-sharing.service';
+import { VenueActionsService } from './venue-actions.service';
+
+/** Share, follow and more: the buttons in the upper corner of a venue's page. */
+@Component({
+  selector: 'venue-controls',
+  imports: [SharedModule],
+  template: `
+    <button type="button" [attr.aria-label]="'COMMON.share' | translate" (click)="sharing.share(venue())">
+      <ion-icon name="share-social-outline" aria-hidden="true" />
+    </button>
+    <button type="button" aria-label="Follow" [attr.aria-pressed]="isSubscribed()" (click)="favorite.emit()">
+      <ion-icon
+        [name]="isSubscribed() ? 'heart' : 'heart-outline'"
+        [class.beating]="isSubscribed()"
+        aria-hidden="true"
+      />
+    </button>
+    <button type="button" [attr.aria-label]="'COMMON.options' | translate" (click)="showMoreOptions()">
+      <ion-icon name="ellipsis-horizontal" aria-hidden="true" />
+    </button>
+  `,
+  styles: `
+    :host {
+      display: flex;
+    }
+
+    button {
+      display: grid;
+      place-items: center;
+      width: 44px;
+      height: 44px;
+      background: none;
+      color: inherit;
+      font-size: 24px;
+    }
+
+    .beating {
+      color: var(--heart, inherit);
+      animation: beat 300ms ease-out;
+    }
+
+    @keyframes beat {
+      50% {
+        transform: scale(1.35);
+      }
+    }
+  `,
+})
+export class VenueControls {
+  private readonly actions = inject(VenueActionsService);
+  private readonly utils = inject(UtilsService);
+  protected readonly sharing = inject(VenueSharingService);
+
+  readonly venue = input.required<Entity>();
+  readonly isSubscribed = input(false);
+
+  readonly favorite = output();
+
+  protected async showMoreOptions(): Promise<void> {
+    const properties = { parent: this.venue(), type: 'ENTITY' };
+    const answer = await this.utils.openModal<string>('options-modal', properties, 'options-overlay-modal');
+    if (answer === 'OPEN_USER_LIST_MODAL') this.actions.openWishList(this.venue());
+    if (answer === 'ADD_REVIEW') void this.actions.addReview(this.venue());
+  }
+}

@@ -1,0 +1,58 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { Entity, NearbyStation } from 'app/api/models/entity';
+import type { DayHours } from 'app/api/models/opening-hours';
+import { hasModal } from 'app/core/modals';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { FormatAddressPipe } from '../directions/format-address.pipe';
+import { MenuService } from '../menus/menu.service';
+import { VenueActionsService } from './venue-actions.service';
+import { venueTheme } from './venue-theme';
+
+const stationIcons: Record<string, string | undefined> = {
+  train_station: 'subway-outline',
+  bus_stop: 'bus-outline',
+  tube_station: 'train-outline',
+};
+
+const networks = [
+  { name: 'Facebook', network: 'facebook' },
+  { name: 'Instagram', network: 'instagram' },
+  { name: 'Twitter', network: 'twitter' },
+  { name: 'TikTok', network: 'tiktok' },
+] as const;
+
+/** The smaller print of a venue's page, one folded section beside the other. */
+@Component({
+  selector: 'venue-details',
+  imports: [SharedModule, FormatAddressPipe],
+  templateUrl: './venue-details.component.html',
+  styleUrl: './venue-details.component.scss',
+})
+export class VenueDetails {
+  protected readonly actions = inject(VenueActionsService);
+  protected readonly menus = inject(MenuService);
+  protected readonly utils = inject(UtilsService);
+
+  readonly venue = input.required<Entity>();
+
+  protected readonly theme = computed(() => venueTheme(this.venue()));
+  protected readonly profiles = computed(() =>
+    networks.flatMap(({ name, network }) => {
+      const handle = this.venue().socials?.[network];
+      return handle ? [{ name, network, handle }] : [];
+    }),
+  );
+  protected readonly hasMenuToSee = computed(() => {
+    const { menu, menuImages } = this.venue();
+    return menu ? hasModal('menu-page') : !!menuImages?.length;
+  });
+  protected readonly days = computed(() =>
+    Object.entries<DayHours | null>({ ...this.venue().openHours }).flatMap(([title, hours]) =>
+      hours ? [{ title, vibe: hours.closed ? 'Closed' : hours.vibe || 'All Zadad' }] : [],
+    ),
+  );
+
+  protected readonly hasModal = hasModal;
+  protected stationIcon = ({ type }: NearbyStation) => stationIcons[type ?? ''];
+}

@@ -1,0 +1,39 @@
+import { Component, computed, input, signal } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { pictureAddress } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import { IsOpenPipe } from '../hours/is-open.pipe';
+import { OpenHoursComponent } from '../hours/open-hours.component';
+import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
+import { hoursOfDay } from '../hours/opening-hours';
+import { VenueQuickLinks } from './venue-quick-links.component';
+
+/** Who a venue is, where, and whether it is open. */
+@Component({
+  selector: 'venue-identity',
+  imports: [SharedModule, IsOpenPipe, OpenHoursComponent, OpenHoursTodayPipe, VenueQuickLinks],
+  templateUrl: './venue-identity.component.html',
+  styleUrl: './venue-identity.component.scss',
+})
+export class VenueIdentity {
+  readonly venue = input.required<Entity>();
+  readonly loaded = input(false);
+  readonly isSubscribed = input(false);
+
+  protected readonly logo = computed(() => {
+    const { logo, publisher } = this.venue();
+    return pictureAddress(logo || publisher?.logo, 'logo', 200);
+  });
+  /** "Closed Today" says it all; next to "Closed" it would say it twice. */
+  protected readonly dayState = computed(() => {
+    const day = hoursOfDay(this.venue().openHours, new Date());
+    return typeof day === 'string' ? day : null;
+  });
+  protected readonly showOpenHours = signal(false);
+  protected readonly priceLevels = [1, 2, 3, 4];
+
+  protected toggleHours(week: OpenHoursComponent): void {
+    this.showOpenHours.update((shown) => !shown);
+    week.toggle();
+  }
+}

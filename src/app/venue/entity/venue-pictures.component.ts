@@ -1,0 +1,73 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { Entity } from 'app/api/models/entity';
+import { CategoriesService } from 'app/location/categories.service';
+import { SlidesComponent } from 'app/shared/carousel/slides.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { IsAwardWinningVenuePipe } from '../pieces/is-award-winning-venue.pipe';
+import { headerMedia } from './header-media';
+
+/** The videos and pictures on top of a venue's page. */
+@Component({
+  selector: 'venue-pictures',
+  imports: [SharedModule, SlidesComponent, IsAwardWinningVenuePipe],
+  template: `
+    @let media = this.media();
+    <!-- The venue's card has loaded it already. -->
+    <img-fade skipIO [src]="media.pictures[0] | s3Img: media.folder : 800" />
+    @if (loaded()) {
+      <slides
+        fade
+        noBlur
+        [images]="slides()"
+        [type]="media.folder"
+        [width]="1200"
+        [limit]="4"
+        [autoplay]="!media.videos.length"
+        [videoHeaderPresent]="!!media.videos.length"
+      />
+    }
+    @if (venue() | isAwardWinningVenue; as badge) {
+      <img class="badge" [src]="badge" alt="Award of this year" />
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      overflow: hidden;
+      background: var(--zelk-surface);
+    }
+
+    img-fade,
+    slides {
+      position: absolute;
+      inset: 0;
+    }
+
+    // What loads leaves the picture below it in sight.
+    slides {
+      --bullets-bottom: calc(100% - var(--ion-safe-area-top, 0px) - 14px);
+      --zelk-surface: transparent;
+    }
+
+    .badge {
+      position: absolute;
+      z-index: 1;
+      right: var(--zelk-space-4);
+      bottom: calc(5vh + var(--zelk-space-4));
+      width: 72px;
+    }
+  `,
+})
+export class VenuePictures {
+  private readonly categories = inject(CategoriesService);
+  private readonly allCategories = toSignal(this.categories.allCategories$, { initialValue: [] });
+
+  readonly venue = input.required<Entity>();
+  readonly loaded = input(false);
+
+  protected readonly media = computed(() =>
+    headerMedia(this.venue(), (title) => this.allCategories().find((category) => category.title === title)?.image),
+  );
+  protected readonly slides = computed(() => [...this.media().videos, ...this.media().pictures]);
+}

@@ -1,0 +1,73 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { hasModal } from 'app/core/modals';
+import { hasPublicContact } from 'app/places/public-contact';
+import { SharedModule } from 'app/shared/shared.module';
+import { VenueSharingService } from '../venue-sharing.service';
+import { VenueActionsService } from './venue-actions.service';
+
+/** The row of round buttons below a venue's name. */
+@Component({
+  selector: 'venue-quick-links',
+  imports: [SharedModule],
+  template: `
+    @if (hasModal('user-list-modal')) {
+      <button type="button" (click)="actions.openWishList(venue())">
+        <ion-icon name="bookmark-outline" aria-hidden="true" />{{ 'COMMON.save' | translate }}
+      </button>
+    }
+    @if (hasModal('taxi-modal')) {
+      <button type="button" (click)="actions.openRideModal(venue())">
+        <ion-icon name="car-outline" aria-hidden="true" />Ride
+      </button>
+    }
+    @if (hasModal('directions')) {
+      <button type="button" (click)="actions.openDirectionsModal(venue())">
+        <ion-icon name="navigate-outline" aria-hidden="true" />{{ 'COMMON.directions' | translate | titleCase }}
+      </button>
+    }
+    <button type="button" (click)="sharing.share(venue())">
+      <ion-icon name="share-social-outline" aria-hidden="true" />{{ 'COMMON.share' | translate }}
+    </button>
+    @if (showContact()) {
+      <button type="button" (click)="actions.openContactModal(venue())">
+        <ion-icon name="call-outline" aria-hidden="true" />{{ 'COMMON.contact' | translate }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      justify-content: center;
+      gap: var(--zelk-space-2);
+    }
+
+    button {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: 6px;
+      width: 64px;
+      background: none;
+      color: inherit;
+      font-size: 0.75rem;
+      font-weight: 550;
+    }
+
+    ion-icon {
+      padding: 13px;
+      border-radius: 50%;
+      background: var(--zelk-surface);
+      font-size: 22px;
+    }
+  `,
+})
+export class VenueQuickLinks {
+  protected readonly actions = inject(VenueActionsService);
+  protected readonly sharing = inject(VenueSharingService);
+
+  readonly venue = input.required<Entity>();
+
+  protected readonly showContact = computed(() => hasModal('contact-modal') && hasPublicContact(this.venue()));
+  protected readonly hasModal = hasModal;
+}

@@ -1,0 +1,26 @@
+import { TinyColor } from '@ctrl/tinycolor';
+import type { Entity } from 'app/api/models/entity';
+import type { ColourTheme } from 'app/shared/colour-theme';
+
+/** What a venue's page shows in the venue's own colour. */
+export interface VenueTheme extends ColourTheme {
+  primary: string;
+  primaryRgb: string;
+  /** Legible on `primary`. */
+  contrast: string;
+}
+
+/** Nothing for a venue without a colour, or with one that can't be read. Its text is a CSS colour or "10,20,30". */
+export function venueTheme(venue: Entity | null | undefined): VenueTheme | null {
+  const text = venue?.config?.colourScheme?.primary ?? '';
+  const isRgb = text.includes(',') && !text.includes('(');
+  const primary = isRgb ? `rgb(${text})` : text;
+  const colour = new TinyColor(primary);
+  if (!colour.isValid) return null;
+  const { r, g, b } = colour;
+  return {
+    primary,
+    primaryRgb: isRgb ? text : `${r},${g},${b}`,
+    contrast: colour.isDark() ? '#fff' : '#000',
+  };
+}

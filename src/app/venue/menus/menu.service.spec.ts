@@ -1,0 +1,24 @@
+import { TestBed } from '@angular/core/testing';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { environment } from 'environments/environment';
+import { MenuService } from './menu.service';
+
+const menu = { title: 'Menu' };
+const menuImages = ['card.jpg'];
+const menuUrlList = [{ title: 'Lunch', url: 'place.example/lunch' }];
+const menuPDFList = [{ title: 'Wine', url: 'wine.pdf' }];
+
+it.each([
+  [{ menu, menuImages, menuUrlList, menuPDFList }, 'menu-page'],
+  [{ menu: null, menuImages, menuUrlList, menuPDFList }, 'image-gallery'],
+  [{ menuImages: [], menuUrlList, menuPDFList }, 'place.example/lunch'],
+  [{ menuUrlList: [], menuPDFList }, `${environment.aws.s3Url}menu/wine.pdf`],
+  [{ menuImages: null, menuPDFList: [] }, undefined],
+])('takes the first form of %j', async (parent, opened) => {
+  const open = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [{ provide: UtilsService, useValue: { openModal: open, openBrowser: open } }],
+  });
+  await TestBed.inject(MenuService).goToMenu(parent);
+  expect(open.mock.calls.map(([first]) => first as string)).toEqual(opened ? [opened] : []);
+});
