@@ -144,6 +144,17 @@ test('what is chosen on the map holds for the list', async () => {
   }
 });
 
+test('a link opens the map once', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?openMap=true');
+  await drawn();
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await map().waitFor({ state: 'hidden' });
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.getByRole('button', { name: 'Map View' }).waitFor();
+  equal(await map().count(), 0);
+});
+
 test('another city is a tap away', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
