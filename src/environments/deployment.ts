@@ -12,7 +12,7 @@ export const deployment = {
   website,
   aws: { s3Url: `${mediaHost}/public/`, snsEnv: 'prod', videoBucket: `${mediaHost}/videos/public` },
 
-  mapbox: { publicToken: `pk.${'0'.repeat(76)}.${'0'.repeat(22)}` },
+  mapbox: { publicToken: `pk.${'0'.repeat(76)}.${'0'.repeat(22)}`, address: 'https://api.mapbox.com' },
   stripe: { publicToken: `pk_live_${'0'.repeat(99)}` },
   apple: { merchantId: 'merchant.app.com.zelk' },
   google: {

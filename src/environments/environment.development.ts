@@ -19,6 +19,7 @@ export const environment: Environment = {
   redirectUrls: { ios: welcomePage },
 
   aws: { s3Url: `${localBackend}/public/`, snsEnv: 'dev', videoBucket: `${localBackend}/public` },
+  mapbox: { ...production.mapbox, address: localBackend },
   ipLocation: `${localBackend}/ip?callback=callback`,
   rollbar: { ...production.rollbar, endpoint: `${localBackend}/reports/errors` },
   firebase: { ...production.firebase, shortLinks: `${localBackend}/short-links` },

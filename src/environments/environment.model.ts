@@ -16,7 +16,8 @@ export interface Environment {
   /** Address of the local backend that stands in for the hosted services. */
   localBackend?: string;
 
-  mapbox: { publicToken: string };
+  /** The service that draws the map. */
+  mapbox: { publicToken: string; address: string };
   stripe: { publicToken: string };
   apple: { merchantId: string };
   google: { apiKey: string; geo: string };

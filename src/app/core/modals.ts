@@ -37,6 +37,7 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
   'locations-list': () =>
     import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
+  'event-summary': () => import('app/places/map/event-summary.modal').then((m) => m.EventSummaryComponent),
   'menu-page': () => import('app/venue/menus/menu.page').then((m) => m.MenuPage),
   'menu-modal': () => import('app/venue/menus/menu-item.modal').then((m) => m.MenuItemModal),
   search: () => import('app/search/search-page/search.page').then((m) => m.SearchPage),

@@ -8,7 +8,7 @@ import { type PlaceSearch, type PlaceSearchInputs, sortBy } from './place-search
 /** What the filter modal starts with. */
 export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch: boolean) {
   const { dayFilter, price } = filters;
-  const openLate = dayFilter?.gte === 1 && dayFilter.lte === 6;
+  const openLate = dayFilter?.lte === 6;
   return {
     type: CategoryType.ENTITY,
     selectedCategories: filters.categories ?? [],

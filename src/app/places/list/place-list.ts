@@ -10,7 +10,7 @@ import { filter } from 'rxjs';
 import { clearFilters } from '../chosen-filters';
 import { searchIn } from '../city-search';
 import type { ListedPlace } from '../listed-place';
-import { MapService } from '../map.service';
+import { MapService } from '../map/map.service';
 import type { PlaceSearch } from '../place-search.model';
 import { PlacesService } from '../places.service';
 import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from '../places-tab-params';

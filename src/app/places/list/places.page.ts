@@ -21,7 +21,8 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { filter, switchMap, take } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, removeFilter } from '../chosen-filters';
 import type { ListedPlace } from '../listed-place';
-import { MapService } from '../map.service';
+import { MapBoxComponent } from '../map/map-box.component';
+import { MapService } from '../map/map.service';
 import { PlaceCardComponent } from '../place-card/place-card.component';
 import type { PlaceSearchInputs } from '../place-search.model';
 import { type PlacesTabParams, placesTabParams, pointOf } from '../places-tab-params';
@@ -43,7 +44,14 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
 @TrackViewEnter('PlacesPage')
 @Component({
   selector: 'places',
-  imports: [SharedModule, CategoriesBarComponent, ErrorTypeComponent, PlaceCardComponent, SearchBarComponent],
+  imports: [
+    SharedModule,
+    CategoriesBarComponent,
+    ErrorTypeComponent,
+    MapBoxComponent,
+    PlaceCardComponent,
+    SearchBarComponent,
+  ],
   providers: [PlaceList],
   templateUrl: './places.page.html',
   styleUrl: './places.page.scss',
@@ -143,6 +151,14 @@ export class PlacesPage {
 
   protected toggleMap(): void {
     this.map.toggleMap();
+  }
+
+  /** The list takes over the categories that were chosen on the map, and with them where the user looked. */
+  protected leaveMap(filters: PlaceSearchInputs): void {
+    const isSame = (name: 'categories' | 'subCategories') =>
+      this.utils.arraysEqual(filters[name] ?? [], this.filters()[name] ?? []);
+    if (isSame('categories') && isSame('subCategories')) return;
+    this.list.change(({ sort }) => ({ filters, sort }));
   }
 
   protected async openCitySearch(): Promise<void> {

@@ -14,7 +14,7 @@ import type { ActiveCity } from 'app/location/city.model';
 import { StartCityService } from 'app/location/start-city.service';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { PushService } from 'app/notifications/push.service';
-import { MapService } from 'app/places/map.service';
+import { MapService } from 'app/places/map/map.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { distinctUntilKeyChanged, filter } from 'rxjs';
 import { DayPlanBar } from './day-plan-bar.component';
@@ -66,7 +66,8 @@ export class TabsPage {
   }
 
   protected enterTab(name: string): void {
-    this.map.toggleMap(false);
+    // A link to the places tab may have opened it there.
+    if (name !== 'places') this.map.toggleMap(false);
     this.store.updateCounter(name === 'account' ? 'profile' : name, 0, true);
   }
 

@@ -1,0 +1,69 @@
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Entity } from 'app/api/models/entity';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { hasModal } from 'app/core/modals';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { SlidesComponent } from 'app/shared/carousel/slides.component';
+import { SwipeDirective } from 'app/shared/gestures/swipe.directive';
+import { SharedModule } from 'app/shared/shared.module';
+import { DirectionsService } from 'app/venue/directions/directions.service';
+import { TaxiService } from 'app/venue/directions/taxi.service';
+import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
+import { AddToListButtonComponent } from '../add-to-list-button/add-to-list-button.component';
+
+const shownPictures = 3;
+const shownCategories = 3;
+
+/** A venue in short, over the map. */
+@Component({
+  selector: 'event-summary',
+  imports: [SharedModule, AddToListButtonComponent, IsOpenPipe, SlidesComponent, SwipeDirective],
+  templateUrl: './event-summary.modal.html',
+  styleUrl: './event-summary.modal.scss',
+})
+export class EventSummaryComponent {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly directions = inject(DirectionsService);
+  private readonly navigation = inject(NavController);
+  private readonly store = inject(StoreService);
+  private readonly taxi = inject(TaxiService);
+  protected readonly utils = inject(UtilsService);
+
+  readonly entity = input.required<Entity>();
+
+  private readonly listButton = viewChild(AddToListButtonComponent);
+  private readonly isSignedIn = slot(this.store.key$<boolean>('authenticated'));
+
+  protected readonly pictures = computed(() => this.entity().images?.slice(0, shownPictures) ?? []);
+  protected readonly categories = computed(() => this.entity().categories?.slice(0, shownCategories).join(' / '));
+  protected readonly canSave = computed(() => !!this.isSignedIn() && hasModal('user-list-modal'));
+
+  protected openPage(): void {
+    const venue = this.entity();
+    this.store.setObject('currentEntity', venue);
+    void this.navigation.navigateForward(['place', venue.id]);
+    void this.utils.closeModal();
+    this.analytics.trackEvent('Venue Viewed', { label: 'from-map-modal' });
+  }
+
+  protected async findWay(): Promise<void> {
+    await this.utils.closeModal();
+    this.directions.openDirectionsModal(this.entity());
+  }
+
+  protected orderRide(): void {
+    this.taxi.openModal(this.entity());
+  }
+
+  protected async save(): Promise<void> {
+    const isSaved = await this.utils.openModal<boolean>(
+      'user-list-modal',
+      { entity: this.entity() },
+      'large-overlay-modal',
+    );
+    if (!isSaved) this.listButton()?.toggle();
+  }
+}

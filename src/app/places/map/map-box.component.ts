@@ -1,0 +1,253 @@
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  ViewEncapsulation,
+  afterNextRender,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { City } from 'app/api/models/city';
+import type { Entity } from 'app/api/models/entity';
+import type { Location } from 'app/api/models/location';
+import type { User } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { isNotNull } from 'app/core/is-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { type ActiveCity, type UserPosition, cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { GeolocationService } from 'app/location/geolocation.service';
+import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { filtersInForce } from '../chosen-filters';
+import { searchedCategories } from '../place-filter';
+import type { PlaceSearch, PlaceSearchInputs } from '../place-search.model';
+import { MapCards } from './map-cards.component';
+import { applyMapFilters, isFiltered, removeCategory } from './map-filters';
+import { MapSearchService } from './map-search.service';
+import { MapService } from './map.service';
+import { type View, VenueMap } from './venue-map';
+
+/** Leaves the number of venues found to be read. */
+const readingTime = 600;
+const wholeCity = 10;
+const fewStreets = 14.5;
+
+/** The venues of the places tab on a map. It lives as long as the map is open. */
+@Component({
+  selector: 'map-box',
+  imports: [SharedModule, ErrorTypeComponent, MapCards],
+  providers: [MapSearchService],
+  templateUrl: './map-box.component.html',
+  styleUrl: './map-box.component.scss',
+  encapsulation: ViewEncapsulation.None, // for the markers
+})
+export class MapBoxComponent {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly logger = inject(LoggerService);
+  private readonly mapSearch = inject(MapSearchService);
+  private readonly mapService = inject(MapService);
+  private readonly store = inject(StoreService);
+  private readonly translate = inject(TranslateService);
+  private readonly utils = inject(UtilsService);
+
+  /** What was last searched for on the map. */
+  readonly mapClosed = output<PlaceSearchInputs>();
+
+  private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
+  /** Nothing until it has loaded. */
+  protected readonly map = signal<VenueMap | undefined>(undefined);
+  private readonly view = signal<View>({ points: [] });
+
+  protected readonly city = slot(this.store.object$<ActiveCity>('city'));
+  protected readonly isAroundMe = computed(() => isAroundMe(this.city()));
+  protected readonly where = computed(() => {
+    const city = this.city();
+    if (isAroundMe(city)) return 'around you';
+    return city && `${isWebPlace(city) ? 'around' : 'of'} ${city.title}`;
+  });
+  private readonly cities = slot(this.store.list$<City>('cities'));
+  private readonly otherCities = computed(() => {
+    const here = cityToSearchIn(this.city());
+    return this.cities()?.items.filter((city) => city.title !== here && city.location && hasPlaces(city)) ?? [];
+  });
+  private readonly position = slot(this.store.object$<UserPosition>('position'));
+  private readonly isSignedIn = slot(this.store.key$<boolean>('authenticated'));
+  private readonly user = slot(this.store.object$<User>('currentUser'));
+
+  private readonly tabSearch = toSignal(this.mapService.filters$, { requireSync: true });
+  /** Begins as in the places tab, and again when the tab looks for something else or somewhere else. */
+  protected readonly search = linkedSignal<PlaceSearch>(() => {
+    const { filters, sort } = this.tabSearch() ?? { filters: {}, sort: null };
+    return { filters: { ...filters, location: filters.location ?? untracked(this.city)?.location }, sort };
+  });
+  protected readonly isFiltered = computed(() => isFiltered(this.search().filters));
+  /** The categories that were chosen on the map. */
+  protected readonly chips = signal<string[]>([]);
+
+  protected readonly searching = signal(true);
+  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly count = this.mapSearch.count;
+  protected readonly locating = signal(false);
+  private newest?: AbortController;
+
+  protected readonly places = signal<Entity[]>([]);
+  /** Where the user looks from near. */
+  protected readonly centre = signal<Location | undefined>(undefined);
+
+  constructor() {
+    this.analytics.trackEvent('Map Opened');
+    this.destroyRef.onDestroy(() => this.newest?.abort());
+
+    afterNextRender(() => void this.open());
+    effect(() => {
+      if (this.tabSearch()) untracked(() => this.start());
+    });
+    effect(() => this.map()?.look(this.view()));
+    effect(() => this.map()?.showPlaces(this.places()));
+    effect(() => this.map()?.showCities(this.otherCities()));
+    effect(() => {
+      const position = this.position();
+      // The middle of a city may stand in for the position.
+      if (position && !position.fromCity) this.map()?.showUser(this.isSignedIn() ? this.user() : null, position);
+    });
+  }
+
+  protected close(): void {
+    this.mapClosed.emit(this.search().filters);
+    this.mapService.toggleMap(false);
+  }
+
+  protected chooseCity(): void {
+    void this.utils.openModal('locations-list', { hideLocation: false, hideAreas: true });
+  }
+
+  protected async openFilters(): Promise<void> {
+    const inForce = filtersInForce(this.search(), false);
+    const values = await this.utils.openModal<SearchFilterValues>(
+      'search-filter-modal',
+      inForce,
+      'large-overlay-modal',
+    );
+    if (!values) return;
+    this.search.update((search) => applyMapFilters(search, values));
+    this.chips.set(searchedCategories(this.search().filters) ?? []);
+    void this.find();
+  }
+
+  protected removeChip(title: string): void {
+    this.chips.update((titles) => titles.filter((other) => other !== title));
+    this.search.update((search) => removeCategory(search, title));
+    void this.find();
+  }
+
+  protected async locate(): Promise<void> {
+    this.locating.set(true);
+    const known = this.position();
+    if (known) this.view.set({ points: [known], zoom: fewStreets });
+    const found = await this.geolocation.getCurrentPosition(false, true);
+    this.locating.set(false);
+    if (this.destroyRef.destroyed) return;
+    if (!found) {
+      void this.utils.showToast(
+        'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
+        3000,
+        "We can't fnd you!",
+      );
+      return;
+    }
+    this.searchAround(found);
+    this.view.set({ points: [found], zoom: fewStreets });
+  }
+
+  protected goTo({ location }: Entity): void {
+    if (location) this.view.set({ points: [location] });
+  }
+
+  protected openPlace(place: Entity): void {
+    if (this.searching()) return;
+    void this.utils.openModal('event-summary', { entity: place }, 'auto-height ios-slide-modal');
+  }
+
+  protected async find(): Promise<void> {
+    this.newest?.abort();
+    const { signal } = (this.newest = new AbortController());
+    this.searching.set(true);
+    this.failure.set(null);
+    const found = await this.mapSearch.searchForPlaces(this.search().filters, signal);
+    if (signal.aborted) return;
+    if (isFailure(found)) this.failure.set(found);
+    else {
+      this.show(found);
+      await new Promise((resolve) => setTimeout(resolve, readingTime));
+    }
+    if (!signal.aborted) this.searching.set(false);
+  }
+
+  private async open(): Promise<void> {
+    try {
+      const map = await VenueMap.open(this.canvas().nativeElement, {
+        openPlace: (place) => this.openPlace(place),
+        openCity: (city) => this.openCity(city),
+        look: (centre, km, zoom) => this.follow(centre, km, zoom),
+      });
+      if (this.destroyRef.destroyed) return map.remove();
+      this.destroyRef.onDestroy(() => map.remove());
+      this.map.set(map);
+    } catch (error) {
+      if (this.destroyRef.destroyed) return;
+      this.logger.error(error, 'open - Map');
+      void this.utils.showToast(this.translate.instant('PLACES.mapError') as string, 3000);
+      this.mapService.toggleMap(false);
+    }
+  }
+
+  private start(): void {
+    const { location } = this.search().filters;
+    this.chips.set([]);
+    this.centre.set(undefined);
+    if (this.isAroundMe()) void this.locate();
+    else if (location) this.view.set({ points: [location], zoom: wholeCity, atOnce: true });
+    void this.find();
+  }
+
+  private show(places: Entity[]): void {
+    this.places.set(places);
+    if (this.isAroundMe() || !places.length) return;
+    const points = [this.search().filters.location, ...places.map(({ location }) => location)].filter(isNotNull);
+    this.view.set({ points, atOnce: true });
+  }
+
+  private openCity(city: City): void {
+    this.store.setObject('city', city, true);
+    this.analytics.trackEvent('User City', { title: city.title });
+    if (city.country) this.analytics.trackEvent('User Country', { title: city.country });
+  }
+
+  /** The next search begins where the user looks now. */
+  private follow(centre: Location, km: number, zoom: number): void {
+    this.searchAround(centre, km);
+    if (Math.floor(zoom) > wholeCity) this.centre.set(centre);
+  }
+
+  private searchAround({ lat, lon }: Location, km = this.search().filters.km): void {
+    this.search.update(({ filters, sort }) => ({ filters: { ...filters, location: { lat, lon }, km }, sort }));
+  }
+}
+
+/** A city without a configuration offers everything. */
+const hasPlaces = ({ config }: City) => config?.places ?? true;

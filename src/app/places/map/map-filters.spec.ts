@@ -1,0 +1,27 @@
+import { noFilters } from 'app/search/search-filter-modal/search-filter-values';
+import { filtersInForce } from '../chosen-filters';
+import type { PlaceSearch } from '../place-search.model';
+import { applyMapFilters, removeCategory } from './map-filters';
+
+const search: PlaceSearch = { filters: { location: { lat: 1, lon: 2 }, km: 33.5 }, sort: null };
+
+describe('the filters of the map', () => {
+  it('leave the place where the user looks', () => {
+    const { filters } = applyMapFilters(search, noFilters);
+    expect([filters.location, filters.km]).toEqual([{ lat: 1, lon: 2 }, 33.5]);
+  });
+
+  it('know venues that are open late when they are opened again', () => {
+    const late = applyMapFilters(search, { ...noFilters, openLate: true });
+    expect(late.filters.dayFilter).toMatchObject({ gte: 0, lte: 6, type: 'close' });
+    expect(filtersInForce(late, false)).toMatchObject({ openLate: true, openNow: false });
+  });
+
+  it('lose a category by its title', () => {
+    const filters = { categories: ['Drinks', 'Coffee'], subCategories: ['Wine Bars', 'Roasteries'] };
+    expect(removeCategory({ filters, sort: null }, 'Wine Bars').filters).toEqual({
+      categories: ['Drinks', 'Coffee'],
+      subCategories: ['Roasteries'],
+    });
+  });
+});

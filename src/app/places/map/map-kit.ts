@@ -1,0 +1,50 @@
+import { mapRequest } from './map-request';
+
+const folder = new URL('assets/map', document.baseURI).href;
+
+/** The map library with its styles. It is large, so it comes with the first map only. */
+export async function loadMapKit() {
+  const [kit] = await Promise.all([import('maplibre-gl'), loadStyles(`${folder}/maplibre-gl.css`)]);
+  kit.setWorkerUrl(`${folder}/maplibre-gl-worker.mjs`);
+  kit.setWorkerCount(1);
+  kit.setMaxParallelImageRequests(1);
+  return kit;
+}
+
+export type MapKit = Awaited<ReturnType<typeof loadMapKit>>;
+
+/** An empty map, as soon as its style is known. Fails without WebGL2 and when the style can't be loaded. */
+export async function openMap(kit: MapKit, container: HTMLElement, style: string) {
+  const map = new kit.Map({
+    container,
+    style,
+    transformRequest: mapRequest,
+    attributionControl: { compact: true },
+    dragRotate: false,
+    touchPitch: false,
+  });
+  map.touchZoomRotate.disableRotation();
+  try {
+    await new Promise((resolve, reject) => {
+      map.once('style.load', resolve);
+      map.once('error', ({ error }) => reject(error));
+    });
+    return map;
+  } catch (error) {
+    map.remove();
+    throw error;
+  }
+}
+
+function loadStyles(href: string): Promise<void> {
+  if (document.querySelector(`link[href="${href}"]`)) return Promise.resolve();
+  const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href });
+  return new Promise((resolve, reject) => {
+    link.onload = () => resolve();
+    link.onerror = () => {
+      link.remove();
+      reject(new Error('The styles of the map are missing'));
+    };
+    document.head.append(link);
+  });
+}

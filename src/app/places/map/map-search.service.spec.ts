@@ -1,0 +1,83 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { AuthMode } from 'app/api/enums/api-constants';
+import type { SearchPlacesInput } from 'app/api/models/search-inputs';
+import { StoreService } from 'app/core/store/store.service';
+import type { PlaceSearchInputs } from '../place-search.model';
+import { MapSearchService } from './map-search.service';
+
+const here = { lat: -33.92, lon: 18.42 };
+const running = () => new AbortController().signal;
+
+describe('the search of the map', () => {
+  const send = vi.fn();
+  let store: StoreService;
+  let map: MapSearchService;
+
+  const page = (length: number, nextToken: string | null = null) => ({
+    data: {
+      searchElasticPlaces: { items: Array.from({ length }, (_, id) => ({ id: `${nextToken}-${id}` })), nextToken },
+    },
+  });
+  const inputs = () => send.mock.calls.map(([, { input }]) => input as SearchPlacesInput);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    TestBed.configureTestingModule({ providers: [MapSearchService, { provide: GraphqlClient, useValue: { send } }] });
+    store = TestBed.inject(StoreService);
+    map = TestBed.inject(MapSearchService);
+  });
+
+  it.each([
+    { where: 'a city', city: { title: 'Cape Town' }, searched: 'Cape Town', km: 200 },
+    { where: 'an area', city: { title: 'Sea Point', parentCity: 'Cape Town' }, searched: 'Cape Town', km: 200 },
+    { where: 'around the user', city: { title: 'around me', nearestCity: 'Cape Town' }, searched: null, km: 100 },
+    { where: 'a place of the world', city: { title: 'Paarl', isFromGoogle: true }, searched: null, km: 100 },
+    { where: 'no city yet', city: null, searched: null, km: 100 },
+  ])('reaches all of $where', async ({ city, searched, km }) => {
+    store.setObject('city', city);
+    send.mockResolvedValue(page(1));
+    const tab: PlaceSearchInputs = { city: 'Cape Town', area: 'Sea Point', location: here, km: 2, cuisine: 'Sushi' };
+    await map.searchForPlaces(tab, running());
+    expect(inputs()[0].filter).toMatchObject({ city: searched, km, location: here, cuisine: 'Sushi' });
+    expect(inputs()[0].filter).not.toHaveProperty('area');
+  });
+
+  it('goes on while pages come nearly full, with the filters it began with', async () => {
+    send.mockResolvedValueOnce(page(321, 'second')).mockResolvedValueOnce(page(320, 'third'));
+    const tab: PlaceSearchInputs = { price: '2' };
+    const search = map.searchForPlaces(tab, running());
+    tab.price = '4';
+    expect(await search).toHaveLength(641);
+    expect(map.count()).toBe(641);
+    expect(inputs().map(({ filter, nextToken }) => [filter?.price, nextToken])).toEqual([
+      ['2', null],
+      ['2', 'second'],
+    ]);
+  });
+
+  it('stops asking and counting when it is given up', async () => {
+    const given = new AbortController();
+    send.mockResolvedValue(page(400, 'more'));
+    const search = map.searchForPlaces({}, given.signal);
+    given.abort();
+    await search;
+    expect([send.mock.calls.length, map.count()]).toEqual([1, 0]);
+  });
+
+  it('shows what it has when a later page fails, and tells when there is nothing', async () => {
+    const failure = { errors: [{ message: 'Network Error' }] };
+    send.mockResolvedValueOnce(page(400, 'more')).mockRejectedValue(failure);
+    expect(await map.searchForPlaces({}, running())).toHaveLength(400);
+    expect(await map.searchForPlaces({}, running())).toBe('NETWORK');
+  });
+
+  it('finds venues for guests, too', async () => {
+    send.mockResolvedValue(page(1));
+    await map.searchForPlaces({}, running());
+    store.setKey('authenticated', true);
+    await map.searchForPlaces({}, running());
+    expect(send.mock.calls.map(([, , mode]) => mode)).toEqual([AuthMode.AWS_IAM, AuthMode.AMAZON_COGNITO_USER_POOLS]);
+  });
+});

@@ -1,0 +1,56 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { mapPlaceSearchQuery } from 'app/api/documents/place-search';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { SearchPlacesInput } from 'app/api/models/search-inputs';
+import { StoreService } from 'app/core/store/store.service';
+import { type ActiveCity, cityToSearchIn } from 'app/location/city.model';
+import { firstValueFrom } from 'rxjs';
+import { placeFilter } from '../place-filter';
+import { type PlaceSearchInputs, sortBy } from '../place-search.model';
+
+const pageSize = 400;
+/** A page that is less full is the last one worth asking for. */
+const nearlyFull = 0.8 * pageSize;
+
+/** Finds all venues of a city, or around the user, with the filters of the places tab. */
+@Injectable()
+export class MapSearchService extends ApiService {
+  private readonly store = inject(StoreService);
+
+  /** How many the search under way has found so far. */
+  readonly count = signal(0);
+
+  /** An aborted search asks for no further page and counts no more. */
+  async searchForPlaces(inputs: PlaceSearchInputs, signal: AbortSignal): Promise<Entity[] | ErrorType> {
+    const input = searchInput(inputs, this.store.getObject<ActiveCity>('city'));
+    const places: Entity[] = [];
+    let nextToken: string | null = null;
+    this.count.set(0);
+    do {
+      const page: PagedList<Entity> | ErrorType | null = await this.request({ ...input, nextToken });
+      if (signal.aborted) break;
+      if (isFailure(page) || !page?.items) return places.length ? places : ((page as ErrorType) ?? ErrorType.ERROR);
+      places.push(...page.items);
+      this.count.set(places.length);
+      nextToken = page.items.length > nearlyFull ? page.nextToken : null;
+    } while (nextToken);
+    return places;
+  }
+
+  private request(input: SearchPlacesInput) {
+    const isGuest = this.store.getKey<boolean>('authenticated') !== true;
+    return firstValueFrom(
+      this.runQuery<PagedList<Entity>>(mapPlaceSearchQuery, { input }, 'searchElasticPlaces', isGuest),
+    );
+  }
+}
+
+/** The map reaches far beyond the list, and shows the whole city also where the list shows one of its areas. */
+function searchInput(inputs: PlaceSearchInputs, activeCity: ActiveCity | null): SearchPlacesInput {
+  const city = cityToSearchIn(activeCity) ?? null;
+  const filter = { ...placeFilter({ ...inputs, area: null }), city, km: city ? 200 : 100 };
+  return { filter, sort: sortBy('location'), limit: pageSize };
+}

@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { GeolocationService } from 'app/location/geolocation.service';
+import { firstValueFrom } from 'rxjs';
+import { MapService } from './map.service';
+
+describe('the state of the map', () => {
+  const getCurrentPosition = vi.fn();
+  const isGeolocationPermission = vi.fn();
+
+  beforeEach(() => vi.resetAllMocks());
+
+  it.each([
+    { does: 'opens and finds the user', permitted: true, calls: [undefined], isOpen: true, asked: 1 },
+    { does: 'leaves a user alone who has refused', permitted: false, calls: [undefined], isOpen: true, asked: 0 },
+    { does: 'closes without asking again', permitted: true, calls: [undefined, undefined], isOpen: false, asked: 1 },
+    { does: 'stays closed', permitted: true, calls: [false], isOpen: false, asked: 0 },
+  ])('$does', async ({ permitted, calls, isOpen, asked }) => {
+    isGeolocationPermission.mockResolvedValue(permitted);
+    TestBed.configureTestingModule({
+      providers: [{ provide: GeolocationService, useValue: { getCurrentPosition, isGeolocationPermission } }],
+    });
+    const map = TestBed.inject(MapService);
+    for (const open of calls) map.toggleMap(open);
+    await Promise.resolve();
+    expect(await firstValueFrom(map.mapState$)).toBe(isOpen);
+    expect(getCurrentPosition).toHaveBeenCalledTimes(asked);
+  });
+});

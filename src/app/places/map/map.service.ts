@@ -1,0 +1,32 @@
+import { Injectable, inject } from '@angular/core';
+import { GeolocationService } from 'app/location/geolocation.service';
+import { BehaviorSubject } from 'rxjs';
+import type { PlaceSearch } from '../place-search.model';
+
+/** Whether the places tab shows its map, and what the tab looks for. */
+@Injectable({ providedIn: 'root' })
+export class MapService {
+  private readonly geolocation = inject(GeolocationService);
+
+  private readonly open = new BehaviorSubject(false);
+  readonly mapState$ = this.open.asObservable();
+
+  private readonly filters = new BehaviorSubject<PlaceSearch | null>(null);
+  readonly filters$ = this.filters.asObservable();
+
+  /** Without a value the state is flipped, and a map that opens finds out where the user is. */
+  toggleMap(open?: boolean): void {
+    const isOpening = open === undefined && !this.open.value;
+    if (isOpening) void this.findUser();
+    this.open.next(open ?? isOpening);
+  }
+
+  setFilters(search: PlaceSearch): void {
+    this.filters.next(search);
+  }
+
+  /** Who has refused isn't asked again with every map. */
+  private async findUser(): Promise<void> {
+    if (await this.geolocation.isGeolocationPermission()) await this.geolocation.getCurrentPosition();
+  }
+}

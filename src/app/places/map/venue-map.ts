@@ -1,0 +1,139 @@
+import type { City } from 'app/api/models/city';
+import type { Entity } from 'app/api/models/entity';
+import type { Location } from 'app/api/models/location';
+import type { User } from 'app/api/models/user';
+import { isDarkMode } from 'app/core/device/color-scheme';
+import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
+import type { GeoJSONSource, Map as Kit, Marker } from 'maplibre-gl';
+import { circles, clusterLayers, clusteredSource, placePoints, source } from './clusters';
+import { type MapKit, loadMapKit, openMap } from './map-kit';
+import { cityMarker, placeMarker, userMarker } from './markers';
+
+/** What the user does on the map. */
+export interface MapActions {
+  openPlace(place: Entity): void;
+  openCity(city: City): void;
+  /** The user looks somewhere else, or closer: at so many kilometres from left to right. */
+  look(centre: Location, km: number, zoom: number): void;
+}
+
+/** What the map shows: several points together, or one, which keeps the zoom unless another is given. */
+export interface View {
+  points: Location[];
+  zoom?: number;
+  /** Without the way there. */
+  atOnce?: boolean;
+}
+
+const clearOfControls = { top: 110, bottom: 180, left: 40, right: 40 };
+
+type Markers = Map<string, Marker>;
+
+/** The map itself, with venues that gather in clusters, the user and other cities. */
+export class VenueMap {
+  private places = new Map<string, Entity>();
+  private readonly placeMarkers: Markers = new Map();
+  private placesOnScreen = new Set<string>();
+  private cities: Marker[] = [];
+  private user?: Marker;
+
+  static async open(container: HTMLElement, actions: MapActions): Promise<VenueMap> {
+    const kit = await loadMapKit();
+    const isDark = isDarkMode();
+    const style = `mapbox://styles/mapbox/${isDark ? 'dark' : 'light'}-v10?optimize=true`;
+    return new VenueMap(kit, await openMap(kit, container, style), actions, isDark);
+  }
+
+  private constructor(
+    private readonly kit: MapKit,
+    private readonly map: Kit,
+    private readonly actions: MapActions,
+    isDark: boolean,
+  ) {
+    map.addSource(source, clusteredSource);
+    clusterLayers(isDark).forEach((layer) => map.addLayer(layer));
+    map.on('click', circles, ({ features, originalEvent }) => void this.openCluster(features![0], originalEvent));
+    map.on('mouseenter', circles, () => (map.getCanvas().style.cursor = 'pointer'));
+    map.on('mouseleave', circles, () => (map.getCanvas().style.cursor = ''));
+    map.on('render', () => this.alignMarkers());
+    // Movements that the user hasn't caused come without an event of the screen.
+    map.on('moveend', ({ originalEvent }) => originalEvent && this.tellView());
+  }
+
+  showPlaces(places: Entity[]): void {
+    this.places = new Map(places.map((place) => [place.id!, place]));
+    void this.map.getSource<GeoJSONSource>(source)!.setData(placePoints(places));
+  }
+
+  showUser(user: User | null | undefined, { lat, lon }: Location): void {
+    this.user?.remove();
+    this.user = this.mark(userMarker(user), { lat, lon });
+  }
+
+  showCities(cities: City[]): void {
+    this.cities.forEach((marker) => marker.remove());
+    this.cities = cities.map((city) => {
+      const element = cityMarker(city);
+      element.addEventListener('click', () => this.actions.openCity(city));
+      return this.mark(element, city.location!);
+    });
+  }
+
+  look({ points, zoom = this.map.getZoom(), atOnce }: View): void {
+    if (points.length < 2) {
+      if (points.length) this.map.easeTo({ center: lngLat(points[0]), zoom, animate: !atOnce });
+      return;
+    }
+    const box = new this.kit.LngLatBounds();
+    points.forEach((point) => box.extend(lngLat(point)));
+    this.map.fitBounds(box, { padding: clearOfControls, maxZoom: 16, animate: !atOnce });
+  }
+
+  remove(): void {
+    this.map.remove();
+  }
+
+  private mark(element: HTMLElement, location: Location): Marker {
+    return new this.kit.Marker({ element }).setLngLat(lngLat(location)).addTo(this.map);
+  }
+
+  private async openCluster({ properties, geometry }: GeoJSON.Feature, originalEvent: MouseEvent): Promise<void> {
+    const center = (geometry as GeoJSON.Point).coordinates as [number, number];
+    const places = this.map.getSource<GeoJSONSource>(source)!;
+    // A cluster that has just gone has nothing to come apart into.
+    const zoom = await places.getClusterExpansionZoom(properties!['cluster_id'] as number).catch(() => null);
+    if (zoom) this.map.easeTo({ center, zoom }, { originalEvent });
+  }
+
+  /** Venues outside clusters are elements on the map. One venue may come several times, from neighbouring tiles. */
+  private alignMarkers(): void {
+    if (!this.map.isSourceLoaded(source)) return;
+    const features = this.map.querySourceFeatures(source, { filter: ['!', ['has', 'point_count']] });
+    const ids = features.map(({ properties }) => properties['id'] as string);
+    const single = new Set(ids.filter((id) => this.places.has(id)));
+    for (const id of this.placesOnScreen) if (!single.has(id)) this.placeMarkers.get(id)!.remove();
+    for (const id of single) if (!this.placesOnScreen.has(id)) this.placeMarker(id).addTo(this.map);
+    this.placesOnScreen = single;
+  }
+
+  /** Kept, so that it is there at once when the user comes back to it. */
+  private placeMarker(id: string): Marker {
+    const kept = this.placeMarkers.get(id);
+    if (kept) return kept;
+    const place = this.places.get(id)!;
+    const element = placeMarker(place);
+    element.addEventListener('click', () => this.actions.openPlace(place));
+    const marker = new this.kit.Marker({ element }).setLngLat(lngLat(place.location!));
+    this.placeMarkers.set(id, marker);
+    return marker;
+  }
+
+  private tellView(): void {
+    const { lat, lng } = this.map.getCenter();
+    const [left, right] = [this.map.getBounds().getNorthWest(), this.map.getBounds().getNorthEast()];
+    const km = distanceBetweenCoords(left.lat, left.lng, right.lat, right.lng, 'K');
+    this.actions.look({ lat, lon: lng }, km, this.map.getZoom());
+  }
+}
+
+const lngLat = ({ lat, lon }: Location): [number, number] => [lon, lat];
