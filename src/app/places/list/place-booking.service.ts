@@ -24,7 +24,7 @@ export class PlaceBookingService {
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
 
-  book(place: Entity): void {
+  onMakebooking(place: Entity): void {
     const way = bookingWay(place);
     const bookingProvider = countedAs[way];
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
