@@ -17,6 +17,7 @@ import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { TrackByService } from 'app/shared/lists/track-by.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { filter, switchMap, take } from 'rxjs';
@@ -60,6 +61,7 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
 export class PlacesPage {
   protected readonly list = inject(PlaceList);
   protected readonly links = inject(PlaceLinksService);
+  protected readonly trackBy = inject(TrackByService);
   private readonly analytics = inject(AnalyticsService);
   private readonly guide = inject(PlacesGuide);
   private readonly map = inject(MapService);
@@ -67,7 +69,6 @@ export class PlacesPage {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
-  protected readonly trackBy = inject(TrackByService);
   private readonly utils = inject(UtilsService);
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
@@ -142,7 +143,7 @@ export class PlacesPage {
   }
 
   protected backtotop(): void {
-    this.viewport()?.scrollToIndex(0, 'smooth');
+    this.viewport()?.scrollToIndex(0, isMotionReduced() ? 'auto' : 'smooth');
   }
 
   protected toggleMap(): void {
