@@ -36,7 +36,7 @@ export class PlaceBookingService {
     } else if (way === 'website') {
       void this.utils.openBrowser(place.bookingUrl!);
     } else if (way === 'email') {
-      void this.utils.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] ?? place.email));
+      void this.utils.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] || place.email));
     } else if (way === 'phone') {
       this.dial(config?.bookingPhoneNumber || place.phone);
     } else {
