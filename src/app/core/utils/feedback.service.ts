@@ -28,6 +28,7 @@ export class FeedbackService {
 
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
+  private readonly opening = new Set<string | Type<unknown>>();
 
   async showToast(
     message: string,
@@ -115,6 +116,9 @@ export class FeedbackService {
     cssClass?: string | string[],
     presentingElement?: HTMLElement,
   ): Promise<Result | undefined> {
+    // The second of two quick taps.
+    if (this.opening.has(component)) return undefined;
+    this.opening.add(component);
     try {
       const modal = await this.modals.create({
         component: typeof component === 'string' ? await modals[component]() : component,
@@ -124,9 +128,10 @@ export class FeedbackService {
         presentingElement: isAndroid ? undefined : presentingElement,
         ...(String(cssClass).includes('large-overlay-modal') && draggable),
       });
-      void modal.present();
+      void modal.present().finally(() => this.opening.delete(component));
       return (await modal.onDidDismiss<Result>()).data;
     } catch (error) {
+      this.opening.delete(component);
       this.logger.error(error, 'openModal - Utils Service');
       return undefined;
     }
