@@ -7,7 +7,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { type OptionsParent, nameOf } from 'app/shared/modals/what-to-share';
+import { nameOf } from 'app/shared/modals/what-to-share';
 import { SharedModule } from 'app/shared/shared.module';
 import { MessageService } from '../message.service';
 
@@ -26,7 +26,7 @@ export class MessageModalComponent {
   readonly parent = input<Entity | Publisher | null>();
 
   protected readonly user = slot(inject(StoreService).object$<User>('currentUser'));
-  protected readonly name = computed(() => nameOf(this.parent() as OptionsParent) || 'Zelk Trovane');
+  protected readonly name = computed(() => nameOf(this.parent()) || 'Zelk Trovane');
   protected readonly text = signal('');
   protected readonly sending = signal(false);
   private readonly field = viewChild.required(IonTextarea);
