@@ -119,7 +119,7 @@ describe('following', () => {
   });
 
   const removed = 'TOAST.removedFromSubsMessage';
-  const failed = 'Unable to unfollow. Try again shortly';
+  const failed = 'TOAST.ERRORS.unfollow';
   it.each([
     { choice: 'UNSUBSCRIBE', status: 200, ended: true, said: [removed] },
     { choice: 'UNSUBSCRIBE', status: 500, ended: false, said: [removed, failed] },

@@ -63,11 +63,9 @@ export class SubscriptionService {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
     const endsFollow = choice === 'UNSUBSCRIBE';
-    if (endsFollow) {
-      void this.utils.showToast(this.translate.instant('TOAST.removedFromSubsMessage') as string, 3000, toastHeader);
-    }
+    if (endsFollow) void this.utils.showToast(this.text('removedFromSubsMessage'), 3000, toastHeader);
     const ended = await this.unfollow(null, followed.id!, typeOf(followed), !endsFollow);
-    if (endsFollow && !ended) this.tellFailure('Unable to unfollow. Try again shortly');
+    if (endsFollow && !ended) this.tellFailure(this.text('ERRORS.unfollow'));
     return ended;
   }
 
@@ -165,6 +163,10 @@ export class SubscriptionService {
   private tellFailure(message: string): void {
     void this.taptics.notification(NotificationType.Error);
     void this.utils.showToast(message);
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(`TOAST.${key}`) as string;
   }
 
   private findInList(id: string): Subscriber | undefined {
