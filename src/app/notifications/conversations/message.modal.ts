@@ -39,13 +39,10 @@ export class MessageModalComponent {
   protected async send(): Promise<void> {
     this.sending.set(true);
     const parent = this.parent();
-    const sent = parent
-      ? await this.messages.onSendMessage(
-          parent,
-          this.text(),
-          'role' in parent && parent.role ? 'PROMOTER' : 'PUBLISHER',
-        )
-      : await this.messages.onSendVediRezidMessage(this.text());
+    const kind = parent && 'role' in parent && parent.role ? 'PROMOTER' : 'PUBLISHER';
+    const sent = await (parent
+      ? this.messages.onSendMessage(parent, this.text(), kind)
+      : this.messages.onSendVediRezidMessage(this.text()));
     this.sending.set(false);
     // The user may have gone on meanwhile.
     if (sent && !this.destroyRef.destroyed) await this.utils.closeModal();
