@@ -118,6 +118,16 @@ describe('following', () => {
     expect(follows()).toEqual(before);
   });
 
+  it('lets go of what was followed a moment ago, with its notifications', async () => {
+    send.mockImplementation(async (_, { subscribe }) =>
+      reply(200, { id: '17E42', subscriptionArns: subscribe ? ['arn:phone'] : [] }),
+    );
+    void subscriptions.subscribeToTopic(venue, 'ENTITY');
+    expect(await firstValueFrom(subscriptions.removeFromFavorites(venue, true))).toBe(true);
+    expect(sent()).toMatchObject({ subscribe: false, tokens: [{ endpointArn: 'arn:phone' }] });
+    expect(follows()).toEqual([]);
+  });
+
   const removed = 'TOAST.removedFromSubsMessage';
   const failed = 'TOAST.ERRORS.unfollow';
   it.each([
