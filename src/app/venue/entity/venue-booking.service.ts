@@ -26,7 +26,7 @@ export class VenueBookingService {
   private readonly utils = inject(UtilsService);
 
   /** A link may bring the guests, the date and the time along. */
-  async book(venue: Entity, params?: Params): Promise<void> {
+  async dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
     const booking = venueBooking(venue);
     const bookingProvider = countedAs[booking.way];
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });

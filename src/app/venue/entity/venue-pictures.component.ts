@@ -19,7 +19,7 @@ import { headerMedia } from './header-media';
       <slides
         fade
         noBlur
-        [images]="slides()"
+        [images]="videosAndImages()"
         [type]="media.folder"
         [width]="1200"
         [limit]="4"
@@ -69,5 +69,5 @@ export class VenuePictures {
   protected readonly media = computed(() =>
     headerMedia(this.venue(), (title) => this.allCategories().find((category) => category.title === title)?.image),
   );
-  protected readonly slides = computed(() => [...this.media().videos, ...this.media().pictures]);
+  protected readonly videosAndImages = computed(() => [...this.media().videos, ...this.media().pictures]);
 }
