@@ -88,7 +88,7 @@ export class EntityPage {
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )
-      .subscribe((query) => void this.obey(this.entityObject()!, query));
+      .subscribe((query) => this.startAction(this.entityObject()!, query));
   }
 
   /** The pictures lie behind the status bar until the header does. */
@@ -123,26 +123,30 @@ export class EntityPage {
     void this.utils.toggleLoading(null, true);
   }
 
-  /** Does what a link to the venue asks for. */
-  private obey(venue: Entity, query: Params): unknown {
+  /** What a link to the venue may ask for. */
+  private startAction(venue: Entity, query: Params): void {
     switch (query['type']) {
       case 'offer':
       case 'promo':
-        return this.actions.openOffer(query);
+        this.actions.openOffer(query);
+        break;
       case 'booking':
-        return this.booking.dispatchVenueBooking(venue, query);
+        void this.booking.dispatchVenueBooking(venue, query);
+        break;
       case 'list':
-        return this.actions.openWishList(venue);
+        this.actions.openWishList(venue);
+        break;
       case 'safety':
-        return this.actions.openSafetyModal(venue);
+        this.actions.openSafetyModal(venue);
+        break;
       case 'review':
-        return this.actions.addReview(venue);
+        void this.actions.addReview(venue);
+        break;
       case 'menu':
-        return this.menus.goToMenu(venue);
+        void this.menus.goToMenu(venue);
+        break;
       case 'subscribe':
-        return this.isSubscribed() || this.toggleFavorite(venue);
-      default:
-        return undefined;
+        if (!this.isSubscribed()) this.toggleFavorite(venue);
     }
   }
 }
