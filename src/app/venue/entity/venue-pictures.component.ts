@@ -13,8 +13,10 @@ import { headerMedia } from './header-media';
   imports: [SharedModule, SlidesComponent, IsAwardWinningVenuePipe],
   template: `
     @let media = this.media();
-    <!-- The venue's card has loaded it already. -->
-    <img-fade skipIO [src]="media.pictures[0] | s3Img: media.folder : 800" />
+    <!-- The card that led here has loaded one of them: the smaller in a row of cards, the larger in the list. -->
+    @for (width of [400, 800]; track width) {
+      <img-fade skipIO [src]="media.pictures[0] | s3Img: media.folder : width" />
+    }
     @if (loaded()) {
       <slides
         fade
@@ -40,14 +42,14 @@ import { headerMedia } from './header-media';
 
     img-fade,
     slides {
+      --zelk-surface: transparent; // What loads leaves the picture below it in sight.
+
       position: absolute;
       inset: 0;
     }
 
-    // What loads leaves the picture below it in sight.
     slides {
       --bullets-bottom: calc(100% - var(--ion-safe-area-top, 0px) - 14px);
-      --zelk-surface: transparent;
     }
 
     .badge {
