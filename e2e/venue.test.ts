@@ -152,17 +152,27 @@ test('a link asks for a review once, and who writes it sees it', async () => {
   equal(await form.count(), 0);
 });
 
-test('while a day is planned, the venue joins the plan instead of being booked', async () => {
+test("a booking leads to the venue's website, and is counted", async () => {
   const { page } = app;
-  await open('salt-ember');
+  await open('salt-ember', '?user=ann');
   await venuePage().getByRole('button', { name: 'Book', exact: true }).click();
   const website = page.context().waitForEvent('request', (request) => request.url().includes('/book'));
+  const counted = page.waitForResponse((response) => !!response.request().postData()?.includes('"booked"'));
   await page.getByRole('button', { name: 'Okay' }).click();
   equal((await website).url(), 'https://salt-and-ember.example/book');
+  await counted;
+});
 
+test('while a day is planned, the venue joins the plan instead of being booked', async () => {
+  const { page } = app;
+  const add = venuePage().getByRole('button', { name: 'Add', exact: true });
+  const book = venuePage().getByRole('button', { name: 'Book', exact: true });
+  await open('salt-ember');
+  await book.waitFor();
   await page.evaluate(`store.setKey('planning-day-active', true)`);
-  await venuePage().getByRole('button', { name: 'Add', exact: true }).click();
+  await add.waitFor();
+  equal(await book.count(), 0);
+  await add.click();
   await toast('Added to your day list!').waitFor();
   deepEqual(await page.evaluate(`store.getObject('day-plan-list').map(({ title }) => title)`), ['Salt & Ember']);
-  equal(await venuePage().getByRole('button', { name: 'Book', exact: true }).count(), 0);
 });

@@ -1,15 +1,9 @@
 import type { Entity } from 'app/api/models/entity';
+import type { BookingWay } from 'app/bookings/booking-dispatch.service';
 import { hasModal } from 'app/core/modals';
 
 /** How a venue is booked from its page. */
-export type VenueBooking =
-  | { way: 'partner'; venueId: string }
-  | { way: 'website'; address: string }
-  | { way: 'email'; to?: string | null }
-  | { way: 'phone'; number?: string | null }
-  | { way: 'modal'; selector: 'booking' | 'booking-system-modal'; cssClass?: string };
-
-export function venueBooking({ bookingUrl, bookingTables, config, email, phone, publisher }: Entity): VenueBooking {
+export function venueBooking({ bookingUrl, bookingTables, config, email, phone, publisher }: Entity): BookingWay {
   const booking = config?.bookingConfig;
   const provider = booking?.bookingProvider;
   if (provider === 'DESIGNMYNIGHT') return { way: 'partner', venueId: booking?.bookingProviderUsername ?? '' };
