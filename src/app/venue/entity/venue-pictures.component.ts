@@ -15,14 +15,14 @@ import { headerMedia } from './header-media';
     @let media = this.media();
     <!-- The card that led here has loaded one of them: the smaller in a row of cards, the larger in the list. -->
     @for (width of [400, 800]; track width) {
-      <img-fade skipIO [src]="media.pictures[0] | s3Img: media.folder : width" />
+      <img-fade skipIO [src]="media.pictures[0] | s3Img: media.imagePrefixType : width" />
     }
     @if (loaded()) {
       <slides
         fade
         noBlur
         [images]="videosAndImages()"
-        [type]="media.folder"
+        [type]="media.imagePrefixType"
         [width]="1200"
         [limit]="4"
         [autoplay]="!media.videos.length"
