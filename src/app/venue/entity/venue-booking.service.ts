@@ -12,9 +12,9 @@ export class VenueBookingService {
   private readonly utils = inject(UtilsService);
 
   async dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
-    const booking = venueBooking(venue);
-    await this.bookings.dispatch(booking, venue, params);
-    if (booking.way === 'website' || booking.way === 'email') this.count(venue);
+    const way = venueBooking(venue);
+    await this.bookings.dispatch(way, venue, params);
+    if (way === 'website' || way === 'email') this.count(venue);
   }
 
   private count({ id, publisherId, city }: Entity): void {
