@@ -121,7 +121,7 @@ test('a report keeps its text until it has arrived', async () => {
   await page.getByText("We couldn't send your report").waitFor();
   equal(await text.inputValue(), ' The piano\nis out of tune ');
 
-  await form.getByRole('button', { name: 'Send' }).tap();
+  await form.getByRole('button', { name: 'Send' }).dblclick();
   await page.getByText('Report Submitted').waitFor();
   await closed('report-modal');
   deepEqual(await newReports(), [[ann, 'venue-the-blue-room', 'EVENT', ' The piano\nis out of tune ']]);
