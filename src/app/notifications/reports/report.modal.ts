@@ -15,7 +15,7 @@ import { ReportService } from './report.service';
       [attr.aria-label]="'MODALS.REPORT.title' | translate"
       [(ngModel)]="text"
     />
-    <ion-button expand="block" [disabled]="!text()" (click)="send()">
+    <ion-button expand="block" [disabled]="!text() || sending()" (click)="send()">
       {{ 'COMMON.send' | translate | titleCase }}
     </ion-button>
     <ion-button fill="clear" size="small" (click)="utils.closeModal()">
@@ -32,12 +32,12 @@ export class ReportModalComponent {
   readonly type = input.required<string>();
 
   protected readonly text = signal('');
-  private sending = false;
+  protected readonly sending = signal(false);
 
   protected async send(): Promise<void> {
-    if (this.sending) return; // a double tap is one report
-    this.sending = true;
+    if (this.sending()) return; // a double tap is one report
+    this.sending.set(true);
     await this.reports.send(this.text(), this.data().id, this.type());
-    this.sending = false;
+    this.sending.set(false);
   }
 }
