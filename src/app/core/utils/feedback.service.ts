@@ -137,7 +137,7 @@ export class FeedbackService {
     }
   }
 
-  /** Closes the modal on top, whose opener gets the answer. False when it is closing already, as after a double tap. */
+  /** Closes the modal on top, whose opener gets the answer. False when none is open, or it closes already. */
   closeModal(answer?: unknown): Promise<boolean> {
     return this.modals.dismiss(answer).catch(() => false);
   }
