@@ -26,9 +26,10 @@ export class FeedbackService {
   private readonly translate = inject(TranslateService);
   private readonly logger = inject(LoggerService);
 
+  /** Modals that are not on screen yet. */
+  private readonly opening = new Set<string | Type<unknown>>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
-  private readonly opening = new Set<string | Type<unknown>>();
 
   async showToast(
     message: string,
@@ -109,14 +110,13 @@ export class FeedbackService {
     });
   }
 
-  /** Opens a modal by its selector or class and answers with the value that it was closed with. */
+  /** Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with. */
   async openModal<Result>(
     component: string | Type<unknown>,
     properties?: object,
     cssClass?: string | string[],
     presentingElement?: HTMLElement,
   ): Promise<Result | undefined> {
-    // The second of two quick taps.
     if (this.opening.has(component)) return undefined;
     this.opening.add(component);
     try {
@@ -137,9 +137,9 @@ export class FeedbackService {
     }
   }
 
-  /** Closes the modal on top; its opener gets the answer. */
-  async closeModal(answer?: unknown): Promise<void> {
-    await this.modals.dismiss(answer).catch(() => false);
+  /** Closes the modal on top, whose opener gets the answer. False when none is open, or it closes already. */
+  closeModal(answer?: unknown): Promise<boolean> {
+    return this.modals.dismiss(answer).catch(() => false);
   }
 
   private async openRoute(route: string[], queryParams?: Params): Promise<void> {
