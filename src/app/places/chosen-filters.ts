@@ -78,24 +78,30 @@ export function removeFilter({ filters, sort }: PlaceSearch, name: keyof PlaceSe
   return { filters: { ...filters, [name]: Array.isArray(filters[name]) ? [] : null }, sort };
 }
 
+const unfiltered = {
+  categories: [],
+  subCategories: [],
+  tags: [],
+  price: null,
+  vibeFilter: null,
+  outdoorArea: null,
+  cuisine: null,
+  dietryOption: null,
+  dayFilter: null,
+  openLate: null,
+  studentDiscount: null,
+  acceptWalkIns: false,
+} satisfies PlaceSearchInputs;
+
 /** Leaves only where to look, and whether for rewards. */
 export function clearFilters({ filters, sort }: PlaceSearch): PlaceSearch {
-  return {
-    filters: {
-      ...filters,
-      categories: [],
-      subCategories: [],
-      tags: [],
-      price: null,
-      vibeFilter: null,
-      outdoorArea: null,
-      cuisine: null,
-      dietryOption: null,
-      dayFilter: null,
-      openLate: null,
-      studentDiscount: null,
-      acceptWalkIns: false,
-    },
-    sort: sort && sortBy('score'),
-  };
+  return { filters: { ...filters, ...unfiltered }, sort: sort && sortBy('score') };
 }
+
+/** Whether there is anything to clear. */
+export function isFiltered(filters: PlaceSearchInputs): boolean {
+  return Object.keys(unfiltered).some((name) => isSet(filters[name as keyof PlaceSearchInputs]));
+}
+
+/** An empty list of categories asks for all of them. */
+export const isSet = (filter: unknown) => (Array.isArray(filter) ? filter.length > 0 : !!filter);

@@ -19,6 +19,13 @@ import { type ListedPlace, listedPlace } from './listed-place';
 import { placeFilter } from './place-filter';
 import { type PlaceSearchInputs, sortBy } from './place-search.model';
 
+type Wanted = [
+  inputs: PlaceSearchInputs,
+  sort?: PlaceSort | null,
+  nextToken?: string | null,
+  limit?: number,
+  silent?: boolean,
+];
 type Answer = PagedList<ListedPlace> | ErrorType | null | undefined;
 
 const pageSize = 20;
@@ -41,25 +48,13 @@ export class PlacesService extends ApiService {
    * Writes a page of venues into the store list `places`; a `silent` call only answers with it.
    * Without a token it is the first page and replaces the list.
    */
-  searchForPlaces(
-    inputs: PlaceSearchInputs,
-    sort?: PlaceSort | null,
-    nextToken?: string | null,
-    limit?: number,
-    silent?: boolean,
-  ): Promise<Answer> {
-    return this.searchInto('places', 'SearchForpLaces', inputs, sort, nextToken, limit, silent);
+  searchForPlaces(...wanted: Wanted): Promise<Answer> {
+    return this.searchInto('places', 'SearchForpLaces', ...wanted);
   }
 
   /** As `searchForPlaces`, with the store list `sliderPlaces`. */
-  searchForSliderPlaces(
-    inputs: PlaceSearchInputs,
-    sort?: PlaceSort | null,
-    nextToken?: string | null,
-    limit?: number,
-    silent?: boolean,
-  ): Promise<Answer> {
-    return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', inputs, sort, nextToken, limit, silent);
+  searchForSliderPlaces(...wanted: Wanted): Promise<Answer> {
+    return this.searchInto('sliderPlaces', 'SearchForSliderPlaces', ...wanted);
   }
 
   /** Adds to each venue what its card shows. */
@@ -78,11 +73,7 @@ export class PlacesService extends ApiService {
   private async searchInto(
     list: string,
     operation: string,
-    inputs: PlaceSearchInputs,
-    sort: PlaceSort | null | undefined,
-    nextToken: string | null | undefined,
-    limit: number | undefined,
-    silent = false,
+    ...[inputs, sort, nextToken, limit, silent]: Wanted
   ): Promise<Answer> {
     const isFirstPage = !nextToken;
     if (isFirstPage && !silent) {

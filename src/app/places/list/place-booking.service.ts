@@ -24,7 +24,7 @@ export class PlaceBookingService {
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
 
-  book(place: Entity): void {
+  onMakebooking(place: Entity): void {
     const way = bookingWay(place);
     const bookingProvider = countedAs[way];
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
@@ -36,7 +36,7 @@ export class PlaceBookingService {
     } else if (way === 'website') {
       void this.utils.openBrowser(place.bookingUrl!);
     } else if (way === 'email') {
-      void this.utils.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] ?? place.email));
+      void this.utils.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] || place.email));
     } else if (way === 'phone') {
       this.dial(config?.bookingPhoneNumber || place.phone);
     } else {

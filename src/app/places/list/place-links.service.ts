@@ -39,14 +39,14 @@ export class PlaceLinksService {
   private readonly store = inject(StoreService);
   private readonly utils = inject(UtilsService);
 
-  open(event: PlaceCardEvent, place: ListedPlace): void {
+  onPlaceCardEvent(event: PlaceCardEvent, place: ListedPlace): void {
     const isPartner = event === 'BOOKING' && bookingWay(place) === 'partner';
     if (!isPartner) this.analytics.trackEvent('Quick Links', { type: 'Venue', link: linkNames[event] });
     void this.actions[event](place);
   }
 
   private readonly actions: Record<PlaceCardEvent, (place: ListedPlace) => unknown> = {
-    BOOKING: (place) => this.booking.book(place),
+    BOOKING: (place) => this.booking.onMakebooking(place),
     CONTACT: (place) =>
       this.utils.openModal(
         'contact-modal',
@@ -54,7 +54,7 @@ export class PlaceLinksService {
         sheet,
       ),
     DIRECTIONS: (place) => this.directions.openDirectionsModal(place),
-    FEATURES: (place) => this.showFeatures(place),
+    FEATURES: (place) => this.goToEntityFeatures(place),
     MENU: (place) => this.menus.goToMenu(place),
     LIST: (place) => this.utils.openModal('user-list-modal', { entity: place }, 'large-overlay-modal'),
     SAFETY: (place) => this.utils.openModal('zelk-customer-safety-modal', { entity: place }),
@@ -63,7 +63,7 @@ export class PlaceLinksService {
     HOURS: (place) => this.utils.openModal('open-hours-modal', { entity: place }, sheet),
   };
 
-  private showFeatures({ entityFeatures }: ListedPlace): unknown {
+  private goToEntityFeatures({ entityFeatures }: ListedPlace): unknown {
     this.store.setObject('entityFeatures', entityFeatures);
     return this.utils.openModal('list-modal', {
       list: entityFeatures,

@@ -8,12 +8,12 @@ import { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { filter } from 'rxjs';
 import { clearFilters } from '../chosen-filters';
-import { searchIn } from '../city-search';
+import { searchIn } from './city-search';
 import type { ListedPlace } from '../listed-place';
 import { MapService } from '../map/map.service';
 import type { PlaceSearch } from '../place-search.model';
 import { PlacesService } from '../places.service';
-import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from '../places-tab-params';
+import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from './places-tab-params';
 
 const pageSize = 20;
 /** With fewer venues around, the user is offered to look further. */
@@ -44,20 +44,30 @@ export class PlaceList {
     return isAroundMe(city) && this.places().length < few ? city.nearestCity : undefined;
   });
 
-  private handled?: PlacesTabParams;
+  private currentParams?: PlacesTabParams;
   private running?: object;
-  private hasEnded = false;
+  private endOfList = false;
+
+  constructor() {
+    this.store
+      .key$<boolean>('isOffline')
+      .pipe(takeUntilDestroyed())
+      .subscribe((isOffline) => {
+        // A list that the user couldn't get comes with the connection.
+        if (!isOffline && this.failure() === ErrorType.NETWORK && !this.page()) void this.find();
+      });
+  }
 
   /**
    * Searches as the tab's address asks for, and first of all begins to follow the active city.
    * Answers whether it asks for anything new.
    */
   open(params: PlacesTabParams): boolean {
-    if (!isNewSearch(params, this.handled)) return false;
-    const isFirst = !this.handled;
+    if (!isNewSearch(params, this.currentParams)) return false;
+    const isFirst = !this.currentParams;
     const isPoint = !!pointOf(params);
     // The same point may be asked for again.
-    this.handled = isPoint ? { ...params, lat: undefined, lon: undefined } : params;
+    this.currentParams = isPoint ? { ...params, lat: undefined, lon: undefined } : params;
     this.search.update((search) => searchByParams(search, params));
 
     if (isFirst) this.followCity(!!params.preloadVenues, isPoint);
@@ -70,18 +80,18 @@ export class PlaceList {
     void this.find();
   }
 
-  clear(): void {
+  resetFilters(): void {
     this.change(clearFilters);
   }
 
-  widen(): void {
+  expandSearchRadius(): void {
     this.change(({ filters, sort }) => ({ filters: { ...filters, km: filters.km && filters.km + 10 }, sort }));
   }
 
   /** To be called with the first row in sight; the next page comes before the last rows are reached. */
   reach(row: number): void {
     const nextToken = this.page()?.nextToken;
-    if (row < this.places().length - 5 || !nextToken || this.hasEnded || this.running) return;
+    if (row < this.places().length - 5 || !nextToken || this.endOfList || this.running) return;
     void this.find(nextToken);
   }
 
@@ -105,7 +115,7 @@ export class PlaceList {
 
   private async find(nextToken?: string): Promise<void> {
     const running = (this.running = {});
-    this.hasEnded = false;
+    this.endOfList = false;
     this.failure.set(null);
     const { sort, filters } = this.search();
     const search = isWebPlace(this.city()) ? { sort, filters: { ...filters, city: null, km: 1 } } : this.search();
@@ -117,7 +127,7 @@ export class PlaceList {
     if (this.running !== running) return;
     this.running = undefined;
     // A list that stays short after a further page has nothing more to offer.
-    this.hasEnded = !failed && !!nextToken && this.places().length < pageSize;
-    if (failed) this.failure.set(isOffline ? ErrorType.NETWORK : (answer ?? null));
+    this.endOfList = !failed && !!nextToken && this.places().length < pageSize;
+    if (failed) this.failure.set(isOffline ? ErrorType.NETWORK : answer || ErrorType.ERROR);
   }
 }

@@ -15,17 +15,19 @@ import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { TrackByService } from 'app/shared/lists/track-by.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { filter, switchMap, take } from 'rxjs';
-import { applyFilters, chooseCategory, filtersInForce, removeFilter } from '../chosen-filters';
+import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import type { ListedPlace } from '../listed-place';
 import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
 import { PlaceCardComponent } from '../place-card/place-card.component';
 import type { PlaceSearchInputs } from '../place-search.model';
-import { type PlacesTabParams, placesTabParams, pointOf } from '../places-tab-params';
+import { type PlacesTabParams, placesTabParams, pointOf } from './places-tab-params';
 import { PlaceLinksService } from './place-links.service';
 import { PlaceList } from './place-list';
 import { PlacesGuide } from './places-guide.service';
@@ -59,6 +61,7 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
 export class PlacesPage {
   protected readonly list = inject(PlaceList);
   protected readonly links = inject(PlaceLinksService);
+  protected readonly trackBy = inject(TrackByService);
   private readonly analytics = inject(AnalyticsService);
   private readonly guide = inject(PlacesGuide);
   private readonly map = inject(MapService);
@@ -71,10 +74,10 @@ export class PlacesPage {
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
   protected readonly categories = slot(this.store.object$<Categories[]>('categories'));
-  protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
+  protected readonly planDayActive = slot(this.store.key$<boolean>('planning-day-active'));
   private readonly isOffline = slot(this.store.key$<boolean>('isOffline'));
   private readonly isNowhere = slot(this.store.key$<boolean>('geolocation-error'));
-  protected readonly mapOpen = toSignal(this.map.mapState$);
+  protected readonly showMap = toSignal(this.map.mapState$);
 
   protected readonly filters = computed(() => this.list.search().filters);
   protected readonly error = computed(() => {
@@ -83,16 +86,11 @@ export class PlacesPage {
     return this.list.page() ? null : this.list.failure();
   });
   protected readonly removals = computed(() => removable.filter(({ name }) => isSet(this.filters()[name])));
-  protected readonly canClear = computed(() =>
-    (['categories', 'price', 'outdoorArea', 'cuisine', 'dayFilter'] as const).some((name) =>
-      isSet(this.filters()[name]),
-    ),
-  );
-  protected readonly hasMap = computed(
-    () => !this.planningDay() && !!this.list.city() && !isWebPlace(this.list.city()),
+  protected readonly isFiltered = computed(() => isFiltered(this.filters()));
+  protected readonly showMapBtn = computed(
+    () => !this.showMap() && !this.planDayActive() && !!this.list.city() && !isWebPlace(this.list.city()),
   );
   protected readonly scrolled = signal(false);
-  protected readonly byId = (_: number, { id }: ListedPlace) => id;
 
   constructor() {
     // Who is signed in decides how the search is signed.
@@ -120,12 +118,12 @@ export class PlacesPage {
     this.analytics.trackTiming('Places Page', 'page');
   }
 
-  protected onSearchEvent(event: SearchBarEvent): void {
+  protected onsearchEvent(event: SearchBarEvent): void {
     if (event === SearchBarEvent.FILTER) void this.openFilters();
     if (event === SearchBarEvent.SEARCH) void this.utils.openModal('search', { type: CategoryType.ENTITY });
   }
 
-  protected chooseCategory(title: string | null): void {
+  protected categorySelected(title: string | null): void {
     this.list.change((search) => chooseCategory(search, title));
   }
 
@@ -145,7 +143,7 @@ export class PlacesPage {
   }
 
   protected backtotop(): void {
-    this.viewport()?.scrollToIndex(0, 'smooth');
+    this.viewport()?.scrollToIndex(0, isMotionReduced() ? 'auto' : 'smooth');
   }
 
   protected toggleMap(): void {
@@ -153,7 +151,7 @@ export class PlacesPage {
   }
 
   /** The list takes over the categories that were chosen on the map, and with them where the user looked. */
-  protected leaveMap(filters: PlaceSearchInputs): void {
+  protected onMapClosed(filters: PlaceSearchInputs): void {
     const isSame = (name: 'categories' | 'subCategories') =>
       this.utils.arraysEqual(filters[name] ?? [], this.filters()[name] ?? []);
     if (isSame('categories') && isSame('subCategories')) return;
@@ -165,9 +163,9 @@ export class PlacesPage {
     if (city) this.store.setKey('geolocation-error', false);
   }
 
-  protected tryAgain(): void {
+  protected onErrorEvent(): void {
     if (this.error() === ErrorType.GEOLOCATION) void this.openCitySearch();
-    else this.list.clear();
+    else this.list.resetFilters();
   }
 
   private async openFilters(): Promise<void> {
@@ -193,5 +191,3 @@ export class PlacesPage {
     });
   }
 }
-
-const isSet = (value: unknown) => (Array.isArray(value) ? value.length > 0 : !!value);

@@ -31,11 +31,11 @@ import { GeolocationService } from 'app/location/geolocation.service';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { filtersInForce } from '../chosen-filters';
+import { filtersInForce, isFiltered } from '../chosen-filters';
 import { searchedCategories } from '../place-filter';
 import type { PlaceSearch, PlaceSearchInputs } from '../place-search.model';
 import { MapCards } from './map-cards.component';
-import { applyMapFilters, isFiltered, removeCategory } from './map-filters';
+import { applyMapFilters, removeCategory } from './map-filters';
 import { MapSearchService } from './map-search.service';
 import { MapService } from './map.service';
 import { type View, VenueMap } from './venue-map';
@@ -97,17 +97,17 @@ export class MapBoxComponent {
   });
   protected readonly isFiltered = computed(() => isFiltered(this.search().filters));
   /** The categories that were chosen on the map. */
-  protected readonly chips = signal<string[]>([]);
+  protected readonly chosenCategories = signal<string[]>([]);
 
   protected readonly searching = signal(true);
   protected readonly failure = signal<ErrorType | null>(null);
-  protected readonly count = this.mapSearch.count;
-  protected readonly locating = signal(false);
+  protected readonly placesCount = this.mapSearch.placesCount;
+  protected readonly loadingLocation = signal(false);
   private newest?: AbortController;
 
   protected readonly places = signal<Entity[]>([]);
   /** Where the user looks from near. */
-  protected readonly centre = signal<Location | undefined>(undefined);
+  protected readonly center = signal<Location | undefined>(undefined);
 
   constructor() {
     this.analytics.trackEvent('Map Opened');
@@ -145,22 +145,22 @@ export class MapBoxComponent {
     );
     if (!values) return;
     this.search.update((search) => applyMapFilters(search, values));
-    this.chips.set(searchedCategories(this.search().filters) ?? []);
+    this.chosenCategories.set(searchedCategories(this.search().filters) ?? []);
     void this.find();
   }
 
-  protected removeChip(title: string): void {
-    this.chips.update((titles) => titles.filter((other) => other !== title));
+  protected removeCategory(title: string): void {
+    this.chosenCategories.update((titles) => titles.filter((other) => other !== title));
     this.search.update((search) => removeCategory(search, title));
     void this.find();
   }
 
   protected async locate(): Promise<void> {
-    this.locating.set(true);
+    this.loadingLocation.set(true);
     const known = this.position();
     if (known) this.view.set({ points: [known], zoom: fewStreets });
     const found = await this.geolocation.getCurrentPosition(false, true);
-    this.locating.set(false);
+    this.loadingLocation.set(false);
     if (this.destroyRef.destroyed) return;
     if (!found) {
       void this.utils.showToast(
@@ -203,7 +203,7 @@ export class MapBoxComponent {
       const map = await VenueMap.open(this.canvas().nativeElement, {
         openPlace: (place) => this.openPlace(place),
         openCity: (city) => this.openCity(city),
-        look: (centre, km, zoom) => this.follow(centre, km, zoom),
+        look: (center, km, zoom) => this.follow(center, km, zoom),
       });
       if (this.destroyRef.destroyed) return map.remove();
       this.destroyRef.onDestroy(() => map.remove());
@@ -218,8 +218,8 @@ export class MapBoxComponent {
 
   private start(): void {
     const { location } = this.search().filters;
-    this.chips.set([]);
-    this.centre.set(undefined);
+    this.chosenCategories.set([]);
+    this.center.set(undefined);
     if (this.isAroundMe()) void this.locate();
     else if (location) this.view.set({ points: [location], zoom: wholeCity, atOnce: true });
     void this.find();
@@ -239,9 +239,9 @@ export class MapBoxComponent {
   }
 
   /** The next search begins where the user looks now. */
-  private follow(centre: Location, km: number, zoom: number): void {
-    this.searchAround(centre, km);
-    if (Math.floor(zoom) > wholeCity) this.centre.set(centre);
+  private follow(center: Location, km: number, zoom: number): void {
+    this.searchAround(center, km);
+    if (Math.floor(zoom) > wholeCity) this.center.set(center);
   }
 
   private searchAround({ lat, lon }: Location, km = this.search().filters.km): void {

@@ -4,7 +4,7 @@ import type { Location } from 'app/api/models/location';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
-import { nearestFirst } from './nearest-first';
+import { orderPlacesByCenter } from './order-places-by-center';
 
 const most = 20;
 
@@ -17,28 +17,28 @@ const most = 20;
 })
 export class MapCards {
   readonly places = input.required<Entity[]>();
-  readonly centre = input<Location>();
+  readonly center = input<Location>();
 
   /** Only a swipe of the user leads to a venue, not a row that moves by itself. */
   readonly swipe = output<Entity>();
   readonly choose = output<Entity>();
 
   private readonly nearest = computed(() => {
-    const centre = this.centre();
-    return centre ? nearestFirst(this.places(), centre) : this.places();
+    const center = this.center();
+    return center ? orderPlacesByCenter(this.places(), center) : this.places();
   });
   /** Stays while it holds the nearest venue. */
-  protected readonly row = linkedSignal<Entity[], Entity[]>({
+  protected readonly placesCrop = linkedSignal<Entity[], Entity[]>({
     source: this.nearest,
     computation: (nearest, previous) =>
       previous?.value.includes(nearest[0]) ? previous.value : nearest.slice(0, most),
   });
-  protected readonly front = linkedSignal(() => this.row().indexOf(this.nearest()[0]));
+  protected readonly front = linkedSignal(() => this.placesCrop().indexOf(this.nearest()[0]));
 
   protected readonly options = { slidesPerView: 1.3, centeredSlides: true, speed: 700 };
 
   protected goTo(index: number): void {
     this.front.set(index);
-    this.swipe.emit(this.row()[index]);
+    this.swipe.emit(this.placesCrop()[index]);
   }
 }

@@ -1,6 +1,6 @@
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { applyFilters } from '../chosen-filters';
-import type { PlaceSearch, PlaceSearchInputs } from '../place-search.model';
+import type { PlaceSearch } from '../place-search.model';
 
 /** As in the places tab, but the map says how far to look, and counts midnight itself as late. */
 export function applyMapFilters(search: PlaceSearch, values: SearchFilterValues): PlaceSearch {
@@ -13,13 +13,4 @@ export function removeCategory({ filters, sort }: PlaceSearch, title: string): P
   const others = (titles?: string[] | null) => titles?.filter((other) => other !== title);
   const { categories, subCategories } = filters;
   return { filters: { ...filters, categories: others(categories), subCategories: others(subCategories) }, sort };
-}
-
-/** Whether some venues of the place are left out. */
-export function isFiltered(filters: PlaceSearchInputs): boolean {
-  const { categories, price, vibeFilter, dayFilter, cuisine, dietryOption, outdoorArea, acceptWalkIns } = filters;
-  return !!(
-    categories?.length ||
-    [price, vibeFilter, dayFilter, cuisine, dietryOption, outdoorArea, acceptWalkIns].some((value) => value)
-  );
 }

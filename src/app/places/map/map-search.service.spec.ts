@@ -50,7 +50,7 @@ describe('the search of the map', () => {
     const search = map.searchForPlaces(tab, running());
     tab.price = '4';
     expect(await search).toHaveLength(641);
-    expect(map.count()).toBe(641);
+    expect(map.placesCount()).toBe(641);
     expect(inputs().map(({ filter, nextToken }) => [filter?.price, nextToken])).toEqual([
       ['2', null],
       ['2', 'second'],
@@ -63,7 +63,7 @@ describe('the search of the map', () => {
     const search = map.searchForPlaces({}, given.signal);
     given.abort();
     await search;
-    expect([send.mock.calls.length, map.count()]).toEqual([1, 0]);
+    expect([send.mock.calls.length, map.placesCount()]).toEqual([1, 0]);
   });
 
   it('shows what it has when a later page fails, and tells when there is nothing', async () => {

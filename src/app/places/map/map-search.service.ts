@@ -21,20 +21,20 @@ export class MapSearchService extends ApiService {
   private readonly store = inject(StoreService);
 
   /** How many the search under way has found so far. */
-  readonly count = signal(0);
+  readonly placesCount = signal(0);
 
   /** An aborted search asks for no further page and counts no more. */
   async searchForPlaces(inputs: PlaceSearchInputs, signal: AbortSignal): Promise<Entity[] | ErrorType> {
     const input = searchInput(inputs, this.store.getObject<ActiveCity>('city'));
     const places: Entity[] = [];
     let nextToken: string | null = null;
-    this.count.set(0);
+    this.placesCount.set(0);
     do {
       const page: PagedList<Entity> | ErrorType | null = await this.request({ ...input, nextToken });
       if (signal.aborted) break;
       if (isFailure(page) || !page?.items) return places.length ? places : ((page as ErrorType) ?? ErrorType.ERROR);
       places.push(...page.items);
-      this.count.set(places.length);
+      this.placesCount.set(places.length);
       nextToken = page.items.length > nearlyFull ? page.nextToken : null;
     } while (nextToken);
     return places;

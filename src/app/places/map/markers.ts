@@ -3,16 +3,16 @@ import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { pictureAddress } from 'app/shared/media/media-address';
 
-export function userMarker(user: User | null | undefined): HTMLElement {
+export function getUserMarker(user: User | null | undefined): HTMLElement {
   const picture = pictureAddress(user?.profilePicture, 'profile-pictures', 100);
   return marker('user', picture);
 }
 
-export function placeMarker({ title, logo }: Entity): HTMLElement {
+export function getCustomMarker({ title, logo }: Entity): HTMLElement {
   return button('place', pictureAddress(logo, 'logo', 80), title);
 }
 
-export function cityMarker({ title, images }: City): HTMLElement {
+export function getCityMarker({ title, images }: City): HTMLElement {
   const element = button('city', pictureAddress(images?.[0], 'cities', 100), title);
   const label = document.createElement('span');
   label.textContent = title ?? '';

@@ -7,7 +7,7 @@ import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import type { GeoJSONSource, Map as Kit, Marker } from 'maplibre-gl';
 import { circles, clusterLayers, clusteredSource, placePoints, source } from './clusters';
 import { type MapKit, loadMapKit, openMap } from './map-kit';
-import { cityMarker, placeMarker, userMarker } from './markers';
+import { getCityMarker, getCustomMarker, getUserMarker } from './markers';
 
 /** What the user does on the map. */
 export interface MapActions {
@@ -32,10 +32,10 @@ type Markers = Map<string, Marker>;
 /** The map itself, with venues that gather in clusters, the user and other cities. */
 export class VenueMap {
   private places = new Map<string, Entity>();
-  private readonly placeMarkers: Markers = new Map();
-  private placesOnScreen = new Set<string>();
-  private cities: Marker[] = [];
-  private user?: Marker;
+  private readonly markers: Markers = new Map();
+  private markersOnScreen = new Set<string>();
+  private cityMarkers: Marker[] = [];
+  private userMarker?: Marker;
 
   static async open(container: HTMLElement, actions: MapActions): Promise<VenueMap> {
     const kit = await loadMapKit();
@@ -66,14 +66,14 @@ export class VenueMap {
   }
 
   showUser(user: User | null | undefined, { lat, lon }: Location): void {
-    this.user?.remove();
-    this.user = this.mark(userMarker(user), { lat, lon });
+    this.userMarker?.remove();
+    this.userMarker = this.mark(getUserMarker(user), { lat, lon });
   }
 
   showCities(cities: City[]): void {
-    this.cities.forEach((marker) => marker.remove());
-    this.cities = cities.map((city) => {
-      const element = cityMarker(city);
+    this.cityMarkers.forEach((marker) => marker.remove());
+    this.cityMarkers = cities.map((city) => {
+      const element = getCityMarker(city);
       element.addEventListener('click', () => this.actions.openCity(city));
       return this.mark(element, city.location!);
     });
@@ -111,20 +111,20 @@ export class VenueMap {
     const features = this.map.querySourceFeatures(source, { filter: ['!', ['has', 'point_count']] });
     const ids = features.map(({ properties }) => properties['id'] as string);
     const single = new Set(ids.filter((id) => this.places.has(id)));
-    for (const id of this.placesOnScreen) if (!single.has(id)) this.placeMarkers.get(id)!.remove();
-    for (const id of single) if (!this.placesOnScreen.has(id)) this.placeMarker(id).addTo(this.map);
-    this.placesOnScreen = single;
+    for (const id of this.markersOnScreen) if (!single.has(id)) this.markers.get(id)!.remove();
+    for (const id of single) if (!this.markersOnScreen.has(id)) this.keptMarker(id).addTo(this.map);
+    this.markersOnScreen = single;
   }
 
   /** Kept, so that it is there at once when the user comes back to it. */
-  private placeMarker(id: string): Marker {
-    const kept = this.placeMarkers.get(id);
+  private keptMarker(id: string): Marker {
+    const kept = this.markers.get(id);
     if (kept) return kept;
     const place = this.places.get(id)!;
-    const element = placeMarker(place);
+    const element = getCustomMarker(place);
     element.addEventListener('click', () => this.actions.openPlace(place));
     const marker = new this.kit.Marker({ element }).setLngLat(lngLat(place.location!));
-    this.placeMarkers.set(id, marker);
+    this.markers.set(id, marker);
     return marker;
   }
 

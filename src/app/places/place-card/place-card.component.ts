@@ -2,10 +2,12 @@ import { Component, ElementRef, computed, effect, inject, input, output, signal 
 import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
+import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
 import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
+import { hoursOfDay } from 'app/venue/hours/opening-hours';
 import { bookingWay } from '../booking-way';
 import { DistanceToPipe } from '../distance-to.pipe';
 import type { ListedPlace } from '../listed-place';
@@ -34,6 +36,12 @@ export class PlaceCardComponent {
   protected readonly hasPicture = signal(false);
   protected readonly media = computed(() => cardMedia(this.place()));
   protected readonly slides = computed(() => this.media().items.slice(0, picturesPerCard));
+  /** The only one; for a venue without any it is that of its category. */
+  protected readonly picture = computed(
+    () => this.place().cardImages?.[0] ?? pictureAddress(this.media().items[0] as string, this.media().type, 600),
+  );
+  /** "Closed Today" says it all; next to "Closed" it would say it twice. */
+  protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, new Date()) === 'string');
   protected readonly canBook = computed(() => {
     const way = bookingWay(this.place());
     return this.place().canBook && (!way.startsWith('booking') || hasModal(way));

@@ -3,7 +3,7 @@ import type { Location } from 'app/api/models/location';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 
 /** The same venues, by their distance from a point; those that are nowhere come last. */
-export function nearestFirst(places: Entity[], { lat, lon }: Location): Entity[] {
+export function orderPlacesByCenter(places: Entity[], { lat, lon }: Location): Entity[] {
   const distance = ({ location }: Entity) =>
     location ? distanceBetweenCoords(lat, lon, location.lat, location.lon) : Infinity;
   return places

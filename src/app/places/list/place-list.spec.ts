@@ -1,0 +1,92 @@
+import { TestBed } from '@angular/core/testing';
+import { ErrorType } from 'app/api/error-type';
+import { NetworkService } from 'app/core/network/network.service';
+import { StoreService } from 'app/core/store/store.service';
+import { MapService } from '../map/map.service';
+import type { PlaceSearchInputs } from '../place-search.model';
+import { PlacesService } from '../places.service';
+import { PlaceList } from './place-list';
+
+const location = { lat: -33.9, lon: 18.4 };
+const capeTown = { title: 'Cape Town', areas: [{ title: 'Gardens' }], location };
+
+describe('the list of the places tab', () => {
+  const searchForPlaces = vi.fn();
+  const setFilters = vi.fn();
+  let connected: boolean;
+  let store: StoreService;
+  let list: PlaceList;
+
+  const searched = () => searchForPlaces.mock.calls.map(([filters]) => filters as PlaceSearchInputs);
+  const show = (count: number, nextToken: string | null) =>
+    store.setList('places', { items: Array.from({ length: count }, (_, id) => ({ id: `${id}` })), nextToken });
+  const answered = () => new Promise((resolve) => setTimeout(resolve));
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    connected = true;
+    searchForPlaces.mockResolvedValue({ items: [], nextToken: null });
+    TestBed.configureTestingModule({
+      providers: [
+        PlaceList,
+        { provide: PlacesService, useValue: { searchForPlaces } },
+        { provide: MapService, useValue: { setFilters } },
+        { provide: NetworkService, useValue: { getStatus: () => Promise.resolve({ connected }) } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    list = TestBed.inject(PlaceList);
+  });
+
+  it('follows the city, and a user who has moved', () => {
+    list.open({});
+    expect(searchForPlaces).not.toHaveBeenCalled();
+    store.setObject('city', capeTown);
+    store.setObject('city', { ...capeTown });
+    store.setObject('city', { title: 'around me', location });
+    store.setObject('city', { title: 'around me', location: { lat: 1, lon: 2 }, userHasMoved: true });
+    expect(searched().map(({ city, location, km }) => [city, location, km])).toEqual([
+      ['Cape Town', null, null],
+      [undefined, location, 3],
+      [undefined, { lat: 1, lon: 2 }, 3],
+    ]);
+  });
+
+  it('begins with the venues that another screen has found', () => {
+    show(3, null);
+    list.open({ preloadVenues: 'true' });
+    store.setObject('city', capeTown);
+    expect([searchForPlaces.mock.calls.length, setFilters.mock.calls.length]).toEqual([0, 1]);
+    store.setObject('city', { title: 'Durban', location });
+    expect(searchForPlaces).toHaveBeenCalledTimes(1);
+  });
+
+  it('asks once for the next page, until the list stays short', async () => {
+    list.open({});
+    show(20, 'second');
+    list.reach(14);
+    expect(searchForPlaces).not.toHaveBeenCalled();
+    list.reach(15);
+    list.reach(16);
+    expect(searchForPlaces.mock.calls.map(([, , nextToken]) => nextToken as string)).toEqual(['second']);
+    show(19, 'third');
+    await answered();
+    list.reach(18);
+    expect(searchForPlaces).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    { answer: ErrorType.ERROR, online: true, failure: 'ERROR', searches: 1 },
+    { answer: null, online: true, failure: 'ERROR', searches: 1 },
+    { answer: ErrorType.ERROR, online: false, failure: 'NETWORK', searches: 2 },
+  ])('tells $failure after $answer, and looks again once there is a connection', async (given) => {
+    connected = given.online;
+    searchForPlaces.mockResolvedValue(given.answer);
+    list.open({});
+    store.setObject('city', capeTown);
+    await answered();
+    expect(list.failure()).toBe(given.failure);
+    store.setKey('isOffline', false);
+    expect(searchForPlaces).toHaveBeenCalledTimes(given.searches);
+  });
+});
