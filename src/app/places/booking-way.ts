@@ -1,8 +1,7 @@
 import type { Entity } from 'app/api/models/entity';
+import type { BookingWay } from 'app/bookings/booking-dispatch.service';
 
-/** How a venue is booked from the places tab; the last two are modals. */
-export type BookingWay = 'partner' | 'website' | 'email' | 'phone' | 'booking-system-modal' | 'booking';
-
+/** How a venue is booked from the places tab. */
 export function bookingWay({ bookingUrl, config }: Entity): BookingWay {
   const { type, bookingProvider, bookingProviderUsername } = config?.bookingConfig ?? {};
   if (bookingProvider === 'DESIGNMYNIGHT' && bookingProviderUsername) return 'partner';

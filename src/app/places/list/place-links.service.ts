@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -10,7 +11,6 @@ import { environment } from 'environments/environment';
 import { bookingWay } from '../booking-way';
 import type { ListedPlace } from '../listed-place';
 import type { PlaceCardEvent } from '../place-card/place-card-event';
-import { PlaceBookingService } from './place-booking.service';
 
 const sheet = 'auto-height ios-slide-modal';
 
@@ -31,7 +31,7 @@ const linkNames: Record<PlaceCardEvent, string> = {
 @Injectable({ providedIn: 'root' })
 export class PlaceLinksService {
   private readonly analytics = inject(AnalyticsService);
-  private readonly booking = inject(PlaceBookingService);
+  private readonly bookings = inject(BookingDispatchService);
   private readonly directions = inject(DirectionsService);
   private readonly lists = inject(UserPlacesListService);
   private readonly menus = inject(MenuService);
@@ -46,7 +46,7 @@ export class PlaceLinksService {
   }
 
   private readonly actions: Record<PlaceCardEvent, (place: ListedPlace) => unknown> = {
-    BOOKING: (place) => this.booking.onMakebooking(place),
+    BOOKING: (place) => this.bookings.dispatch(bookingWay(place), place),
     CONTACT: (place) =>
       this.utils.openModal(
         'contact-modal',

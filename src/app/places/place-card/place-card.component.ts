@@ -1,4 +1,5 @@
 import { Component, ElementRef, computed, effect, inject, input, output, signal } from '@angular/core';
+import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
@@ -42,10 +43,7 @@ export class PlaceCardComponent {
   );
   /** "Closed Today" says it all; next to "Closed" it would say it twice. */
   protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, new Date()) === 'string');
-  protected readonly canBook = computed(() => {
-    const way = bookingWay(this.place());
-    return this.place().canBook && (!way.startsWith('booking') || hasModal(way));
-  });
+  protected readonly canBook = computed(() => this.place().canBook && canBookBy(bookingWay(this.place())));
   protected readonly canContact = computed(() => hasModal('contact-modal') && hasPublicContact(this.place()));
   protected readonly canSave = hasModal('user-list-modal');
   protected readonly canStaySafe = computed(
