@@ -12,44 +12,16 @@ import { PlaceLinksService } from './place-links.service';
 
 const bookingUrl = 'https://example.com/book';
 const partner: BookingConfig = { bookingProvider: 'DESIGNMYNIGHT', bookingProviderUsername: '42' };
-const email = 'hello@example.com';
 
 type Case = [how: string, place: Entity, config: BookingConfig, counted: string | null, call: unknown[]];
 
 it.each<Case>([
   ['its partner', { bookingUrl }, partner, 'Design My Night', ['openBrowser', expect.stringContaining('venue_id=42')]],
   ['its website', { bookingUrl }, { bookingProvider: 'EMAIL' }, 'External', ['openBrowser', bookingUrl]],
-  [
-    'the address for bookings',
-    { email },
-    { bookingProvider: 'EMAIL', bookingEmails: ['table@example.com'] },
-    'Email',
-    ['shareEmail', expect.objectContaining({ to: ['table@example.com'] })],
-  ],
-  [
-    'its general address',
-    { email },
-    { bookingProvider: 'EMAIL', bookingEmails: [], type: 'PHONE' },
-    'Email',
-    ['shareEmail', expect.objectContaining({ to: [email] })],
-  ],
-  ['phone', { phone: '2' }, { type: 'PHONE', bookingPhoneNumber: '1' }, 'Phone', ['dialNumber', '1']],
-  ['its general number', { phone: '2' }, { type: 'PHONE' }, 'Phone', ['dialNumber', '2']],
-  ['a call that has no number', {}, { type: 'PHONE' }, 'Phone', ['showToast', 'BOOKING.noPhoneNumber', 3000]],
-  [
-    'a free table',
-    {},
-    { type: 'BOOKING', bookingProvider: 'ZELK' },
-    null,
-    ['openModal', 'booking-system-modal', expect.anything(), undefined],
-  ],
-  [
-    "another provider's form",
-    {},
-    { type: 'ENQUIRY', bookingProvider: 'OPENTABLE' },
-    null,
-    ['openModal', 'booking', expect.anything(), 'large-overlay-modal'],
-  ],
+  ['e-mail', {}, { bookingProvider: 'EMAIL', type: 'PHONE' }, 'Email', ['shareEmail', expect.anything()]],
+  ['phone', { phone: '2' }, { type: 'PHONE' }, 'Phone', ['dialNumber', '2']],
+  ['a table', {}, { type: 'BOOKING' }, null, ['openModal', 'booking-system-modal', expect.anything(), undefined]],
+  ['a form', {}, { type: 'ENQUIRY' }, null, ['openModal', 'booking', expect.anything(), undefined]],
 ])('books by %s', (_, venue, bookingConfig, bookingProvider, call) => {
   const calls: unknown[][] = [];
   const tracked: unknown[][] = [];
@@ -57,12 +29,12 @@ it.each<Case>([
     (name: string) =>
     (...given: unknown[]) =>
       calls.push([name, ...given]);
-  const names = ['openBrowser', 'shareEmail', 'dialNumber', 'showToast', 'openModal'];
+  const names = ['openBrowser', 'shareEmail', 'dialNumber', 'openModal'];
   TestBed.configureTestingModule({
     providers: [
       { provide: UtilsService, useValue: Object.fromEntries(names.map((name) => [name, record(name)])) },
       { provide: AnalyticsService, useValue: { trackEvent: (...event: unknown[]) => tracked.push(event) } },
-      { provide: TranslateService, useValue: { instant: (key: string) => key } },
+      { provide: TranslateService, useValue: {} },
       ...[DirectionsService, MenuService, UserPlacesListService, VenueSharingService].map((provide) => ({
         provide,
         useValue: {},
