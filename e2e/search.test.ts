@@ -19,12 +19,6 @@ async function type(term: string): Promise<void> {
   await search().getByRole('searchbox').fill(term);
 }
 
-/** Makes the next call of an operation fail or come late. */
-async function next(operation: string, trouble: object): Promise<void> {
-  const body = JSON.stringify({ operation, ...trouble });
-  await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
-}
-
 test('what was found opens its page, and stands first among the past searches', async () => {
   const { page } = app;
   await page.goto('/tabs');
@@ -110,13 +104,16 @@ test('a city, an area or what is near becomes the place of the app', async () =>
   await search().waitFor({ state: 'detached' });
 });
 
-test('answers appear together; one that takes long moves nothing', async () => {
+test('cities show at every letter, answers appear together, and one that takes long moves nothing', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
-  await next('googlePlacesSearch', { answer: 'late', milliseconds: 3000 });
+  await app.troubleNext('googlePlacesSearch', { answer: 'late', milliseconds: 3000 });
+  await app.troubleNext('searchEntitys', { answer: 'late', milliseconds: 500 });
   await type('lo');
-  await rows('Zelk Cities').first().waitFor();
+  await rows('Zelk Cities').getByText('London').first().waitFor();
+  await search().locator('.outdated').waitFor();
+  await search().locator('.outdated').waitFor({ state: 'detached' });
   const headings = () => search().locator('h2').allInnerTexts();
   deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events']);
   await section('Artists').waitFor();
@@ -126,7 +123,7 @@ test('answers appear together; one that takes long moves nothing', async () => {
   await rows('Places').nth(9).waitFor();
 });
 
-test('without a connection the search says so, until a term is answered', async () => {
+test('without a connection the search says so, until it is answered', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
@@ -135,6 +132,8 @@ test('without a connection the search says so, until a term is answered', async 
   await type('sushi');
   await search().getByText('No internet has been detected!').waitFor();
   await page.context().setOffline(false);
+  await search().getByRole('searchbox').press('Enter');
+  await rows('Places').getByText('The Paper Lantern').waitFor();
   await type('(');
   await search().getByText('Nothing to see here...').waitFor();
   await type('');
