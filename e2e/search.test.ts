@@ -139,3 +139,16 @@ test('without a connection the search says so, until it is answered', async () =
   await type('');
   await search().getByText('Venue Categories').waitFor();
 });
+
+test('a first search that fails can be repeated', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  const operations = ['searchEvents', 'searchEntitys', 'searchArtists', 'searchPlaceCollections'];
+  for (const operation of [...operations, 'searchRepeatEvents', 'searchElasticInfluencers'])
+    await app.troubleNext(operation, { answer: 'error' });
+  await page.getByRole('button', { name: 'Search' }).click();
+  await search().getByText('Oooops! Something went wrong.').waitFor();
+  await search().getByRole('button', { name: 'Try Again' }).click();
+  await section('Places').waitFor();
+  await search().getByText('Something went wrong').waitFor({ state: 'detached' });
+});

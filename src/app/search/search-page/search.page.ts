@@ -38,9 +38,6 @@ import { citiesNearby, findCategories, findCities, findCuisines } from './sugges
 import { TermSearch } from './term-search';
 
 const limitsAtFirst = { locations: rowsAtFirst, cuisines: rowsAtFirst, venues: rowsAtFirst, webPlaces: 3 };
-/** Lets the page slide away before the next one comes. */
-const closingTime = 400;
-
 const paths: Record<ResultType, string> = {
   events: 'event',
   places: 'place',
@@ -149,16 +146,14 @@ export class SearchPage implements OnDestroy {
   /** Opens the page of a result. */
   protected goToItem(type: ResultType, result: SearchResult, isPastSearch = false): void {
     if (!isPastSearch) void this.search.storeSearchQuery(result, type);
-    const path = [paths[type], result.id, ...(type === 'events' ? [result.type] : [])];
-    this.back();
-    setTimeout(() => void this.navigation.navigateForward(path), closingTime);
+    const route = [paths[type], result.id, ...(type === 'events' ? [result.type] : [])];
+    this.navigateWithDelay(() => this.navigation.navigateForward(route));
   }
 
   protected goToGoogleItem(place: WebPlace): void {
     this.search.goToGoogleItem(place);
-    this.back();
     const options = { animated: true, animationDirection: 'forward' } as const;
-    setTimeout(() => void this.navigation.navigateRoot(['tabs', 'tabs', 'places'], options), closingTime);
+    this.navigateWithDelay(() => this.navigation.navigateRoot(['tabs', 'tabs', 'places'], options));
   }
 
   protected searchByCity(place: City | CityArea | null): void {
@@ -203,6 +198,12 @@ export class SearchPage implements OnDestroy {
 
   protected back(): void {
     void this.utils.closeModal();
+  }
+
+  /** Lets this page slide away before the next one comes. */
+  private navigateWithDelay(navigate: () => Promise<boolean>): void {
+    this.back();
+    setTimeout(() => void navigate(), 400);
   }
 
   private openTab(queryParams: Params): void {

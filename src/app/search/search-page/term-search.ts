@@ -1,6 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { ErrorType } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import { combineLatest, debounceTime, skip } from 'rxjs';
 import { SearchService } from '../search.service';
 import { answeredSince, keptWhile } from './steady-results';
@@ -72,7 +72,8 @@ export class TermSearch {
     setTimeout(() => isLatest() && this.waiting.set(false), patience);
     const [, venues, artists] = await this.search.search(term);
     if (!isLatest()) return;
-    this.error.set([venues, artists].includes(ErrorType.NETWORK) ? ErrorType.NETWORK : null);
+    const failures = [venues, artists].filter(isFailure);
+    this.error.set(failures.includes(ErrorType.NETWORK) ? ErrorType.NETWORK : (failures[0] ?? null));
     this.waiting.set(false);
     this.searching.set(false);
   }
