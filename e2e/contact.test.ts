@@ -7,8 +7,8 @@ const app = useApp();
 
 const ann = '0a11ce00-0000-4000-8000-000000000001';
 
-async function contact(whom: string, way: string): Promise<void> {
-  await app.page.locator('sheets-demo').getByRole('button', { name: whom }).tap();
+async function contact(button: string, way: string): Promise<void> {
+  await app.page.getByRole('button', { name: button }).tap();
   await app.page.locator('contact-modal').getByRole('button', { name: way }).tap();
   await app.page.locator('contact-modal').waitFor({ state: 'detached' });
 }
@@ -19,12 +19,11 @@ test('a message keeps its text until it has arrived; the next one joins the same
   const text = form.getByRole('textbox');
   const send = form.getByRole('button', { name: 'Send' });
 
-  await page.goto('/widgets?user=ann');
-  await contact('Contact the venue', 'Message');
+  await page.goto('/place/venue-marigold-kitchen?user=ann');
+  await contact('Contact', 'Message');
   await form.getByText('Hello Ann').waitFor();
   await text.fill('Is the piano\nplaying tonight?');
-  const trouble = { answer: 'error', operation: 'createMessage' };
-  await fetch(`${app.backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
+  await app.troubleNext('createMessage', { answer: 'error' });
   await send.tap();
   await page.getByText("We couldn't send your message.").waitFor();
   equal(await text.inputValue(), 'Is the piano\nplaying tonight?');
@@ -32,7 +31,7 @@ test('a message keeps its text until it has arrived; the next one joins the same
   await page.getByText('Message Sent!').waitFor();
   await form.waitFor({ state: 'detached' });
 
-  await contact('Contact the venue', 'Message');
+  await contact('Contact', 'Message');
   await text.fill('We are four');
   await send.tap();
   await form.waitFor({ state: 'detached' });
@@ -54,11 +53,12 @@ test('a message keeps its text until it has arrived; the next one joins the same
 
 test('a guest is asked to sign in before writing, and can call and e-mail', async () => {
   const { page } = app;
-  await page.goto('/widgets?device=ios');
-  await contact('Contact the venue', 'Message');
+  await page.goto('/place/venue-marigold-kitchen');
+  await contact('Contact', 'Message');
   await page.getByText('Please sign in first.').waitFor();
   equal(await page.locator('ion-modal message').count(), 0);
 
+  await page.goto('/widgets?device=ios');
   await contact('Contact a promoter', 'Call');
   await contact('Contact a promoter', 'Email');
   const calls = await page.evaluate<{ name: string; args: unknown[] }[]>(

@@ -11,8 +11,8 @@ const address = /^\d+ .+, Kloof Street, Cape Town, South Africa, \d+$/;
 async function open(button: 'Directions' | 'Ride', query = ''): Promise<void> {
   const { page } = app;
   await page.context().route(/google\.com|uber\.com|lyft\.com/, (route) => route.fulfill({ body: '' }));
-  if (!page.url().includes('/widgets')) await page.goto(`/widgets${query}`);
-  await page.locator('sheets-demo').getByRole('button', { name: button, exact: true }).tap();
+  if (!page.url().includes('/place')) await page.goto(`/place/venue-marigold-kitchen${query}`);
+  await page.locator('venue-quick-links').getByRole('button', { name: button }).tap();
 }
 
 const closed = (page: Page) => page.locator('ion-modal').waitFor({ state: 'detached' });

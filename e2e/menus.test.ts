@@ -89,9 +89,8 @@ test('a menu that is not there yet closes with one word about it', async () => {
 });
 
 test('a menu that cannot be read closes as well', async () => {
-  const { page, backend } = app;
-  const trouble = { answer: 'error', operation: 'getEntity' };
-  await fetch(`${backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
+  const { page } = app;
+  await app.troubleNext('getEntity', { answer: 'error' });
   await openMenu('The Blue Room');
   await page.getByText('Oooops!').waitFor();
   await page.locator('menu-page').waitFor({ state: 'detached' });

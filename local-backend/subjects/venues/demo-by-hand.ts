@@ -202,6 +202,7 @@ const special: VenueFacts[] = [
     score: 95,
     publisherId: 'publisher-salt-and-ember',
     zelkAwards: [{ date: `${thisYear}`, type: 'RUNNER UP' }],
+    entityFeatures: [feature('The back garden', [], 'Six tables under a fig tree. Ask at the bar.')],
     ...takesBookings(
       { type: 'ENQUIRY', bookingProvider: 'OPENTABLE', bookingProviderUsername: '100200' },
       { loyaltyEnabled: true },

@@ -95,5 +95,9 @@ describe('MessageService', () => {
     expect(store.getList('userChat')!.items).toEqual([{ id: 'c' }]);
     await messages.getUserConversations();
     expect(store.getList('userChat')).toEqual({ items: [], nextToken: null, error: 'ERROR' });
+
+    answers['getUser'] = null;
+    await messages.getUserConversations();
+    expect(store.getList('userChat')).toEqual({ items: [], nextToken: null });
   });
 });

@@ -35,15 +35,13 @@ export class MessageService extends ApiService {
   async getUserConversations(nextToken?: string): Promise<void> {
     if (!nextToken) this.store.setList('userChat', null);
     const { id } = await firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
-    const user = await firstValueFrom(this.runQuery<User>(getUserConversationsQuery, { id, nextToken }, 'getUser'));
-    if (nextToken) {
-      if (!isFailure(user)) this.store.addItemsToList('userChat', user.conversations!);
-      return;
-    }
-    const page: PagedList<ConvoLink> = isFailure(user)
-      ? { items: [], nextToken: null, error: user }
-      : user.conversations!;
-    this.store.setList('userChat', page);
+    const user = await firstValueFrom(
+      this.runQuery<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser'),
+    );
+    const none: PagedList<ConvoLink> = { items: [], nextToken: null };
+    const page = isFailure(user) ? { ...none, error: user } : (user?.conversations ?? none);
+    if (!nextToken) this.store.setList('userChat', page);
+    else if (!page.error) this.store.addItemsToList('userChat', page);
   }
 
   /** Answers with the conversation's id, if there is one. */

@@ -74,6 +74,7 @@ import { ImgCacheComponent } from 'app/shared/media/img-cache.component';
 import { ImgFadeComponent } from 'app/shared/media/img-fade.component';
 import { TapticClickDirective } from 'app/shared/page/taptic-click.directive';
 import { DayOfWeekPipe } from 'app/shared/pipes/day-of-week.pipe';
+import { FriendProfilePicPipe } from 'app/shared/pipes/friend-profile-pic.pipe';
 import { PlaceholderImgPipe } from 'app/shared/pipes/placeholder-img.pipe';
 import { S3ImgPipe } from 'app/shared/pipes/s3-img.pipe';
 import { TimeAgoPipe } from 'app/shared/pipes/time-ago.pipe';
@@ -100,6 +101,7 @@ export const SharedModule = [
   ScrollingModule,
   TranslatePipe,
   DayOfWeekPipe,
+  FriendProfilePicPipe,
   PlaceholderImgPipe,
   S3ImgPipe,
   SearchPipe,

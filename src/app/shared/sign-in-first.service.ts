@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 
@@ -13,7 +14,12 @@ export class SignInFirstService {
   /** Whether somebody is signed in; who isn't is asked to do so. */
   check(): boolean {
     if (this.store.getKey<boolean>('authenticated')) return true;
-    void this.utils.showToast(this.translate.instant('AUTH_MODAL.signInFirst') as string, 3000);
+    this.askToSignIn();
     return false;
+  }
+
+  private askToSignIn(): void {
+    if (hasModal('app-signup')) void this.utils.openModal('app-signup');
+    else void this.utils.showToast(this.translate.instant('AUTH_MODAL.signInFirst') as string, 4000, '', ['/welcome']);
   }
 }

@@ -3,7 +3,7 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
 import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
 import type { ColourTheme } from 'app/shared/colour-theme';
-import { type OptionsParent, nameOf } from 'app/shared/modals/what-to-share';
+import { nameOf } from 'app/shared/modals/what-to-share';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type ContactParent, takesMessages, waysOfContact } from './ways-of-contact';
@@ -48,7 +48,7 @@ export class ContactModalComponent {
   }
 
   protected sendEmail(address: string): void {
-    const subject = `Zelk Trovane Message - ${nameOf(this.parent() as OptionsParent)}`;
+    const subject = `Zelk Trovane Message - ${nameOf(this.parent())}`;
     void this.utils.shareEmail({ to: [address], subject, body: '', isHtml: false });
     void this.utils.closeModal();
   }

@@ -2,21 +2,15 @@ import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import { hasPublicContact } from 'app/places/public-contact';
 
-interface Reachable {
-  email?: string | null;
-  phone?: string | null;
-  websiteUrl?: string | null;
-}
-
 /** A venue or a promoter, or what belongs to one: an event, a ticket, an offer. */
 export type ContactParent = (Entity | Publisher) & {
-  entity?: Reachable | null;
+  entity?: Entity | null;
   publisher?: Publisher | null;
 };
 
 /** The record's own contacts, else its venue's, else its publisher's. */
 export function waysOfContact(parent: ContactParent) {
-  const first = (field: keyof Reachable) =>
+  const first = (field: 'email' | 'phone' | 'websiteUrl') =>
     parent[field] || parent.entity?.[field] || parent.publisher?.[field] || undefined;
   const email = first('email');
   return {

@@ -7,7 +7,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { type OptionsParent, nameOf } from 'app/shared/modals/what-to-share';
+import { nameOf } from 'app/shared/modals/what-to-share';
 import { SharedModule } from 'app/shared/shared.module';
 import { MessageService } from '../message.service';
 
@@ -26,7 +26,7 @@ export class MessageModalComponent {
   readonly parent = input<Entity | Publisher | null>();
 
   protected readonly user = slot(inject(StoreService).object$<User>('currentUser'));
-  protected readonly name = computed(() => nameOf(this.parent() as OptionsParent) || 'Zelk Trovane');
+  protected readonly name = computed(() => nameOf(this.parent()) || 'Zelk Trovane');
   protected readonly text = signal('');
   protected readonly sending = signal(false);
   private readonly field = viewChild.required(IonTextarea);
@@ -39,13 +39,10 @@ export class MessageModalComponent {
   protected async send(): Promise<void> {
     this.sending.set(true);
     const parent = this.parent();
-    const sent = parent
-      ? await this.messages.onSendMessage(
-          parent,
-          this.text(),
-          'role' in parent && parent.role ? 'PROMOTER' : 'PUBLISHER',
-        )
-      : await this.messages.onSendVediRezidMessage(this.text());
+    const kind = parent && 'role' in parent && parent.role ? 'PROMOTER' : 'PUBLISHER';
+    const sent = await (parent
+      ? this.messages.onSendMessage(parent, this.text(), kind)
+      : this.messages.onSendVediRezidMessage(this.text()));
     this.sending.set(false);
     // The user may have gone on meanwhile.
     if (sent && !this.destroyRef.destroyed) await this.utils.closeModal();

@@ -48,9 +48,12 @@ export class PlaceList {
   private running?: object;
   private hasEnded = false;
 
-  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
-  open(params: PlacesTabParams): void {
-    if (!isNewSearch(params, this.handled)) return;
+  /**
+   * Searches as the tab's address asks for, and first of all begins to follow the active city.
+   * Answers whether it asks for anything new.
+   */
+  open(params: PlacesTabParams): boolean {
+    if (!isNewSearch(params, this.handled)) return false;
     const isFirst = !this.handled;
     const isPoint = !!pointOf(params);
     // The same point may be asked for again.
@@ -59,6 +62,7 @@ export class PlaceList {
 
     if (isFirst) this.followCity(!!params.preloadVenues, isPoint);
     else if (!params.preloadVenues) void this.find();
+    return true;
   }
 
   change(change: (search: PlaceSearch) => PlaceSearch): void {

@@ -106,8 +106,7 @@ export class PlacesPage {
       )
       .subscribe((query) => {
         const params = placesTabParams(query);
-        this.backtotop();
-        this.list.open(params);
+        if (this.list.open(params)) this.backtotop();
         if (params.openMap) this.toggleMap();
         this.tidyAddress(params);
       });

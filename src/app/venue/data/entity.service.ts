@@ -97,7 +97,7 @@ export class EntityService extends ApiService {
     const found = await this.places.searchForPlaces(inputs, sortBy('location'), null, limit, true);
     if (!found || isFailure(found)) return [];
     const known = [venue, ...leaveOut].map(({ id }) => id);
-    const related = (found as PagedList<ListedPlace>).items.filter(({ id }) => !known.includes(id));
+    const related = found.items.filter(({ id }) => !known.includes(id));
     this.addPlacesImpressions(related);
     return related;
   }

@@ -118,8 +118,18 @@ describe('following', () => {
     expect(follows()).toEqual(before);
   });
 
+  it('lets go of what was followed a moment ago, with its notifications', async () => {
+    send.mockImplementation(async (_, { subscribe }) =>
+      reply(200, { id: '17E42', subscriptionArns: subscribe ? ['arn:phone'] : [] }),
+    );
+    void subscriptions.subscribeToTopic(venue, 'ENTITY');
+    expect(await firstValueFrom(subscriptions.removeFromFavorites(venue, true))).toBe(true);
+    expect(sent()).toMatchObject({ subscribe: false, tokens: [{ endpointArn: 'arn:phone' }] });
+    expect(follows()).toEqual([]);
+  });
+
   const removed = 'TOAST.removedFromSubsMessage';
-  const failed = 'Unable to unfollow. Try again shortly';
+  const failed = 'TOAST.ERRORS.unfollow';
   it.each([
     { choice: 'UNSUBSCRIBE', status: 200, ended: true, said: [removed] },
     { choice: 'UNSUBSCRIBE', status: 500, ended: false, said: [removed, failed] },

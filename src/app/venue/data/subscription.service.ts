@@ -10,6 +10,7 @@ import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
 import { NotificationType } from 'app/core/device/haptics';
+import { inCallOrder } from 'app/core/in-call-order';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -32,9 +33,12 @@ export class SubscriptionService {
   private readonly alerts = inject(AlertController);
   private readonly translate = inject(TranslateService);
 
+  /** Who lets go at once of what they have just followed would otherwise stay subscribed. */
+  private readonly inTurn = inCallOrder();
+
   /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
   subscribeToTopic(followed: Followed, type: SubscriptionType): Observable<Subscriber | null> {
-    return from(this.follow(followed, type));
+    return from(this.inTurn(() => this.follow(followed, type)));
   }
 
   /**
@@ -47,13 +51,13 @@ export class SubscriptionService {
     type: SubscriptionType,
     onlyNotifications: boolean,
   ): Observable<Subscriber | null> {
-    return from(this.unfollow(endpoints, followedId, type, onlyNotifications));
+    return from(this.inTurn(() => this.unfollow(endpoints, followedId, type, onlyNotifications)));
   }
 
   /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
   removeFromFavorites(followed: Followed, skipQuestion = false): Observable<boolean> {
     const ended = skipQuestion
-      ? this.unfollow(null, followed.id!, typeOf(followed), false)
+      ? firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), false))
       : this.askAndUnfollow(followed, 'Unsubscribed!');
     return from(ended.then((follow) => !!follow));
   }
@@ -63,11 +67,9 @@ export class SubscriptionService {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
     const endsFollow = choice === 'UNSUBSCRIBE';
-    if (endsFollow) {
-      void this.utils.showToast(this.translate.instant('TOAST.removedFromSubsMessage') as string, 3000, toastHeader);
-    }
-    const ended = await this.unfollow(null, followed.id!, typeOf(followed), !endsFollow);
-    if (endsFollow && !ended) this.tellFailure('Unable to unfollow. Try again shortly');
+    if (endsFollow) void this.utils.showToast(this.text('removedFromSubsMessage'), 3000, toastHeader);
+    const ended = await firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), !endsFollow));
+    if (endsFollow && !ended) this.tellFailure(this.text('ERRORS.unfollow'));
     return ended;
   }
 
@@ -165,6 +167,10 @@ export class SubscriptionService {
   private tellFailure(message: string): void {
     void this.taptics.notification(NotificationType.Error);
     void this.utils.showToast(message);
+  }
+
+  private text(key: string): string {
+    return this.translate.instant(`TOAST.${key}`) as string;
   }
 
   private findInList(id: string): Subscriber | undefined {

@@ -2,7 +2,7 @@ import type { Destination } from './destination';
 import { whereIs } from './destination';
 import { directionLinks } from './direction-links';
 import { FormatAddressPipe } from './format-address.pipe';
-import { gettLink, lyftLink, uberRide } from './ride-links';
+import { getGettUrl, getLyftUrl, getUberUrl } from './ride-links';
 
 const here = { lat: -33.5, lon: 18.25 };
 const there = { lat: 51.5, lon: -0.1 };
@@ -27,21 +27,22 @@ it('each map app is led to the point in its own way', () => {
 
 it('a place keeps its whole name in the links of the rides', () => {
   const name = 'Bar & Grill #1?';
-  const query = (link: string) => Object.fromEntries(new URL(link, 'https://ride.example').searchParams);
+  const query = (link: string) => Object.fromEntries(new URL(link).searchParams);
 
-  expect(query(`?${uberRide(here, name)}`)).toEqual({
+  expect(query(getUberUrl('uber://?action=setPickup', here, name))).toEqual({
+    action: 'setPickup',
     pickup: 'my_location',
     'dropoff[latitude]': '-33.5',
     'dropoff[longitude]': '18.25',
     'dropoff[nickname]': `Zelk Ride - ${name}`,
   });
-  expect(query(gettLink(here, name))).toEqual({
+  expect(query(getGettUrl(here, name))).toEqual({
     pickup: 'my_location',
     dropoff_latitude: '-33.5',
     dropoff_longitude: '18.25',
     dropoff_poi_name: `Zelk Ride - ${name}`,
   });
-  expect(query(lyftLink(there, here))).toMatchObject({
+  expect(query(getLyftUrl(there, here))).toMatchObject({
     'pickup[latitude]': '51.5',
     'destination[longitude]': '18.25',
   });

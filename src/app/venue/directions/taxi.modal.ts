@@ -12,7 +12,7 @@ import { drawnIcon } from 'app/shared/icons';
 import { environment } from 'environments/environment';
 import { AddressLine } from './address-line.component';
 import type { Destination } from './destination';
-import { gettLink, lyftLink, uberRide } from './ride-links';
+import { getGettUrl, getLyftUrl, getUberUrl } from './ride-links';
 import { lyftLogo, uberLogo } from './ride-logos';
 
 /** Orders a ride to a place. */
@@ -51,10 +51,11 @@ export class TaxiModalComponent {
   }
 
   private async openUber(): Promise<void> {
-    const ride = uberRide(this.routeTo(), this.placeName());
-    const app = environment.uber + ride;
+    const [app, page] = [environment.uber, environment.uberWeb].map((start) =>
+      getUberUrl(start, this.routeTo(), this.placeName()),
+    );
     const hasApp = isNative && (await this.utils.canOpenUrl(app));
-    await this.utils.openUrl(hasApp ? app : environment.uberWeb + ride, true);
+    await this.utils.openUrl(hasApp ? app : page, true);
   }
 
   private async openLyft(): Promise<void> {
@@ -62,14 +63,14 @@ export class TaxiModalComponent {
     await this.utils.toggleLoading('Getting your location for pick up...');
     const from = await this.geolocation.getCurrentPosition();
     await this.utils.toggleLoading(null, true);
-    if (from) await this.utils.openUrl(lyftLink(from, to), true);
+    if (from) await this.utils.openUrl(getLyftUrl(from, to), true);
     else await this.utils.showToast('Your location could not be found as is needed to order a Lyft!', 3000);
   }
 
   /** Gett has no web page for orders. */
   private async openGett(): Promise<void> {
     if (!isNative) return;
-    const link = gettLink(this.routeTo(), this.placeName());
+    const link = getGettUrl(this.routeTo(), this.placeName());
     if (await this.utils.canOpenUrl(link)) await this.utils.openUrl(link, true);
     else await this.utils.showToast('You do not have the Gett App!', 2000);
   }

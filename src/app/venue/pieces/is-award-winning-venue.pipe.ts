@@ -1,8 +1,20 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { awardBadge } from './award-badge';
+import { AwardType } from 'app/api/enums/app-enums';
+import type { Entity } from 'app/api/models/entity';
+import { pictureAddress } from 'app/shared/media/media-address';
 
-/** The address of the badge for the award that a venue holds this year, if it does. */
+const badges: Record<string, string | undefined> = {
+  [AwardType.WINNER]: 'winner.png',
+  [AwardType.SHORT_LIST]: 'awardswinner.png',
+  [AwardType.RUNNER_UP]: 'runnerup.png',
+};
+
+/** The address of the badge for the award that a venue holds this year; its first award is the latest. */
 @Pipe({ name: 'isAwardWinningVenue' })
 export class IsAwardWinningVenuePipe implements PipeTransform {
-  readonly transform = awardBadge;
+  transform(venue: Entity | null | undefined): string | null {
+    const award = venue?.zelkAwards?.[0];
+    const year = `${new Date().getFullYear()}`;
+    return award?.date === year ? pictureAddress(badges[award.type ?? ''], `awards/${year}`) : null;
+  }
 }

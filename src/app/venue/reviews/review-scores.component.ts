@@ -17,6 +17,18 @@ export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
       </div>
     }
   `,
+  styles: `
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+    }
+
+    /* As wide in each row, so that on a small phone all stars move below their labels, not just some. */
+    strong {
+      flex: 1 0 6rem;
+    }
+  `,
 })
 export class ReviewScoresComponent {
   readonly scores = model<ReviewScores | null>();

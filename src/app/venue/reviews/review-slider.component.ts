@@ -1,13 +1,12 @@
 import { Component, input, output } from '@angular/core';
 import type { Review } from 'app/api/models/review';
 import { SharedModule } from 'app/shared/shared.module';
-import { FriendProfilePicPipe } from './friend-profile-pic.pipe';
 import type { Reviewed } from './reviewed';
 
 /** A row of short reviews. */
 @Component({
   selector: 'review-slider',
-  imports: [SharedModule, FriendProfilePicPipe],
+  imports: [SharedModule],
   templateUrl: './review-slider.component.html',
   styleUrl: './review-slider.component.scss',
   host: { class: 'picture-row' },

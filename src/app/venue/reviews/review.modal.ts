@@ -3,14 +3,13 @@ import type { Review } from 'app/api/models/review';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { nameOf } from 'app/shared/modals/what-to-share';
 import { SharedModule } from 'app/shared/shared.module';
-import { FriendProfilePicPipe } from './friend-profile-pic.pipe';
 import { ReviewScoresComponent } from './review-scores.component';
 import type { Reviewed } from './reviewed';
 
 /** One review in full, with the reply of the venue or promoter. */
 @Component({
   selector: 'review-modal',
-  imports: [SharedModule, FriendProfilePicPipe, ModalHeader, ReviewScoresComponent],
+  imports: [SharedModule, ModalHeader, ReviewScoresComponent],
   templateUrl: './review.modal.html',
   styleUrl: './review-modals.scss',
 })

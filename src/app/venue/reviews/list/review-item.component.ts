@@ -1,12 +1,11 @@
 import { Component, input, output } from '@angular/core';
 import type { Review } from 'app/api/models/review';
 import { SharedModule } from 'app/shared/shared.module';
-import { FriendProfilePicPipe } from '../friend-profile-pic.pipe';
 
 /** A row of the reviews page. */
 @Component({
   selector: 'review',
-  imports: [SharedModule, FriendProfilePicPipe],
+  imports: [SharedModule],
   template: `
     <button type="button" (click)="onViewReview.emit(review())">
       <span class="reviewer">

@@ -1,3 +1,4 @@
+import { LowerCasePipe } from '@angular/common';
 import { Component, type OnInit, computed, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ItemType } from 'app/api/enums/app-enums';
@@ -16,7 +17,14 @@ import { ReviewListService } from './review-list.service';
 @TrackViewEnter('ReviewsPage')
 @Component({
   selector: 'reviews',
-  imports: [SharedModule, DeferLoadDirective, EmptyStateComponent, ErrorTypeComponent, ReviewItemComponent],
+  imports: [
+    SharedModule,
+    DeferLoadDirective,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+    LowerCasePipe,
+    ReviewItemComponent,
+  ],
   providers: [ReviewListService],
   templateUrl: './reviews.page.html',
   styleUrl: './reviews.page.scss',

@@ -1,5 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { pictureAddress } from 'app/shared/media/media-address';
+import { pictureAddress } from '../media/media-address';
 
 /** The address of a user's picture: `user.profilePicture | freindProfilePic: 100`. */
 @Pipe({ name: 'freindProfilePic' })

@@ -1,8 +1,8 @@
 import type { AwardEntry } from 'app/api/models/entity';
 import { environment } from 'environments/environment';
-import { awardBadge } from './award-badge';
+import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
 
-describe('awardBadge', () => {
+describe('the badge', () => {
   beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 0, 1), toFake: ['Date'] }));
   afterEach(() => vi.useRealTimers());
 
@@ -18,6 +18,8 @@ describe('awardBadge', () => {
     [[], null],
     [null, null],
   ])('of %j is %s', (zelkAwards, badge) => {
-    expect(awardBadge({ zelkAwards })).toBe(badge && `${environment.aws.s3Url}awards/2026/${badge}`);
+    expect(new IsAwardWinningVenuePipe().transform({ zelkAwards })).toBe(
+      badge && `${environment.aws.s3Url}awards/2026/${badge}`,
+    );
   });
 });

@@ -1,0 +1,74 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const cards = () => app.page.locator('place-card');
+const list = () => app.page.locator('.ion-content-scroll-host');
+
+async function openPlaces(query = ''): Promise<void> {
+  await app.page.goto(`/tabs/tabs/places${query}`);
+  await cards().first().waitFor();
+}
+
+test('the guide shows a new user around, once', async () => {
+  const page = await app.newPhone();
+  await page.addInitScript(`sessionStorage.begun ??= localStorage.removeItem('CapacitorStorage.places-guide-modal')`);
+  const guide = page.locator('zelk-explainer-modal');
+  await openPlaces();
+  await guide.getByText('Find your game changing night out').waitFor();
+  await page.reload();
+  await cards().first().waitFor();
+  await page.waitForTimeout(500);
+  equal(await guide.count(), 0);
+});
+
+test('a quick link leaves the list where it is; a tap beside it opens the venue, and back leads to the same place', async () => {
+  const { page } = app;
+  await openPlaces();
+  await list().evaluate((host) => host.scrollTo(0, 300));
+  const name = (await cards().nth(1).getByRole('heading').textContent())!;
+  const card = cards().filter({ has: page.getByRole('heading', { name }) });
+  await card.getByRole('button', { name: /Open|Closed/ }).click();
+  await page.locator('open-hours-modal').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('open-hours-modal').waitFor({ state: 'detached' });
+
+  const scrolled = () => list().evaluate((host) => host.scrollTop);
+  const before = await scrolled();
+  await card.getByRole('heading').click();
+  await page.locator('entity').getByRole('heading', { name }).first().waitFor();
+  await page.goBack();
+  await page.locator('entity').waitFor({ state: 'detached' });
+  equal(await scrolled(), before);
+});
+
+test('filters that leave nothing can be taken back one by one', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?category=Coffee&cuisine=Sushi&price=4');
+  await page.getByRole('heading', { name: 'No places found' }).waitFor();
+  for (const name of ['cuisine', 'price']) {
+    await page.getByRole('button', { name: `Remove ${name} filter` }).click();
+  }
+  await cards().first().waitFor();
+  equal(await page.locator('categories-bar [aria-pressed=true]').textContent(), 'Coffee');
+});
+
+test('who finds little around looks further', async () => {
+  const { page } = app;
+  await openPlaces('?cuisine=Sushi&price=3');
+  const count = () => page.evaluate<number>(`store.getList('places').items.length`);
+  const before = await count();
+  await list().evaluate((host) => host.scrollTo(0, host.scrollHeight));
+  await page.getByRole('button', { name: 'Do it!' }).click();
+  await page.waitForFunction(`store.getList('places')?.items.length > ${before}`);
+});
+
+test('a failed search can be tried again', async () => {
+  const { page } = app;
+  await app.troubleNext('searchElasticPlaces', { answer: 'error' });
+  await page.goto('/tabs/tabs/places');
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await cards().first().waitFor();
+});

@@ -1,0 +1,67 @@
+import { ok } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+// Runs after the other tests, which would keep the machine too busy to measure anything.
+const app = useApp();
+
+const cards = () => app.page.locator('place-card');
+const list = () => app.page.locator('.ion-content-scroll-host');
+
+test('the first places are there within a second', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/discover');
+  await page.getByText('Cape Town').first().waitFor();
+  const start = performance.now();
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await cards().first().waitFor();
+  const time = performance.now() - start;
+  ok(time < 1000, `took ${time} ms`);
+});
+
+test('a slow phone scrolls through 400 places without a stutter', async () => {
+  const { page } = app;
+  // Photos, as the hosted service has them: the drawings of the demo are far more work for a browser.
+  await page.route('**/public/**', (route) => route.fulfill({ path: 'src/assets/image/categories/rooftop.jpg' }));
+  await page.goto('/tabs/tabs/places');
+  await cards().first().waitFor();
+  await page.evaluate(`{
+    const { items } = store.getList('places');
+    store.setList('places', {
+      items: Array.from({ length: 400 }, (_, i) => ({ ...items[i % items.length], id: 'place-' + i })),
+    });
+    globalThis.mostCards = 0;
+    setInterval(() => {
+      mostCards = Math.max(mostCards, document.querySelectorAll('place-card').length);
+    }, 50);
+  }`);
+
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const dropped = [];
+  for (let third = 0; third < 3; third++) {
+    const frames = { BeginFrame: 0, DrawFrame: 0 };
+    const count = ({ value }: { value: object[] }) => {
+      for (const { name } of value as { name: keyof typeof frames }[]) if (name in frames) frames[name]++;
+    };
+    phone.on('Tracing.dataCollected', count);
+    const traced = new Promise((resolve) => phone.once('Tracing.tracingComplete', resolve));
+    await phone.send('Tracing.start', { categories: 'disabled-by-default-devtools.timeline.frame' });
+    await phone.send('Input.synthesizeScrollGesture', {
+      x: 195,
+      y: 500,
+      yDistance: -(400 * 450) / 3,
+      speed: 15_000,
+      gestureSourceType: 'mouse',
+    });
+    await phone.send('Tracing.end');
+    await traced;
+    phone.off('Tracing.dataCollected', count);
+    dropped.push(1 - frames.DrawFrame / frames.BeginFrame);
+  }
+  // The median: something else on the machine may disturb one of them.
+  ok(dropped.sort()[1] <= 1 / 20, `dropped ${dropped.join(', ')} of the frames`);
+  ok((await page.evaluate<number>('mostCards')) < 20);
+  ok(await list().evaluate((host) => host.scrollTop > 390 * 450));
+  await cards().getByRole('heading').last().waitFor();
+});
