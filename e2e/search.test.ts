@@ -15,6 +15,12 @@ async function openSearch(): Promise<void> {
   await section('Places').first().waitFor();
 }
 
+async function searchFromDiscover(): Promise<void> {
+  await app.page.getByRole('tab', { name: 'Discover' }).click();
+  await app.page.locator('places').waitFor({ state: 'hidden' });
+  await openSearch();
+}
+
 async function type(term: string): Promise<void> {
   await search().getByRole('searchbox').fill(term);
 }
@@ -55,19 +61,16 @@ test('cuisines, categories and places of the world lead to the places tab', asyn
   await page.waitForURL('**/places?*');
   equal(address(), '/tabs/tabs/places?cuisine=Sushi&category=Restaurants');
 
-  await page.getByRole('tab', { name: 'Discover' }).click();
-  await openSearch();
+  await searchFromDiscover();
   await search().locator('categories-bar').getByText('Drinks').click();
   await page.waitForURL('**/places?category=Drinks');
 
-  await page.getByRole('tab', { name: 'Discover' }).click();
-  await openSearch();
+  await searchFromDiscover();
   await search().getByRole('button', { name: 'See all' }).click();
   await page.getByText('Give Me It All').click();
   await page.waitForURL('**/places');
 
-  await page.getByRole('tab', { name: 'Discover' }).click();
-  await openSearch();
+  await searchFromDiscover();
   await type('paarl');
   await rows('Searchable Areas').click();
   await page.waitForURL('**/places');

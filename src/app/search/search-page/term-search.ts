@@ -1,7 +1,7 @@
-import { Injectable, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Injectable, computed, effect, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { combineLatest, debounceTime, skip } from 'rxjs';
+import { combineLatest } from 'rxjs';
 import { SearchService } from '../search.service';
 import { answeredSince, keptWhile } from './steady-results';
 
@@ -24,6 +24,7 @@ export class TermSearch {
   readonly searching = signal(false);
   readonly error = signal<ErrorType | null>(null);
 
+  private searches = 0;
   private readonly waiting = signal(false);
   private readonly latest = toSignal(
     combineLatest({
@@ -51,12 +52,14 @@ export class TermSearch {
   );
 
   constructor() {
-    toObservable(this.queryTerm)
-      .pipe(skip(1), debounceTime(typingPause), takeUntilDestroyed())
-      .subscribe(() => this.searchTerm());
+    effect((onCleanup) => {
+      if (this.queryTerm() === this.currentTerm()) return;
+      const pause = setTimeout(() => void this.runSearch(), typingPause);
+      onCleanup(() => clearTimeout(pause));
+    });
   }
 
-  /** Searches now, unless that was done. */
+  /** Searches without a pause, unless the answers are there. */
   searchTerm(): void {
     if (this.queryTerm() !== this.currentTerm() || this.error()) void this.runSearch();
   }
@@ -68,7 +71,8 @@ export class TermSearch {
     this.searching.set(true);
     this.waiting.set(true);
 
-    const isLatest = () => term === this.currentTerm();
+    const search = ++this.searches;
+    const isLatest = () => search === this.searches;
     setTimeout(() => isLatest() && this.waiting.set(false), patience);
     const [, venues, artists] = await this.search.search(term);
     if (!isLatest()) return;
