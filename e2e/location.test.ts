@@ -35,8 +35,8 @@ test('a new user who would rather choose a city finds it again after a restart',
   await page.waitForFunction(`store.getKey('geolocation-error') === false`);
 
   await page.reload();
-  await page.locator('ion-alert').getByRole('button', { name: 'Choose a city' }).click();
   await becomes('Cape Town');
+  equal(await page.locator('ion-alert').count(), 0);
 });
 
 for (const { where, latitude, longitude, answer, city } of [
@@ -74,6 +74,17 @@ test('places near the user are found from another city', async () => {
   await chooser().waitFor({ state: 'detached' });
   equal(await page.evaluate(`store.getObject('city').displayTitle`), 'Cape Town');
   equal(await page.evaluate(title('lastMainCitySelected')), 'Cape Town');
+});
+
+test('who is faster than the position is not asked for a city again', async () => {
+  const { page } = app;
+  await page.addInitScript(`navigator.geolocation.watchPosition = (_, failed) => ((noPosition = failed), 1)`);
+  await page.goto('/tabs');
+  await page.getByRole('button', { name: 'Choose a city' }).dblclick();
+  await bar().waitFor();
+  await page.evaluate(`noPosition({ code: 3 })`);
+  await chooser().getByRole('button', { name: 'Cancel' }).click();
+  await page.waitForFunction(`store.getKey('geolocation-error') === true`);
 });
 
 test('who has refused the position chooses a city, also when the cities come at the second try only', async () => {

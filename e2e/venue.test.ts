@@ -25,28 +25,31 @@ async function sections(): Promise<string[]> {
   return venuePage().locator('venue-content h2.section-title, ion-accordion > ion-item').allInnerTexts();
 }
 
-/** Makes the next read of a venue fail or come late. */
-async function nextVenue(trouble: object): Promise<void> {
-  const body = JSON.stringify({ operation: 'getEntity', ...trouble });
-  await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
+for (const { from, path, card, name } of [
+  { from: 'the list', path: '/tabs/tabs/places', card: 'place-card', name: 'h2' },
+  { from: 'a row of venues nearby', path: '/place/venue-the-blue-room', card: 'entity-slider a', name: 'strong' },
+]) {
+  test(`a tap on a card in ${from} shows the venue at once, then everything`, async () => {
+    const { page } = app;
+    await page.goto(path);
+    const first = page.locator(card).first();
+    while (!(await first.isVisible())) await scroll(400);
+    const title = await first.locator(name).innerText();
+    await app.troubleNext('getEntity', { answer: 'late', milliseconds: 2000 });
+    await first.click();
+    await venuePage().getByRole('heading', { name: title, level: 1 }).waitFor();
+    equal(await venuePage().locator('venue-content').count(), 0);
+    await venuePage().locator('venue-quick-links').waitFor();
+  });
 }
 
-test('a tap on a card shows the venue at once, then everything', async () => {
-  const { page } = app;
-  await page.goto('/tabs/tabs/places');
-  const card = page.locator('place-card').first();
-  const title = await card.getByRole('heading').innerText();
-  await nextVenue({ answer: 'late', milliseconds: 2000 });
-  await card.click();
-  await venuePage().getByRole('heading', { name: title, level: 1 }).waitFor();
-  equal(await venuePage().locator('venue-content').count(), 0);
-  await venuePage().locator('venue-quick-links').waitFor();
-
+test('the bar comes with the first scroll, and leads back', async () => {
+  await open('salt-ember');
   const bar = venuePage().locator('ion-header');
   equal(await bar.getAttribute('inert'), '');
   await scroll(60);
   await bar.getByRole('button', { name: 'back' }).click();
-  await page.waitForURL('**/places');
+  await app.page.waitForURL('**/places');
 });
 
 const everywhere = ['Facilities', 'Socials', 'Location', 'Something wrong or not working?'];
@@ -149,17 +152,27 @@ test('a link asks for a review once, and who writes it sees it', async () => {
   equal(await form.count(), 0);
 });
 
-test('while a day is planned, the venue joins the plan instead of being booked', async () => {
+test("a booking leads to the venue's website, and is counted", async () => {
   const { page } = app;
-  await open('salt-ember');
+  await open('salt-ember', '?user=ann');
   await venuePage().getByRole('button', { name: 'Book', exact: true }).click();
   const website = page.context().waitForEvent('request', (request) => request.url().includes('/book'));
+  const counted = page.waitForResponse((response) => !!response.request().postData()?.includes('"booked"'));
   await page.getByRole('button', { name: 'Okay' }).click();
   equal((await website).url(), 'https://salt-and-ember.example/book');
+  await counted;
+});
 
+test('while a day is planned, the venue joins the plan instead of being booked', async () => {
+  const { page } = app;
+  const add = venuePage().getByRole('button', { name: 'Add', exact: true });
+  const book = venuePage().getByRole('button', { name: 'Book', exact: true });
+  await open('salt-ember');
+  await book.waitFor();
   await page.evaluate(`store.setKey('planning-day-active', true)`);
-  await venuePage().getByRole('button', { name: 'Add', exact: true }).click();
+  await add.waitFor();
+  equal(await book.count(), 0);
+  await add.click();
   await toast('Added to your day list!').waitFor();
   deepEqual(await page.evaluate(`store.getObject('day-plan-list').map(({ title }) => title)`), ['Salt & Ember']);
-  equal(await venuePage().getByRole('button', { name: 'Book', exact: true }).count(), 0);
 });

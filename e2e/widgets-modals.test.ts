@@ -87,6 +87,27 @@ test('an event without a venue can be shared and gets into the calendar', async 
   await closed('options-modal');
 });
 
+test('a double tap does what one does', async () => {
+  const { page } = app;
+  await page.goto('/widgets?user=ann');
+  const alerts = page.locator('ion-alert');
+  await page.locator('modals-demo').getByRole('button', { name: 'Event', exact: true }).dblclick();
+  await page.waitForTimeout(600); // until a second one would be there
+  equal(await modal('options-modal').count(), 1);
+
+  await modal('options-modal').getByText('Share', { exact: true }).dblclick();
+  await alerts.first().waitFor();
+  await page.waitForTimeout(600);
+  equal(await alerts.count(), 1);
+  await alerts.getByRole('button', { name: 'Cancel' }).tap();
+
+  await open('Event');
+  await modal('options-modal').getByText('Report', { exact: true }).dblclick();
+  await modal('report-modal').first().waitFor();
+  await page.waitForTimeout(600);
+  equal(await modal('report-modal').count(), 1);
+});
+
 test('a report keeps its text until it has arrived', async () => {
   const { page } = app;
   await page.goto('/widgets?user=ann');
@@ -100,7 +121,7 @@ test('a report keeps its text until it has arrived', async () => {
   await page.getByText("We couldn't send your report").waitFor();
   equal(await text.inputValue(), ' The piano\nis out of tune ');
 
-  await form.getByRole('button', { name: 'Send' }).tap();
+  await form.getByRole('button', { name: 'Send' }).dblclick();
   await page.getByText('Report Submitted').waitFor();
   await closed('report-modal');
   deepEqual(await newReports(), [[ann, 'venue-the-blue-room', 'EVENT', ' The piano\nis out of tune ']]);

@@ -39,6 +39,7 @@ it.each<[string, ActiveCity | null, string[]]>([
   ['a city without venues', { title: 'Paarl' }, ['Comedy: Improvised']],
   ['surroundings without a city', { title: 'around me', location }, everything],
   ['Dubai', { title: 'Dubai' }, everything],
+  ['the surroundings in Dubai', { title: 'around me', location, nearestCity: 'Dubai' }, everything],
   ['an area of Dubai', { title: 'Marina', parentCity: 'Dubai' }, everything],
   ['no city yet', null, everything],
 ])('chooses the categories of %s', (_, city, titles) => {

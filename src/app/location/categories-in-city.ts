@@ -1,13 +1,17 @@
 import type { Categories, CategoryCityCount, SubCategory } from 'app/api/models/categories';
 import { type ActiveCity, isArea } from './city.model';
 
+/** Its venues aren't counted by category. */
+const uncountedCity = 'Dubai';
+
 /** The categories and sub-categories that have more than one venue in the city; those of events stay in any case. */
 export function categoriesInCity(categories: Categories[], city: ActiveCity | null): Categories[] {
   const title = nearestCityOf(city) ?? city?.title;
-  if (!title || title === 'around me' || isInDubai(city)) return categories;
+  const parentCity = isArea(city) ? city.parentCity : undefined;
+  if (!title || title === 'around me' || (parentCity ?? title) === uncountedCity) return categories;
 
   const countOf = (counts: CategoryCityCount | null | undefined) =>
-    isArea(city) ? counts?.[city.parentCity!]?.areas?.[title]?.count : counts?.[title]?.count;
+    parentCity ? counts?.[parentCity]?.areas?.[title]?.count : counts?.[title]?.count;
   const hasVenues = ({ categoryCityCount }: SubCategory) => (countOf(categoryCityCount) ?? 0) > 1;
 
   return categories
@@ -19,11 +23,6 @@ export function categoriesInCity(categories: Categories[], city: ActiveCity | nu
 
 function nearestCityOf(city: ActiveCity | null): string | undefined {
   return city && 'nearestCity' in city ? city.nearestCity : undefined;
-}
-
-/** Its venues aren't counted by category. */
-function isInDubai(city: ActiveCity | null): boolean {
-  return city?.title === 'Dubai' || (isArea(city) && city.parentCity === 'Dubai');
 }
 
 function isOfEvents({ type }: Categories): boolean {

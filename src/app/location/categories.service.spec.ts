@@ -70,6 +70,14 @@ describe('CategoriesService', () => {
     expect(shown()).toEqual(['Drinks']);
   });
 
+  it('tries again with the next city when there are no saved ones either', async () => {
+    send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+    await service.getCategories();
+    answer(drinks);
+    store.setObject('city', { title: 'Cape Town' });
+    await vi.waitFor(() => expect(shown()).toEqual(['Drinks']));
+  });
+
   it('keeps the other categories when the counts of one cannot be read', async () => {
     answer(drinks, { ...wineFarms, categoryCityCount: '{' });
     store.setObject('city', { title: 'Cape Town' });

@@ -12,14 +12,14 @@ import { BehaviorSubject, combineLatest, distinctUntilChanged, filter, firstValu
 import { categoriesInCity } from './categories-in-city';
 import { type ActiveCity, isWebPlace } from './city.model';
 
-/** Loads the venue and event categories once per run, and offers those that the active city has venues for. */
+/** Loads the venue and event categories, and offers those that the active city has venues for. */
 @Injectable({ providedIn: 'root' })
 export class CategoriesService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
 
   private readonly all = new BehaviorSubject<Categories[] | null>(null);
-  private started = false;
+  private loading?: Promise<void>;
 
   /** Of every city. */
   readonly allCategories$ = this.all.pipe(filter(isNotNull));
@@ -35,16 +35,16 @@ export class CategoriesService extends ApiService {
     combineLatest([this.allCategories$, city$]).subscribe(([categories, city]) =>
       this.store.setObject('categories', categoriesInCity(categories, city)),
     );
+    // After a start without a connection, the next city is the next chance.
+    city$.pipe(filter(isNotNull)).subscribe(() => void this.getCategories());
   }
 
-  async getCategories(): Promise<void> {
-    if (this.started) return;
-    this.started = true;
-    try {
-      await this.fetchCategories();
-    } catch (error) {
-      this.logFailure(error);
-    }
+  /** Loads them unless they are there. */
+  getCategories(): Promise<void> {
+    if (this.all.value) return Promise.resolve();
+    return (this.loading ??= this.fetchCategories()
+      .catch((error: unknown) => this.logFailure(error))
+      .finally(() => (this.loading = undefined)));
   }
 
   async listCategories(): Promise<Categories[] | null> {

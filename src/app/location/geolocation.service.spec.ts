@@ -98,6 +98,13 @@ describe('GeolocationService', () => {
     expect(await geolocation.getCurrentPosition(false, true, true, 'tabs', true)).toBeUndefined();
   });
 
+  it('leaves the city alone that the user chooses while the phone is looking', async () => {
+    const search = geolocation.getCurrentPosition(false, true, true);
+    store.setObject('city', hamlet);
+    expect(await search).toBeUndefined();
+    expect(activeCity()?.title).toBe('Hamlet');
+  });
+
   it('changes nothing when the user has refused or the device finds no position', async () => {
     latitude = null;
     expect(await geolocation.getCurrentPosition(false, true, true)).toBeUndefined();

@@ -69,6 +69,7 @@ export class GeolocationService {
     useLastMainCity = false,
   ): Promise<UserPosition | MainCity | undefined> {
     try {
+      const cityBefore = this.activeTitle();
       const restored = useLastMainCity && (await this.restoreMainCity());
       if (restored) return restored;
       if (!(await this.mayAsk())) return undefined;
@@ -78,7 +79,11 @@ export class GeolocationService {
       const last = this.store.getObject<UserPosition>('position');
       this.store.setObject('position', position);
       if (!force && last && isFresh(last)) return last;
-      return findNearest ? await this.findNearestCity(position) : position;
+      if (!findNearest) return position;
+
+      await firstValueFrom(from(this.cities.getCities()).pipe(timeout(waitForCities)));
+      // A city that the user has chosen while the phone was looking stays.
+      return this.activeTitle() === cityBefore ? await this.findNearestCity(position) : undefined;
     } catch (error) {
       this.logger.error(error, 'getCurrentPosition - Geolocation Service');
       return undefined;
@@ -126,12 +131,15 @@ export class GeolocationService {
   }
 
   private async findNearestCity(position: UserPosition): Promise<MainCity | undefined> {
-    await firstValueFrom(from(this.cities.getCities()).pipe(timeout(waitForCities)));
     const nearest = findNearest(this.store.getList<City>('cities')?.items ?? [], position);
     if (!nearest || !(await this.isAccepted(nearest))) return undefined;
     const city = cityAt(position, nearest);
     this.store.setObject('city', city, true);
     return this.store.setObject('lastMainCitySelected', city, true);
+  }
+
+  private activeTitle(): string | null | undefined {
+    return this.store.getObject<ActiveCity>('city')?.title;
   }
 
   private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import type { City } from 'app/api/models/city';
 import { LanguageService } from 'app/core/language/language.service';
@@ -8,7 +9,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { filter, firstValueFrom } from 'rxjs';
 import { CitiesService } from './cities.service';
-import { type ActiveCity, type MainCity, isAroundMe } from './city.model';
+import { type MainCity, isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
 
 /** Finds the city that the app shows after a start. */
@@ -17,25 +18,34 @@ export class StartCityService {
   private readonly store = inject(StoreService);
   private readonly cities = inject(CitiesService);
   private readonly geolocation = inject(GeolocationService);
+  private readonly modals = inject(ModalController);
   private readonly permissions = inject(PermissionsService);
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
   private readonly language$ = toObservable(inject(LanguageService).selected);
 
+  /** Every step takes a while, in which the user may choose a city. */
   async findCity(): Promise<void> {
-    if (this.store.getObject('city') || (await this.locate()) || (await this.restoreMainCity())) return;
-    const chosen = await this.utils.openModal<ActiveCity>('locations-list', { hideLocation: true });
-    this.store.setKey('geolocation-error', !chosen);
+    if (!this.hasCity()) await this.locate();
+    if (!this.hasCity()) await this.restoreMainCity();
+    if (!this.hasCity()) await this.letUserChoose();
   }
 
-  private async locate(): Promise<boolean> {
-    const permission = await this.permissions.checkPermissions('location');
-    if (permission === 'granted') return !!(await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true));
-    if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return false;
+  private hasCity(): boolean {
+    return !!this.store.getObject('city');
+  }
 
+  private async locate(): Promise<void> {
+    const permission = await this.permissions.checkPermissions('location');
+    if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
+    if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
+
+    // Who has chosen a city before would be asked at every start.
+    const saved = await this.savedMainCity();
+    if (saved && !isAroundMe(saved)) return;
     const located =
       (await this.askForPosition()) && !!(await this.geolocation.getCurrentPosition(false, true, true, 'prompt'));
-    return this.store.setKey('zelk-location', located, true);
+    this.store.setKey('zelk-location', located, true);
   }
 
   /** Says first what the phone's own question is about: that one can't be asked again. */
@@ -49,14 +59,25 @@ export class StartCityService {
     return this.utils.presentYesNoAlert(title, message, buttons);
   }
 
-  private async restoreMainCity(): Promise<boolean> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+  private async restoreMainCity(): Promise<void> {
+    const saved = await this.savedMainCity();
+    // Where the user was the last time is not around the user now.
     const city = isAroundMe(saved) ? await this.cityNamed(saved.nearestCity) : saved;
-    if (city) this.store.setObject('city', city);
-    return !!city;
+    if (city && !this.hasCity()) this.store.setObject('city', city);
   }
 
-  /** Where the user was the last time is not around the user now. */
+  private async letUserChoose(): Promise<void> {
+    // Who has opened a modal meanwhile may be choosing already.
+    const open = await this.modals.getTop();
+    if (open) await open.onDidDismiss();
+    else await this.utils.openModal('locations-list', { hideLocation: true });
+    this.store.setKey('geolocation-error', !this.hasCity());
+  }
+
+  private savedMainCity(): Promise<MainCity | null | undefined> {
+    return firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+  }
+
   private async cityNamed(title?: string): Promise<City | undefined> {
     await this.cities.getCities();
     return this.store.getList<City>('cities')?.items.find((city) => city.title === title);

@@ -1,3 +1,5 @@
+import { ElementRef, type Signal, effect, inject, linkedSignal } from '@angular/core';
+
 /**
  * Calls back once, as soon as any part of the element is in view; at once where the web view can't tell.
  * Gives back how to stop waiting.
@@ -14,6 +16,16 @@ export function whenVisible(element: Element, callback: () => void): () => void 
   });
   observer.observe(element);
   return () => observer.disconnect();
+}
+
+/** Whether a component has been in view since the last change of `source`; true from the start with `skip`. */
+export function seenSince(source: Signal<unknown>, skip: Signal<boolean>): Signal<boolean> {
+  const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  const seen = linkedSignal({ source, computation: () => skip() });
+  effect((onCleanup) => {
+    if (!seen()) onCleanup(whenVisible(element, () => seen.set(true)));
+  });
+  return seen;
 }
 
 /** Reports each time that the element comes into view or leaves it, and where it is at first. Gives back how to stop. */

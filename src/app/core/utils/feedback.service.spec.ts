@@ -77,7 +77,7 @@ describe('FeedbackService', () => {
   });
 
   it('closes nothing when nothing is open', async () => {
-    await expect(feedback.closeModal()).resolves.toBeUndefined();
+    await expect(feedback.closeModal()).resolves.toBe(false);
     await expect(feedback.toggleLoading(null, true)).resolves.toBeUndefined();
   });
 });

@@ -26,6 +26,8 @@ export class FeedbackService {
   private readonly translate = inject(TranslateService);
   private readonly logger = inject(LoggerService);
 
+  /** Modals that are not on screen yet. */
+  private readonly opening = new Set<string | Type<unknown>>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
 
@@ -108,13 +110,15 @@ export class FeedbackService {
     });
   }
 
-  /** Opens a modal by its selector or class and answers with the value that it was closed with. */
+  /** Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with. */
   async openModal<Result>(
     component: string | Type<unknown>,
     properties?: object,
     cssClass?: string | string[],
     presentingElement?: HTMLElement,
   ): Promise<Result | undefined> {
+    if (this.opening.has(component)) return undefined;
+    this.opening.add(component);
     try {
       const modal = await this.modals.create({
         component: typeof component === 'string' ? await modals[component]() : component,
@@ -124,17 +128,18 @@ export class FeedbackService {
         presentingElement: isAndroid ? undefined : presentingElement,
         ...(String(cssClass).includes('large-overlay-modal') && draggable),
       });
-      void modal.present();
+      void modal.present().finally(() => this.opening.delete(component));
       return (await modal.onDidDismiss<Result>()).data;
     } catch (error) {
+      this.opening.delete(component);
       this.logger.error(error, 'openModal - Utils Service');
       return undefined;
     }
   }
 
-  /** Closes the modal on top; its opener gets the answer. */
-  async closeModal(answer?: unknown): Promise<void> {
-    await this.modals.dismiss(answer).catch(() => false);
+  /** Closes the modal on top, whose opener gets the answer. False when none is open, or it closes already. */
+  closeModal(answer?: unknown): Promise<boolean> {
+    return this.modals.dismiss(answer).catch(() => false);
   }
 
   private async openRoute(route: string[], queryParams?: Params): Promise<void> {

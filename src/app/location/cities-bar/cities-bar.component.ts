@@ -8,7 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
   imports: [SharedModule],
   template: `
     @for (city of cities(); track city.title) {
-      <button type="button" [class.marked]="marked().includes(city.title!)" (click)="select(city)">
+      <button type="button" [attr.aria-pressed]="marked()?.includes(city.title!)" (click)="select(city)">
         <ion-avatar><img-fade [src]="city.images?.[0] | s3Img: 'cities' : 100" [fallback]="null" /></ion-avatar>
         <span>{{ city.title }}</span>
       </button>
@@ -18,8 +18,8 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class CitiesBarComponent {
   readonly cities = input.required<City[]>();
-  /** Titles of the cities that are shown as chosen. */
-  readonly marked = input<string[]>([]);
+  /** Titles of the chosen cities, where several can be. */
+  readonly marked = input<string[]>();
 
   readonly citySelected = output<City | null>();
 

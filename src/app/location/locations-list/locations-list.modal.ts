@@ -133,6 +133,7 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   protected async chooseAroundMe(): Promise<void> {
+    if (this.locating()) return;
     this.analytics.trackEvent('City', { city: 'Current Location' });
     // The app looks around the user already: only the position is brought up to date.
     if (isAroundMe(this.store.getObject<ActiveCity>('city'))) this.close();

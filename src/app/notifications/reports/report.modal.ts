@@ -35,6 +35,7 @@ export class ReportModalComponent {
   protected readonly sending = signal(false);
 
   protected async send(): Promise<void> {
+    if (this.sending()) return; // a double tap is one report
     this.sending.set(true);
     await this.reports.send(this.text(), this.data().id, this.type());
     this.sending.set(false);

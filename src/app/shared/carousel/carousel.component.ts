@@ -13,7 +13,7 @@ import {
   model,
 } from '@angular/core';
 import Swiper from 'swiper';
-import { Autoplay, EffectFade } from 'swiper/modules';
+import { Autoplay, EffectFade, Keyboard } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
 import { isMotionReduced } from '../reduced-motion';
 
@@ -75,7 +75,7 @@ export class Carousel {
   private start(): void {
     const options = this.options();
     this.swiper = new Swiper(this.element, {
-      modules: [Autoplay, EffectFade],
+      modules: [Autoplay, EffectFade, Keyboard],
       observer: true, // slides may come later
       initialSlide: this.index(),
       ...options,

@@ -13,12 +13,11 @@ export const isPicture = (slide: Slide): slide is PictureSlide => 'image' in sli
 
 /** Lists hold pictures also by their key alone. */
 export function toSlide(media: string | Slide): Slide {
-  const name = typeof media === 'object' && isPicture(media) ? media.image : media;
-  if (typeof name === 'object') return name;
+  const slide = typeof media === 'string' ? { image: media } : media;
+  if (!isPicture(slide)) return slide;
   // A picture's name may look like a video's; only a video's file can be played.
-  const videoKey = mediaType(name) === 'VIDEO' && /^(.+)\.(webm|mp4|mov)$/i.exec(name)?.[1];
-  if (videoKey) return { key: videoKey };
-  return typeof media === 'object' ? media : { image: name };
+  const videoKey = mediaType(slide.image) === 'VIDEO' && /^(.+)\.(webm|mp4|mov)$/i.exec(slide.image)?.[1];
+  return videoKey ? { key: videoKey } : slide;
 }
 
 /**

@@ -1,15 +1,5 @@
-import {
-  Component,
-  ElementRef,
-  booleanAttribute,
-  computed,
-  effect,
-  inject,
-  input,
-  linkedSignal,
-  output,
-} from '@angular/core';
-import { whenVisible } from '../visibility';
+import { Component, booleanAttribute, computed, effect, input, linkedSignal, output } from '@angular/core';
+import { seenSince } from '../visibility';
 import { pictureAddress, placeholderPicture } from './media-address';
 
 const smallSize = 15;
@@ -55,7 +45,7 @@ export class ImgFadeProgComponent {
   readonly ionImgWillLoad = output();
   readonly ionError = output();
 
-  private readonly inView = linkedSignal({ source: this.key, computation: () => this.skipIo() });
+  private readonly inView = seenSince(this.key, this.skipIo);
   protected readonly small = computed(() => (this.inView() ? this.address(smallSize) : null));
   protected readonly full = linkedSignal<string | null, string | null>({
     source: this.small,
@@ -64,10 +54,6 @@ export class ImgFadeProgComponent {
   protected readonly loaded = linkedSignal({ source: this.small, computation: () => false });
 
   constructor() {
-    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    effect((onCleanup) => {
-      if (!this.inView()) onCleanup(whenVisible(element, () => this.inView.set(true)));
-    });
     effect(() => {
       if (this.small()) this.ionImgWillLoad.emit();
     });

@@ -1,16 +1,6 @@
-import {
-  Component,
-  ElementRef,
-  booleanAttribute,
-  computed,
-  effect,
-  inject,
-  input,
-  linkedSignal,
-  output,
-} from '@angular/core';
+import { Component, booleanAttribute, computed, input, linkedSignal, output } from '@angular/core';
 import { isDarkMode } from 'app/core/device/color-scheme';
-import { whenVisible } from '../visibility';
+import { seenSince } from '../visibility';
 import { ImgCacheComponent } from './img-cache.component';
 
 /**
@@ -57,17 +47,10 @@ export class ImgFadeComponent {
 
   readonly deferLoad = output<boolean>();
 
-  protected readonly inView = linkedSignal({ source: this.src, computation: () => this.skipIO() });
+  protected readonly inView = seenSince(this.src, this.skipIO);
   protected readonly loaded = linkedSignal({ source: this.src, computation: () => false });
   protected readonly failed = linkedSignal({ source: this.src, computation: (src) => !src });
   protected readonly address = computed(() => (this.failed() ? this.fallback() : this.src()));
-
-  constructor() {
-    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    effect((onCleanup) => {
-      if (!this.inView()) onCleanup(whenVisible(element, () => this.inView.set(true)));
-    });
-  }
 
   protected show(): void {
     this.loaded.set(true);

@@ -43,6 +43,7 @@ export class VideoEmbedComponent {
     );
   });
   protected readonly isPlaying = signal(false);
+  protected readonly isLoading = signal(false);
 
   protected toggle(tap: Event, video: HTMLVideoElement): void {
     tap.stopPropagation();

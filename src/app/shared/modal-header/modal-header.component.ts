@@ -24,6 +24,11 @@ import { SharedModule } from '../shared.module';
     :host {
       display: contents;
     }
+
+    /* In the middle between the buttons. */
+    ion-title.ios {
+      padding-inline: 60px;
+    }
   `,
 })
 export class ModalHeader {

@@ -12,7 +12,12 @@ import { ExpandableItemComponent } from './expandable-item.component';
   template: `
     <modal-header title="FAQ">
       <ion-toolbar>
-        <ion-searchbar autocorrect="on" [debounce]="500" [(ngModel)]="term" />
+        <ion-searchbar
+          autocorrect="on"
+          [placeholder]="('COMMON.search' | translate | titleCase) + '...'"
+          [debounce]="500"
+          [(ngModel)]="term"
+        />
       </ion-toolbar>
     </modal-header>
     <ion-content>

@@ -34,6 +34,7 @@ export class OptionsModalComponent {
   protected readonly busy = signal(false);
 
   protected async addToCalendar({ title, startDate, endDate }: SharedItem): Promise<void> {
+    if (this.busy()) return;
     const end = endDate ? new Date(endDate) : null;
     this.busy.set(true);
     try {
@@ -53,7 +54,7 @@ export class OptionsModalComponent {
   }
 
   protected async share(): Promise<void> {
-    await this.utils.closeModal();
+    if (!(await this.utils.closeModal())) return;
     const { subject, name, link, countedAs } = whatToShare(this.type(), this.parent(), this.item());
     if (!subject) return;
     const text = (key: string) => this.translate.instant(`SHARE.${key}`, { value: name }) as string;
@@ -62,8 +63,7 @@ export class OptionsModalComponent {
   }
 
   protected async report(): Promise<void> {
-    await this.utils.closeModal();
-    if (!this.signInFirst.check()) return;
+    if (!(await this.utils.closeModal()) || !this.signInFirst.check()) return;
     const data = this.parent() ?? this.item();
     await this.utils.openModal('report-modal', { data, type: this.type() }, 'auto-height ios-slide-modal');
   }

@@ -9,6 +9,7 @@ import {
   linkedSignal,
   viewChild,
 } from '@angular/core';
+import { isMotionReduced } from '../reduced-motion';
 import { SharedModule } from '../shared.module';
 
 /** A long text, cut until it is tapped: `<read-more [content]="venue.description" [limit]="200" />`. */
@@ -51,6 +52,6 @@ export class ReadMoreComponent {
 }
 
 function changeHeight(element: HTMLElement, before: number): void {
-  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  if (isMotionReduced()) return;
   element.animate({ height: [`${before}px`, `${element.offsetHeight}px`] }, { duration: 150 });
 }

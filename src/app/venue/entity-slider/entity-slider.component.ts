@@ -1,5 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
+import { StoreService } from 'app/core/store/store.service';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
@@ -13,6 +14,9 @@ import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
   host: { class: 'picture-row' },
 })
 export class EntitySliderComponent {
+  /** The page of a venue begins with what is known here. */
+  protected readonly store = inject(StoreService);
+
   readonly places = input<Entity[] | null>();
   /** The day whose hours the cards show, 0 is Sunday; without it today. */
   readonly dayOfWeek = input<number | null>();

@@ -9,11 +9,11 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
-import { LoadingPageComponent } from 'app/shared/media/loading-page.component';
 import { goBack } from 'app/shared/page/go-back';
 import { HeaderScrollShowDirective } from 'app/shared/page/header-scroll-show.directive';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { distinctUntilChanged, filter, switchMap, take, tap } from 'rxjs';
 import { EntityService } from '../data/entity.service';
 import { MenuService } from '../menus/menu.service';
@@ -59,19 +59,19 @@ export class EntityPage {
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
   /** What the screen before this one knew of the venue, then the whole record. */
-  protected readonly venue = signal<Entity | null>(null);
+  protected readonly entityObject = signal<Entity | null>(null);
   protected readonly loaded = signal(false);
   /** The id of the user's follow. */
   protected readonly isSubscribed = signal<string | null>(null);
   protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
 
-  protected readonly theme = computed(() => venueTheme(this.venue()));
-  protected readonly canBook = computed(() => this.loaded() && canBook(this.venue()!));
+  protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
+  protected readonly canBook = computed(() => this.loaded() && canBook(this.entityObject()!));
 
   constructor() {
     const id = this.route.snapshot.paramMap.get('id')!;
     const known = this.store.getObject<Entity>('currentEntity');
-    if (known?.id === id) this.venue.set(known);
+    if (known?.id === id) this.entityObject.set(known);
     // Who is signed in decides how the request is signed.
     this.store
       .key$<boolean>('authenticated')
@@ -88,7 +88,7 @@ export class EntityPage {
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )
-      .subscribe((query) => void this.obey(this.venue()!, query));
+      .subscribe((query) => this.startAction(this.entityObject()!, query));
   }
 
   /** The pictures lie behind the status bar until the header does. */
@@ -108,41 +108,45 @@ export class EntityPage {
     void this.venues.toggleFavorite(venue, this.isSubscribed);
   }
 
-  protected book(venue: Entity): void {
-    void this.booking.book(venue);
+  protected onMakebooking(venue: Entity): void {
+    void this.booking.dispatchVenueBooking(venue);
   }
 
-  protected addToDayPlan(venue: Entity): void {
+  protected addToDayPlanList(venue: Entity): void {
     this.lists.addToDayPlanTempList(venue as PlannedPlace);
     void goBack(this.navigation);
   }
 
   private show(venue: Entity): void {
-    this.venue.set(venue);
+    this.entityObject.set(venue);
     this.loaded.set(true);
     void this.utils.toggleLoading(null, true);
   }
 
-  /** Does what a link to the venue asks for. */
-  private obey(venue: Entity, query: Params): unknown {
+  /** What a link to the venue may ask for. */
+  private startAction(venue: Entity, query: Params): void {
     switch (query['type']) {
       case 'offer':
       case 'promo':
-        return this.actions.openOffer(query);
+        this.actions.openOffer(query);
+        break;
       case 'booking':
-        return this.booking.book(venue, query);
+        void this.booking.dispatchVenueBooking(venue, query);
+        break;
       case 'list':
-        return this.actions.openWishList(venue);
+        this.actions.openWishList(venue);
+        break;
       case 'safety':
-        return this.actions.openSafetyModal(venue);
+        this.actions.openSafetyModal(venue);
+        break;
       case 'review':
-        return this.actions.addReview(venue);
+        void this.actions.addReview(venue);
+        break;
       case 'menu':
-        return this.menus.goToMenu(venue);
+        void this.menus.goToMenu(venue);
+        break;
       case 'subscribe':
-        return this.isSubscribed() || this.toggleFavorite(venue);
-      default:
-        return undefined;
+        if (!this.isSubscribed()) this.toggleFavorite(venue);
     }
   }
 }

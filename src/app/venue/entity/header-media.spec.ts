@@ -7,22 +7,26 @@ const categoryImage = (title: string) => (title === 'Culture' ? 'gallery.jpg' : 
 const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
 it.each<[string, Entity, object]>([
-  ['its own pictures', { images: ['a', 'b'] }, { folder: 'entities', pictures: ['a', 'b'], videos: [] }],
+  ['its own pictures', { images: ['a', 'b'] }, { imagePrefixType: 'entities', pictures: ['a', 'b'], videos: [] }],
   [
     'that of its category',
     { categories: ['Culture'] },
-    { folder: 'categories', pictures: ['gallery.jpg'], videos: [] },
+    { imagePrefixType: 'categories', pictures: ['gallery.jpg'], videos: [] },
   ],
-  ['the general one', { categories: ['Odd'] }, { folder: 'categories', pictures: [defaultPicture], videos: [] }],
+  [
+    'the general one',
+    { categories: ['Odd'] },
+    { imagePrefixType: 'categories', pictures: [defaultPicture], videos: [] },
+  ],
   [
     'finished videos, but not that of its card',
     { images: ['a'], videoData: [ready, { ...ready, key: 'evening-entitycard' }, unfinished] },
-    { folder: 'entities', pictures: ['a'], videos: [ready] },
+    { imagePrefixType: 'entities', pictures: ['a'], videos: [ready] },
   ],
   [
     'no videos before the first is finished',
     { images: ['a'], videoData: [unfinished, ready] },
-    { folder: 'entities', pictures: ['a'], videos: [] },
+    { imagePrefixType: 'entities', pictures: ['a'], videos: [] },
   ],
 ])('a venue shows %s', (_, venue, media) => {
   expect(headerMedia(venue, categoryImage)).toEqual(media);

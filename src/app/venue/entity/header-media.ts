@@ -4,7 +4,7 @@ import { defaultPicture } from 'app/places/place-card/card-media';
 
 export interface HeaderMedia {
   /** The folder of the pictures. */
-  folder: 'entities' | 'categories';
+  imagePrefixType: 'entities' | 'categories';
   pictures: string[];
   /** They come before the pictures. */
   videos: VideoAsset[];
@@ -19,7 +19,7 @@ export function headerMedia(
   const videos = areReady
     ? videoData.filter(({ key, state }) => state === 'COMPLETED' && !key?.includes('entitycard'))
     : [];
-  if (images?.length) return { folder: 'entities', pictures: images, videos };
+  if (images?.length) return { imagePrefixType: 'entities', pictures: images, videos };
   const standIn = categories?.[0] && categoryImage(categories[0]);
-  return { folder: 'categories', pictures: [standIn || defaultPicture], videos };
+  return { imagePrefixType: 'categories', pictures: [standIn || defaultPicture], videos };
 }

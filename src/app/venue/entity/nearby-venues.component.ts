@@ -18,7 +18,7 @@ type Kind = keyof typeof titles;
   imports: [ZelkSectionComponent, EntitySliderComponent],
   template: `
     @for (kind of kinds(); track kind) {
-      <zelk-section [title]="titles[kind]" (onSectionVisible)="search(kind)">
+      <zelk-section [title]="titles[kind]" (onSectionVisible)="searchForRelatedPlaces(kind)">
         <ng-template><entity-slider [places]="found()[kind]" /></ng-template>
       </zelk-section>
     }
@@ -38,7 +38,7 @@ export class NearbyVenues {
   });
   protected readonly titles = titles;
 
-  protected async search(kind: Kind): Promise<void> {
+  protected async searchForRelatedPlaces(kind: Kind): Promise<void> {
     const places = await this.venues.getRelatedPlacesList(this.venue(), kind, Object.values(this.found()).flat());
     this.found.update((found) => ({ ...found, [kind]: places }));
   }

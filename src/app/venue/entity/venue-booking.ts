@@ -1,35 +1,19 @@
 import type { Entity } from 'app/api/models/entity';
-import { hasModal } from 'app/core/modals';
+import { type BookingWay, canBookBy } from 'app/bookings/booking-dispatch.service';
 
 /** How a venue is booked from its page. */
-export type VenueBooking =
-  | { way: 'partner'; venueId: string }
-  | { way: 'website'; address: string }
-  | { way: 'email'; to?: string | null }
-  | { way: 'phone'; number?: string | null }
-  | { way: 'modal'; selector: 'booking' | 'booking-system-modal'; cssClass?: string };
-
-export function venueBooking({ bookingUrl, bookingTables, config, email, phone, publisher }: Entity): VenueBooking {
-  const booking = config?.bookingConfig;
-  const provider = booking?.bookingProvider;
-  if (provider === 'DESIGNMYNIGHT') return { way: 'partner', venueId: booking?.bookingProviderUsername ?? '' };
-  if (bookingUrl) return { way: 'website', address: bookingUrl };
-  if (booking?.type === 'EMAIL') return { way: 'email', to: booking.bookingEmails?.[0] || email };
-  if (booking?.type === 'PHONE') {
-    return { way: 'phone', number: booking.bookingPhoneNumber || phone || publisher?.phone };
-  }
-  const hasTable = !!bookingTables?.items.length;
-  return {
-    way: 'modal',
-    selector: hasTable && booking?.type === 'BOOKING' ? 'booking-system-modal' : 'booking',
-    cssClass: provider && provider !== 'ZELK' ? 'large-overlay-modal' : undefined,
-  };
+export function venueBooking({ bookingUrl, bookingTables, config }: Entity): BookingWay {
+  const { type, bookingProvider } = config?.bookingConfig ?? {};
+  if (bookingProvider === 'DESIGNMYNIGHT') return 'partner';
+  if (bookingUrl) return 'website';
+  if (type === 'EMAIL') return 'email';
+  if (type === 'PHONE') return 'phone';
+  return type === 'BOOKING' && bookingTables?.items.length ? 'booking-system-modal' : 'booking';
 }
 
 /** Whether a venue takes bookings in a way that the app can go. */
 export function canBook(venue: Entity): boolean {
   const { bookingUrl, config } = venue;
   const takesBookings = !!(config?.canBook || config?.bookingConfig?.bookingProvider || bookingUrl);
-  const booking = venueBooking(venue);
-  return takesBookings && (booking.way !== 'modal' || hasModal(booking.selector));
+  return takesBookings && canBookBy(venueBooking(venue));
 }

@@ -42,5 +42,5 @@ export class VenueContent {
   protected readonly reviews = computed(() =>
     (this.venue().reviews?.items ?? []).toSorted((one, other) => (other.createdAt ?? 0) - (one.createdAt ?? 0)),
   );
-  protected readonly theme = computed(() => venueTheme(this.venue()));
+  protected readonly colourTheme = computed(() => venueTheme(this.venue()));
 }

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity, NearbyStation } from 'app/api/models/entity';
 import type { DayHours } from 'app/api/models/opening-hours';
-import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { FormatAddressPipe } from '../directions/format-address.pipe';
@@ -36,23 +35,18 @@ export class VenueDetails {
 
   readonly venue = input.required<Entity>();
 
-  protected readonly theme = computed(() => venueTheme(this.venue()));
+  protected readonly colourTheme = computed(() => venueTheme(this.venue()));
   protected readonly profiles = computed(() =>
     networks.flatMap(({ name, network }) => {
       const handle = this.venue().socials?.[network];
       return handle ? [{ name, network, handle }] : [];
     }),
   );
-  protected readonly hasMenuToSee = computed(() => {
-    const { menu, menuImages } = this.venue();
-    return menu ? hasModal('menu-page') : !!menuImages?.length;
-  });
   protected readonly days = computed(() =>
     Object.entries<DayHours | null>({ ...this.venue().openHours }).flatMap(([title, hours]) =>
       hours ? [{ title, vibe: hours.closed ? 'Closed' : hours.vibe || 'All Zadad' }] : [],
     ),
   );
 
-  protected readonly hasModal = hasModal;
   protected stationIcon = ({ type }: NearbyStation) => stationIcons[type ?? ''];
 }

@@ -20,7 +20,7 @@ export class VenueIdentity {
   readonly loaded = input(false);
   readonly isSubscribed = input(false);
 
-  protected readonly logo = computed(() => {
+  protected readonly logoUrl = computed(() => {
     const { logo, publisher } = this.venue();
     return pictureAddress(logo || publisher?.logo, 'logo', 200);
   });

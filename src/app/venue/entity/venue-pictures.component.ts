@@ -13,14 +13,16 @@ import { headerMedia } from './header-media';
   imports: [SharedModule, SlidesComponent, IsAwardWinningVenuePipe],
   template: `
     @let media = this.media();
-    <!-- The venue's card has loaded it already. -->
-    <img-fade skipIO [src]="media.pictures[0] | s3Img: media.folder : 800" />
+    <!-- The card that led here has loaded one of them: the smaller in a row of cards, the larger in the list. -->
+    @for (width of [400, 800]; track width) {
+      <img-fade skipIO [src]="media.pictures[0] | s3Img: media.imagePrefixType : width" />
+    }
     @if (loaded()) {
       <slides
         fade
         noBlur
-        [images]="slides()"
-        [type]="media.folder"
+        [images]="videosAndImages()"
+        [type]="media.imagePrefixType"
         [width]="1200"
         [limit]="4"
         [autoplay]="!media.videos.length"
@@ -40,14 +42,14 @@ import { headerMedia } from './header-media';
 
     img-fade,
     slides {
+      --zelk-surface: transparent; // What loads leaves the picture below it in sight.
+
       position: absolute;
       inset: 0;
     }
 
-    // What loads leaves the picture below it in sight.
     slides {
       --bullets-bottom: calc(100% - var(--ion-safe-area-top, 0px) - 14px);
-      --zelk-surface: transparent;
     }
 
     .badge {
@@ -69,5 +71,5 @@ export class VenuePictures {
   protected readonly media = computed(() =>
     headerMedia(this.venue(), (title) => this.allCategories().find((category) => category.title === title)?.image),
   );
-  protected readonly slides = computed(() => [...this.media().videos, ...this.media().pictures]);
+  protected readonly videosAndImages = computed(() => [...this.media().videos, ...this.media().pictures]);
 }

@@ -11,21 +11,17 @@ import { VenueActionsService } from './venue-actions.service';
   selector: 'venue-quick-links',
   imports: [SharedModule],
   template: `
-    @if (hasModal('user-list-modal')) {
+    @if (canSave) {
       <button type="button" (click)="actions.openWishList(venue())">
         <ion-icon name="bookmark-outline" aria-hidden="true" />{{ 'COMMON.save' | translate }}
       </button>
     }
-    @if (hasModal('taxi-modal')) {
-      <button type="button" (click)="actions.openRideModal(venue())">
-        <ion-icon name="car-outline" aria-hidden="true" />Ride
-      </button>
-    }
-    @if (hasModal('directions')) {
-      <button type="button" (click)="actions.openDirectionsModal(venue())">
-        <ion-icon name="navigate-outline" aria-hidden="true" />{{ 'COMMON.directions' | translate | titleCase }}
-      </button>
-    }
+    <button type="button" (click)="actions.openRideModal(venue())">
+      <ion-icon name="car-outline" aria-hidden="true" />Ride
+    </button>
+    <button type="button" (click)="actions.openDirectionsModal(venue())">
+      <ion-icon name="navigate-outline" aria-hidden="true" />{{ 'COMMON.directions' | translate | titleCase }}
+    </button>
     <button type="button" (click)="sharing.share(venue())">
       <ion-icon name="share-social-outline" aria-hidden="true" />{{ 'COMMON.share' | translate }}
     </button>
@@ -68,6 +64,6 @@ export class VenueQuickLinks {
 
   readonly venue = input.required<Entity>();
 
-  protected readonly showContact = computed(() => hasModal('contact-modal') && hasPublicContact(this.venue()));
-  protected readonly hasModal = hasModal;
+  protected readonly showContact = computed(() => hasPublicContact(this.venue()));
+  protected readonly canSave = hasModal('user-list-modal');
 }

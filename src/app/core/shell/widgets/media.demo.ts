@@ -44,12 +44,6 @@ const pictures = ['cocktail', 'terrace', 'stage', 'dinner', 'rooftop', 'wine'].m
       display: contents;
     }
 
-    h3 {
-      margin: var(--zelk-space-2) 0 0;
-      font-size: var(--zelk-text);
-      font-weight: 600;
-    }
-
     slides {
       border-radius: var(--zelk-radius);
     }

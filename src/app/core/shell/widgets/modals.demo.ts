@@ -34,12 +34,6 @@ const pastMidnight = {
     :host {
       display: contents;
     }
-
-    h3 {
-      margin: var(--zelk-space-2) 0 0;
-      font-size: var(--zelk-text);
-      font-weight: 600;
-    }
   `,
 })
 export class ModalsDemo {

@@ -4,9 +4,9 @@ import { ApiService } from 'app/api/api.service';
 import { venuePageQuery } from 'app/api/documents/venues';
 import type { Entity } from 'app/api/models/entity';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
-import { LoadingPageComponent } from 'app/shared/media/loading-page.component';
 import { VideoEmbedComponent } from 'app/shared/media/video-embed.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { EntitySliderComponent } from 'app/venue/entity-slider/entity-slider.component';
 import { forkJoin } from 'rxjs';
 

@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, ViewEncapsulation } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
@@ -32,5 +32,14 @@ import { VenueDemo } from './venue.demo';
       </div>
     </ion-content>
   `,
+  styles: `
+    widgets-page h3 {
+      margin: var(--zelk-space-3) 0 0;
+      color: var(--zelk-muted);
+      font-size: var(--zelk-text-small);
+      font-weight: 600;
+    }
+  `,
+  encapsulation: ViewEncapsulation.None,
 })
 export class WidgetsPage {}

@@ -1,0 +1,47 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import type { BookingConfig } from 'app/api/models/booking-config';
+import type { Entity } from 'app/api/models/entity';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { BookingDispatchService, type BookingWay } from './booking-dispatch.service';
+
+const email = 'hello@example.com';
+const publisher = { phone: '3' };
+const params = { guests: '4' };
+const enquiryTo = (address: string) => expect.objectContaining({ to: [address] });
+const form = expect.objectContaining({ params });
+
+const cases: [BookingWay, Entity, BookingConfig, unknown[]][] = [
+  ['partner', {}, { bookingProviderUsername: '42' }, ['openBrowser', expect.stringContaining('venue_id=42&')]],
+  ['email', { email }, { bookingEmails: ['table@example.com'] }, ['shareEmail', enquiryTo('table@example.com')]],
+  ['email', { email }, { bookingEmails: [] }, ['shareEmail', enquiryTo(email)]],
+  ['phone', { phone: '2', publisher }, { bookingPhoneNumber: '1' }, ['dialNumber', '1']],
+  ['phone', { phone: '2', publisher }, {}, ['dialNumber', '2']],
+  ['phone', { publisher }, {}, ['dialNumber', '3']],
+  ['phone', {}, {}, ['showToast', 'BOOKING.noPhoneNumber', 3000]],
+  ['booking', {}, { bookingProvider: 'ZELK' }, ['openModal', 'booking', form, undefined]],
+  ['booking', {}, { bookingProvider: 'OPENTABLE' }, ['openModal', 'booking', form, 'large-overlay-modal']],
+];
+
+it.each(cases)('books by %s: %j with %j', async (way, venue, bookingConfig, call) => {
+  const calls: unknown[][] = [];
+  const utils = new Proxy(
+    {},
+    {
+      get:
+        (_, name) =>
+        (...given: unknown[]) =>
+          void calls.push([name, ...given]),
+    },
+  );
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
+      { provide: TranslateService, useValue: { instant: (key: string) => key } },
+      { provide: UtilsService, useFactory: () => utils },
+    ],
+  });
+  await TestBed.inject(BookingDispatchService).dispatch(way, { ...venue, config: { bookingConfig } }, params);
+  expect(calls).toEqual([call]);
+});

@@ -1,0 +1,61 @@
+import { Injectable, inject } from '@angular/core';
+import type { Params } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import type { Entity } from 'app/api/models/entity';
+import type { User } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { hasModal } from 'app/core/modals';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { bookingEnquiry } from './booking-enquiry';
+import { partnerLink } from './partner-link';
+
+/** How a venue takes bookings; the last two are modals. Each page that offers to book has a rule of its own for it. */
+export type BookingWay = 'partner' | 'website' | 'email' | 'phone' | 'booking' | 'booking-system-modal';
+
+const countedAs: Partial<Record<BookingWay, string>> = {
+  partner: 'Design My Night',
+  website: 'External',
+  email: 'Email',
+  phone: 'Phone',
+};
+
+export const canBookBy = (way: BookingWay) => way in countedAs || hasModal(way);
+
+/** Takes the user to where a venue is booked. */
+@Injectable({ providedIn: 'root' })
+export class BookingDispatchService {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly store = inject(StoreService);
+  private readonly translate = inject(TranslateService);
+  private readonly utils = inject(UtilsService);
+
+  /** The params may name the guests, the date and the time. */
+  async dispatch(way: BookingWay, place: Entity, params?: Params): Promise<void> {
+    const bookingProvider = countedAs[way];
+    if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
+
+    const config = place.config?.bookingConfig;
+    switch (way) {
+      case 'partner':
+        return this.utils.openBrowser(
+          partnerLink(config?.bookingProviderUsername ?? '', this.store.getObject<User>('currentUser')),
+        );
+      case 'website':
+        return this.utils.openBrowser(place.bookingUrl!);
+      case 'email':
+        return this.utils.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] || place.email));
+      case 'phone':
+        return this.dial(config?.bookingPhoneNumber || place.phone || place.publisher?.phone);
+      default: {
+        const isOutside = !!config?.bookingProvider && config.bookingProvider !== 'ZELK';
+        await this.utils.openModal(way, { place, params }, isOutside ? 'large-overlay-modal' : undefined);
+      }
+    }
+  }
+
+  private dial(number?: string | null): void {
+    if (number) this.utils.dialNumber(number);
+    else void this.utils.showToast(this.translate.instant('BOOKING.noPhoneNumber') as string, 3000);
+  }
+}
