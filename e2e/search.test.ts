@@ -130,7 +130,8 @@ test('without a connection the search says so, until it is answered', async () =
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
-  await search().getByText('Venue Categories').waitFor();
+  // The app still loads parts of itself after it has started.
+  await page.waitForLoadState('networkidle');
   await page.context().setOffline(true);
   await type('sushi');
   await search().getByText('No internet has been detected!').waitFor();
