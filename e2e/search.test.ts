@@ -15,14 +15,14 @@ async function openSearch(): Promise<void> {
   await section('Places').first().waitFor();
 }
 
-async function type(term: string): Promise<void> {
-  await search().getByRole('searchbox').fill(term);
+async function searchFromDiscover(): Promise<void> {
+  await app.page.getByRole('tab', { name: 'Discover' }).click();
+  await app.page.locator('places').waitFor({ state: 'hidden' });
+  await openSearch();
 }
 
-/** Makes the next call of an operation fail or come late. */
-async function next(operation: string, trouble: object): Promise<void> {
-  const body = JSON.stringify({ operation, ...trouble });
-  await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
+async function type(term: string): Promise<void> {
+  await search().getByRole('searchbox').fill(term);
 }
 
 test('what was found opens its page, and stands first among the past searches', async () => {
@@ -61,19 +61,16 @@ test('cuisines, categories and places of the world lead to the places tab', asyn
   await page.waitForURL('**/places?*');
   equal(address(), '/tabs/tabs/places?cuisine=Sushi&category=Restaurants');
 
-  await page.getByRole('tab', { name: 'Discover' }).click();
-  await openSearch();
+  await searchFromDiscover();
   await search().locator('categories-bar').getByText('Drinks').click();
   await page.waitForURL('**/places?category=Drinks');
 
-  await page.getByRole('tab', { name: 'Discover' }).click();
-  await openSearch();
+  await searchFromDiscover();
   await search().getByRole('button', { name: 'See all' }).click();
   await page.getByText('Give Me It All').click();
   await page.waitForURL('**/places');
 
-  await page.getByRole('tab', { name: 'Discover' }).click();
-  await openSearch();
+  await searchFromDiscover();
   await type('paarl');
   await rows('Searchable Areas').click();
   await page.waitForURL('**/places');
@@ -110,13 +107,16 @@ test('a city, an area or what is near becomes the place of the app', async () =>
   await search().waitFor({ state: 'detached' });
 });
 
-test('answers appear together; one that takes long moves nothing', async () => {
+test('cities show at every letter, answers appear together, and one that takes long moves nothing', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
-  await next('googlePlacesSearch', { answer: 'late', milliseconds: 3000 });
+  await app.troubleNext('googlePlacesSearch', { answer: 'late', milliseconds: 3000 });
+  await app.troubleNext('searchEntitys', { answer: 'late', milliseconds: 500 });
   await type('lo');
-  await rows('Zelk Cities').first().waitFor();
+  await rows('Zelk Cities').getByText('London').first().waitFor();
+  await search().locator('.outdated').waitFor();
+  await search().locator('.outdated').waitFor({ state: 'detached' });
   const headings = () => search().locator('h2').allInnerTexts();
   deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events']);
   await section('Artists').waitFor();
@@ -126,17 +126,33 @@ test('answers appear together; one that takes long moves nothing', async () => {
   await rows('Places').nth(9).waitFor();
 });
 
-test('without a connection the search says so, until a term is answered', async () => {
+test('without a connection the search says so, until it is answered', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
-  await search().getByText('Venue Categories').waitFor();
+  // The app still loads parts of itself after it has started.
+  await page.waitForLoadState('networkidle');
   await page.context().setOffline(true);
   await type('sushi');
   await search().getByText('No internet has been detected!').waitFor();
   await page.context().setOffline(false);
+  await search().getByRole('searchbox').press('Enter');
+  await rows('Places').getByText('The Paper Lantern').waitFor();
   await type('(');
   await search().getByText('Nothing to see here...').waitFor();
   await type('');
   await search().getByText('Venue Categories').waitFor();
+});
+
+test('a first search that fails can be repeated', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  const operations = ['searchEvents', 'searchEntitys', 'searchArtists', 'searchPlaceCollections'];
+  for (const operation of [...operations, 'searchRepeatEvents', 'searchElasticInfluencers'])
+    await app.troubleNext(operation, { answer: 'error' });
+  await page.getByRole('button', { name: 'Search' }).click();
+  await search().getByText('Oooops! Something went wrong.').waitFor();
+  await search().getByRole('button', { name: 'Try Again' }).click();
+  await section('Places').waitFor();
+  await search().getByText('Something went wrong').waitFor({ state: 'detached' });
 });

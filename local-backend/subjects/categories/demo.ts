@@ -9,7 +9,8 @@ interface Kind {
   picture: string;
   colour: string;
   desc: string;
-  subCategories: string[];
+  /** Titles, each with the scene of its picture. */
+  subCategories: Record<string, string>;
 }
 
 interface Counted {
@@ -28,7 +29,14 @@ const venueCategories: Kind[] = [
     picture: 'dinner for two.jpg',
     colour: '#c8553d',
     desc: 'From the corner grill to the long tasting menu.',
-    subCategories: ['Fine Dining', 'Italian', 'Sushi', 'Steakhouse', 'Vegan', 'Seafood'],
+    subCategories: {
+      'Fine Dining': 'table',
+      Italian: 'pizza',
+      Sushi: 'sushi',
+      Steakhouse: 'grill',
+      Vegan: 'salad',
+      Seafood: 'fish',
+    },
   },
   {
     title: 'Drinks',
@@ -36,7 +44,13 @@ const venueCategories: Kind[] = [
     picture: 'cocktail at dusk.jpg',
     colour: '#e09f3e',
     desc: 'Cocktail bars, pubs and rooftops.',
-    subCategories: ['Cocktail Bars', 'Wine Bars', 'Rooftops', 'Craft Beer', 'Gin Bars'],
+    subCategories: {
+      'Cocktail Bars': 'cocktail',
+      'Wine Bars': 'wine',
+      Rooftops: 'rooftop',
+      'Craft Beer': 'beer',
+      'Gin Bars': 'cocktail',
+    },
   },
   {
     title: 'Coffee',
@@ -44,7 +58,7 @@ const venueCategories: Kind[] = [
     picture: 'coffee in the morning.jpg',
     colour: '#7f5539',
     desc: 'Roasters, bakeries and slow breakfasts.',
-    subCategories: ['Brunch', 'Bakeries', 'Roasteries'],
+    subCategories: { Brunch: 'brunch', Bakeries: 'bakery', Roasteries: 'coffee' },
   },
   {
     title: 'Nightlife',
@@ -52,7 +66,7 @@ const venueCategories: Kind[] = [
     picture: 'stage at midnight.jpg',
     colour: '#5f4bb6',
     desc: 'Where the evening goes on.',
-    subCategories: ['Clubs', 'Live Music', 'Karaoke'],
+    subCategories: { Clubs: 'dance', 'Live Music': 'stage', Karaoke: 'stage' },
   },
   {
     title: 'Outdoors',
@@ -60,7 +74,7 @@ const venueCategories: Kind[] = [
     picture: 'beach on sunday.jpg',
     colour: '#2a9d8f',
     desc: 'Terraces, gardens and picnic lawns.',
-    subCategories: ['Terraces', 'Picnics', 'Beach Bars'],
+    subCategories: { Terraces: 'terrace', Picnics: 'picnic', 'Beach Bars': 'beach' },
   },
   {
     title: 'Wine Farms',
@@ -68,7 +82,7 @@ const venueCategories: Kind[] = [
     picture: 'vineyard in autumn.jpg',
     colour: '#8c2f39',
     desc: 'Tastings with a view.',
-    subCategories: ['Tastings', 'Farm Restaurants'],
+    subCategories: { Tastings: 'wine', 'Farm Restaurants': 'table' },
   },
   {
     title: 'Culture',
@@ -76,7 +90,7 @@ const venueCategories: Kind[] = [
     picture: 'gallery by the window.jpg',
     colour: '#457b9d',
     desc: 'Galleries, theatres and small museums.',
-    subCategories: ['Galleries', 'Theatres'],
+    subCategories: { Galleries: 'gallery', Theatres: 'theatre' },
   },
 ];
 
@@ -87,7 +101,7 @@ const eventCategories: Kind[] = [
     picture: 'stage in blue.jpg',
     colour: '#5f4bb6',
     desc: 'Concerts, sessions and open stages.',
-    subCategories: ['Jazz', 'Indie', 'Electronic'],
+    subCategories: { Jazz: 'stage', Indie: 'stage', Electronic: 'dance' },
   },
   {
     title: 'Food & Wine',
@@ -95,7 +109,7 @@ const eventCategories: Kind[] = [
     picture: 'terrace with friends.jpg',
     colour: '#c8553d',
     desc: 'Markets, pairings and pop-up kitchens.',
-    subCategories: ['Markets', 'Tastings'],
+    subCategories: { Markets: 'market', Tastings: 'wine' },
   },
   {
     title: 'Comedy',
@@ -103,7 +117,7 @@ const eventCategories: Kind[] = [
     picture: 'stage for one.jpg',
     colour: '#e09f3e',
     desc: 'Stand-up and improvisation.',
-    subCategories: [],
+    subCategories: {},
   },
   {
     title: 'Outdoor',
@@ -111,7 +125,7 @@ const eventCategories: Kind[] = [
     picture: 'mountain at sunrise.jpg',
     colour: '#2a9d8f',
     desc: 'Walks, runs and sunrise swims.',
-    subCategories: ['Hikes', 'Sports'],
+    subCategories: { Hikes: 'mountain', Sports: 'beach' },
   },
 ];
 
@@ -122,7 +136,7 @@ const hidden: Kind = {
   picture: 'skyline at dusk.jpg',
   colour: '#457b9d',
   desc: 'The mood of a day.',
-  subCategories: [],
+  subCategories: {},
 };
 
 const festivals: Kind = {
@@ -131,7 +145,7 @@ const festivals: Kind = {
   picture: 'stage festival.jpg',
   colour: '#e4572e',
   desc: 'The weekends that the city waits for.',
-  subCategories: [],
+  subCategories: {},
 };
 
 function category(type: string, kind: Kind, position: number) {
@@ -152,10 +166,10 @@ function category(type: string, kind: Kind, position: number) {
     zelkEditTitle: `The ${title} Edit`,
     citiesAvailable: cities.map((city) => city.title),
     categoryCityCount: countsByCity(type, title),
-    subCategories: kind.subCategories.map((subTitle) => ({
+    subCategories: Object.entries(kind.subCategories).map(([subTitle, scene]) => ({
       title: subTitle,
-      image: picture,
-      showcaseImage: picture,
+      image: `${scene} ${slugOf(subTitle)}.jpg`,
+      showcaseImage: `${scene} ${slugOf(subTitle)}.jpg`,
       colour,
       desc: '',
       zelkEditTitle: subTitle,

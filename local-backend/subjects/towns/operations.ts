@@ -1,6 +1,6 @@
 import { reply } from '../server-functions.ts';
 
-const towns: [name: string, lat: number, lng: number][] = [
+const places: [name: string, lat: number, lng: number][] = [
   ['Cape Town, South Africa', -33.9249, 18.4241],
   ['Hermanus, South Africa', -34.4187, 19.2345],
   ['Paarl, South Africa', -33.7342, 18.9621],
@@ -14,12 +14,17 @@ const towns: [name: string, lat: number, lng: number][] = [
   ['Lisbon, Portugal', 38.7223, -9.1393],
   ['Berlin, Germany', 52.52, 13.405],
   ['New York, United States', 40.7128, -74.006],
+  // With venues around them.
+  ['Greenmarket Square, Cape Town', -33.9228, 18.4203],
+  ['Camps Bay Beach, Cape Town', -33.9508, 18.3776],
+  ['Covent Garden, London', 51.5117, -0.124],
+  ['Camden Market, London', 51.5413, -0.1465],
 ];
 
 export const operations = {
   googlePlacesSearch({ query }: { query?: string | null }): string {
     const typed = (query ?? '').trim().toLowerCase();
-    const found = towns
+    const found = places
       .filter(([name]) => typed && name.toLowerCase().startsWith(typed))
       .map(([name, lat, lng]) => ({ name, formatted_address: name, geometry: { location: { lat, lng } } }));
     // The hosted service answers with a list or with its JSON text; the app reads both.

@@ -1,7 +1,8 @@
 import { Component, booleanAttribute, computed, input, output } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-const priceTexts = ['', '$', '$$', '$$$', '$$$$'];
+/** One to four signs; nothing for any other price. */
+const priceText = (price?: string | number | null) => ['', '$', '$$', '$$$', '$$$$'][Number(price)];
 
 /** What a tap on the search bar asks for. */
 export enum SearchBarEvent {
@@ -59,7 +60,7 @@ export class SearchBarComponent {
       this.category(),
       this.subCategory(),
       this.dates(),
-      priceTexts[Number(this.price())],
+      priceText(this.price()),
       this.cuisine(),
       this.dietryOption(),
       this.vibe(),

@@ -40,10 +40,7 @@ export const recentRow = (recent: RecentSearch): ResultRow<RecentSearch> => ({
 export const venueRow = (venue: Entity): ResultRow<Entity> => ({
   record: venue,
   title: venue.title,
-  note: [venue.city, venue.area === 'na' ? null : venue.area]
-    .filter((name) => !!name)
-    .map((name) => titleCase(name!))
-    .join(' - '),
+  note: titleCase(joined(' - ', venue.city, venue.area === 'na' ? null : venue.area)),
   picture: logoOrPicture(venue, 'entities'),
 });
 
@@ -52,7 +49,7 @@ export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
   title: event.title,
   note: event.startDate
     ? niceDate(event.startDate)
-    : `${dayNames(event.daysOfWeek)} · ${event.startTime} - ${event.endTime}`,
+    : joined(' · ', dayNames(event.daysOfWeek), joined(' - ', event.startTime, event.endTime)),
   picture: logoOrPicture(event, 'events'),
 });
 
@@ -86,6 +83,7 @@ function logoOrPicture({ logo, images }: { logo?: string | null; images?: string
   return pictureAddress(logo, 'logo', 100) ?? pictureAddress(images?.[0], folder, 200);
 }
 
-function fullName({ firstName, lastName }: User): string {
-  return [firstName, lastName].filter((name) => !!name).join(' ');
-}
+const fullName = ({ firstName, lastName }: User) => joined(' ', firstName, lastName);
+
+const joined = (separator: string, ...texts: (string | null | undefined)[]) =>
+  texts.filter((text) => !!text).join(separator);

@@ -12,7 +12,7 @@ export const rowsOnDemand = 10;
   template: `
     @if (rows()?.length) {
       <h2>{{ heading() }} <ng-content /></h2>
-      @for (row of shown(); track $index) {
+      @for (row of shown(); track row.record) {
         <ion-item button lines="none" [detail]="false" (click)="choose.emit(row.record)">
           <ion-avatar slot="start">
             @if (row.picture) {

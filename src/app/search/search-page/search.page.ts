@@ -6,15 +6,14 @@ import {
   computed,
   inject,
   input,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import type { Params } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ErrorType } from 'app/api/error-type';
 import type { Categories } from 'app/api/models/categories';
 import type { City, CityArea } from 'app/api/models/city';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -29,22 +28,16 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { combineLatest } from 'rxjs';
 import { CategoriesBarComponent } from '../categories-bar/categories-bar.component';
 import type { CategoryChoice } from '../category-search/category-choice';
 import type { RecentSearch, ResultType, SearchResult, WebPlace } from '../search.model';
 import { SearchService } from '../search.service';
 import * as rows from './result-rows';
 import { ResultSection, rowsAtFirst, rowsOnDemand } from './result-section.component';
-import { answeredSince, keptWhile } from './steady-results';
 import { citiesNearby, findCategories, findCities, findCuisines } from './suggestions';
+import { TermSearch } from './term-search';
 
-const webPlacesAtFirst = 3;
-/** How long the answers to a term wait for each other. */
-const patience = 1000;
-/** Lets the page slide away before the next one comes. */
-const closingTime = 400;
-
+const limitsAtFirst = { locations: rowsAtFirst, cuisines: rowsAtFirst, venues: rowsAtFirst, webPlaces: 3 };
 const paths: Record<ResultType, string> = {
   events: 'event',
   places: 'place',
@@ -65,11 +58,13 @@ const paths: Record<ResultType, string> = {
     EmptyStateComponent,
     ErrorTypeComponent,
   ],
+  providers: [TermSearch],
   templateUrl: './search.page.html',
   styleUrl: './search.page.scss',
 })
 export class SearchPage implements OnDestroy {
   private readonly store = inject(StoreService);
+  protected readonly termSearch = inject(TermSearch);
   private readonly search = inject(SearchService);
   private readonly geolocation = inject(GeolocationService);
   private readonly analytics = inject(AnalyticsService);
@@ -83,40 +78,12 @@ export class SearchPage implements OnDestroy {
   private readonly content = viewChild.required(IonContent);
 
   protected readonly placeholders = Array.from({ length: 13 }, (_, row) => row);
-  protected readonly searching = signal(false);
-  protected readonly error = signal<ErrorType | null>(null);
   protected readonly loadingCurrentPosition = signal(false);
   protected readonly history = signal<rows.ResultRow<RecentSearch>[]>([]);
-  protected readonly limits = signal({
-    locations: rowsAtFirst,
-    cuisines: rowsAtFirst,
-    venues: rowsAtFirst,
-    webPlaces: webPlacesAtFirst,
+  protected readonly limits = linkedSignal<string, typeof limitsAtFirst>({
+    source: this.termSearch.currentTerm,
+    computation: (_, before) => ({ ...(before?.value ?? limitsAtFirst), webPlaces: limitsAtFirst.webPlaces }),
   });
-
-  private readonly currentTerm = signal('');
-  private readonly waiting = signal(false);
-  private readonly latest = toSignal(
-    combineLatest({
-      venues: this.search.places$,
-      events: this.search.events$,
-      webPlaces: this.search.googlePlaces$,
-      lists: this.search.lists$,
-      influencers: this.search.influencers$,
-      artists: this.search.artists$,
-    }),
-    { requireSync: true },
-  );
-
-  /** What was there when the search under way began. */
-  private readonly before = signal(this.latest());
-  private readonly answered = computed(() =>
-    this.searching() ? answeredSince(this.before(), this.latest()) : this.latest(),
-  );
-
-  // What is on view changes once for each term, when its answers are there.
-  protected readonly term = keptWhile(this.waiting, this.currentTerm);
-  private readonly found = keptWhile(this.waiting, this.answered);
 
   private readonly cities = slot(this.store.list$<City>('cities'));
   private readonly center =
@@ -128,7 +95,8 @@ export class SearchPage implements OnDestroy {
     () => this.allCategories()?.filter(({ type, isHidden }) => type === this.type() && !isHidden) ?? [],
   );
 
-  /** What the device itself knows for the term. */
+  protected readonly term = this.termSearch.queryTerm;
+  /** What the device itself knows, at every letter. */
   protected readonly matches = computed(() => {
     const term = this.term();
     if (!term) return {};
@@ -139,7 +107,7 @@ export class SearchPage implements OnDestroy {
     };
   });
   protected readonly results = computed(() => {
-    const { venues, events, webPlaces, lists, influencers, artists } = this.found();
+    const { venues, events, webPlaces, lists, influencers, artists } = this.termSearch.found();
     return {
       venues: venues?.items.map(rows.venueRow),
       events: events?.items.map(rows.eventRow),
@@ -152,14 +120,10 @@ export class SearchPage implements OnDestroy {
   protected readonly isEmpty = computed(
     () => !Object.values({ ...this.matches(), ...this.results() }).some((found) => found?.length),
   );
-  /** Tells whether placeholders stand for results: at the very first search, and where answers take long. */
-  protected readonly isLate = computed(
-    () => this.searching() && (!this.waiting() || !Object.values(this.found()).some((found) => found)),
-  );
 
   constructor() {
     void this.search.recentSearches().then((searches) => this.history.set(searches.map(rows.recentRow)));
-    if (this.isEmpty()) void this.runSearch('');
+    if (this.isEmpty()) void this.termSearch.runSearch();
     afterRenderEffect(() => {
       this.term();
       void this.content().scrollToTop();
@@ -175,29 +139,21 @@ export class SearchPage implements OnDestroy {
     void this.field().setFocus();
   }
 
-  protected searchTerm(text: string | null | undefined): void {
-    // Keyboards add a blank after a word that they complete.
-    const term = text?.trim() ?? '';
-    if (term !== this.currentTerm()) void this.runSearch(term);
-  }
-
-  protected showMoreItems(section: keyof ReturnType<typeof this.limits>): void {
+  protected showMoreItems(section: keyof typeof limitsAtFirst): void {
     this.limits.update((limits) => ({ ...limits, [section]: rowsOnDemand }));
   }
 
   /** Opens the page of a result. */
   protected goToItem(type: ResultType, result: SearchResult, isPastSearch = false): void {
     if (!isPastSearch) void this.search.storeSearchQuery(result, type);
-    const path = [paths[type], result.id, ...(type === 'events' ? [result.type] : [])];
-    this.back();
-    setTimeout(() => void this.navigation.navigateForward(path), closingTime);
+    const route = [paths[type], result.id, ...(type === 'events' ? [result.type] : [])];
+    this.navigateWithDelay(() => this.navigation.navigateForward(route));
   }
 
   protected goToGoogleItem(place: WebPlace): void {
     this.search.goToGoogleItem(place);
-    this.back();
     const options = { animated: true, animationDirection: 'forward' } as const;
-    setTimeout(() => void this.navigation.navigateRoot(['tabs', 'tabs', 'places'], options), closingTime);
+    this.navigateWithDelay(() => this.navigation.navigateRoot(['tabs', 'tabs', 'places'], options));
   }
 
   protected searchByCity(place: City | CityArea | null): void {
@@ -244,20 +200,10 @@ export class SearchPage implements OnDestroy {
     void this.utils.closeModal();
   }
 
-  private async runSearch(term: string): Promise<void> {
-    this.currentTerm.set(term);
-    this.before.set(this.latest());
-    this.searching.set(true);
-    this.waiting.set(true);
-    this.limits.update((limits) => ({ ...limits, webPlaces: webPlacesAtFirst }));
-
-    const isLatest = () => term === this.currentTerm();
-    setTimeout(() => isLatest() && this.waiting.set(false), patience);
-    const [, venues, artists] = await this.search.search(term);
-    if (!isLatest()) return;
-    this.error.set(venues === ErrorType.NETWORK || artists === ErrorType.NETWORK ? ErrorType.NETWORK : null);
-    this.waiting.set(false);
-    this.searching.set(false);
+  /** Lets this page slide away before the next one comes. */
+  private navigateWithDelay(navigate: () => Promise<boolean>): void {
+    this.back();
+    setTimeout(() => void navigate(), 400);
   }
 
   private openTab(queryParams: Params): void {
