@@ -2,6 +2,7 @@ import { Component, inject, injectAsync } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import type { LinkedCard } from 'app/api/models/user';
 import { AuthService } from 'app/auth/auth.service';
+import { closeOverlaysOnBack } from './browser-history';
 
 const startUpDelay = 400;
 
@@ -25,6 +26,7 @@ export class AppComponent {
   private readonly cards = injectAsync(() => import('app/loyalty/fidel.service').then((m) => m.FidelService));
 
   constructor() {
+    closeOverlaysOnBack();
     void inject(AuthService).init();
     void this.start();
   }

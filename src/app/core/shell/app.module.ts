@@ -2,6 +2,7 @@ import { ErrorHandler, NgModule, inject, provideAppInitializer } from '@angular/
 import { BrowserModule } from '@angular/platform-browser';
 import { RouteReuseStrategy, RouterModule } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { TranslateService } from '@ngx-translate/core';
 import { concatMap } from 'rxjs';
@@ -9,6 +10,7 @@ import { CoreModule } from '../core.module';
 import { isAndroid, isNative } from '../device/platform';
 import { AppErrorHandler } from '../logging/app-error-handler';
 import { AppComponent } from './app.component';
+import { HistoryNavController } from './browser-history';
 import { rootRoutes } from './root-routes';
 import { RootUiModule } from './root-ui.module';
 
@@ -28,6 +30,7 @@ import { RootUiModule } from './root-ui.module';
       refreshingSpinner: 'crescent',
       infiniteLoadingSpinner: 'crescent',
     }),
+    { provide: NavController, useClass: HistoryNavController },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: ErrorHandler, useClass: AppErrorHandler },
     provideAppInitializer(() => {

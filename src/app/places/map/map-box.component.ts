@@ -13,7 +13,8 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Platform } from '@ionic/angular/platform';
 import { TranslateService } from '@ngx-translate/core';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
@@ -112,6 +113,12 @@ export class MapBoxComponent {
   constructor() {
     this.analytics.trackEvent('Map Opened');
     this.destroyRef.onDestroy(() => this.newest?.abort());
+
+    // Before the way back to the last page, but not while a venue's page covers the map.
+    const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
+    backButton.subscribe(({ register }) => {
+      if (this.canvas().nativeElement.checkVisibility()) register(20, () => this.close());
+    });
 
     afterNextRender(() => void this.open());
     effect(() => {

@@ -1,0 +1,39 @@
+import { Injectable } from '@angular/core';
+import { NavController, type NavigationOptions } from '@ionic/angular/nav-controller';
+
+/** Older browsers lack it, and go back as they do by themselves. */
+const browserHistory = (window as Partial<Window>).navigation;
+
+/** Steps back in the browser's history where it can: the browser's back button shall not return to a page just left. */
+@Injectable()
+export class HistoryNavController extends NavController {
+  override async navigateBack(url: Parameters<NavController['navigateBack']>[0], options: NavigationOptions = {}) {
+    const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
+    if (!before || before.url !== new URL(String(url), document.baseURI).href) return super.navigateBack(url, options);
+    this.setDirection('back', options.animated, options.animationDirection, options.animation);
+    await browserHistory!.traverseTo(before.key).finished;
+    return true;
+  }
+}
+
+/** The browser's back button closes what lies over a page before it leaves the page, as that of a phone does. */
+export function closeOverlaysOnBack(): void {
+  browserHistory?.addEventListener('navigate', (event) => {
+    if (event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return;
+    const close = overlayToClose();
+    if (!close) return;
+    event.preventDefault();
+    close();
+  });
+}
+
+/** What a phone's back button would close; leaving the page has the priority 0. */
+function overlayToClose(): (() => void) | undefined {
+  let highest = 0;
+  let close: (() => void) | undefined;
+  const register = (priority: number, handler: () => void) => {
+    if (priority > highest) [highest, close] = [priority, handler];
+  };
+  document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
+  return close;
+}
