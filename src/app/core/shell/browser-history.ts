@@ -21,9 +21,10 @@ export function closeOverlaysOnBack(): void {
   browserHistory?.addEventListener('navigate', (event) => {
     if (event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return;
     const close = overlayToClose();
-    if (!close) return;
+    // Some alerts only go with an answer.
+    if (!close && !document.querySelector('ion-alert')) return;
     event.preventDefault();
-    close();
+    close?.();
   });
 }
 

@@ -1,8 +1,9 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule, type Routes } from '@angular/router';
 import { EntityPage } from './entity.page';
 
-const routes = [
+const routes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: '/tabs/tabs/places' },
   { path: ':id', component: EntityPage },
   { path: 'u/:id', component: EntityPage },
 ];

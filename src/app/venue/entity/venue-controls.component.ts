@@ -63,7 +63,7 @@ export class VenueControls {
 
   protected async showMoreOptions(): Promise<void> {
     const properties = { parent: this.venue(), type: 'ENTITY' };
-    const answer = await this.utils.openModal<string>('options-modal', properties, 'options-overlay-modal');
+    const answer = await this.utils.openModal<string>('options-modal', properties, 'options-overlay-modal auto-height');
     if (answer === 'OPEN_USER_LIST_MODAL') this.actions.openWishList(this.venue());
     if (answer === 'ADD_REVIEW') void this.actions.addReview(this.venue());
   }

@@ -1,6 +1,11 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule, type Routes } from '@angular/router';
 import { ReviewsPage } from './list/reviews.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: ':type', component: ReviewsPage }])] })
+const routes: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: ({ params }) => `/place/${params['id']}` },
+  { path: ':type', component: ReviewsPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class ReviewsPageModule {}
