@@ -3,13 +3,16 @@ import { BehaviorSubject } from 'rxjs';
 import { isDarkMode } from '../device/color-scheme';
 import { type DeviceInfo, readDeviceInfo } from '../device/device-info';
 import { hideKeyboard } from '../device/keyboard';
+import { isNative } from '../device/platform';
 import { openSettings } from '../device/settings';
 import { styleStatusBar } from '../device/status-bar';
 import { LoggerService } from '../logging/logger.service';
+import { FeedbackService } from './feedback.service';
 
 /** The phone itself: status bar, keyboard, sound, settings. */
 @Injectable({ providedIn: 'root' })
 export class PhoneService {
+  private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
 
   readonly deviceInfo = new BehaviorSubject<DeviceInfo | null>(null);
@@ -34,6 +37,7 @@ export class PhoneService {
   }
 
   async openPhoneLocationSettings(): Promise<void> {
+    if (!isNative) return this.feedback.showToast(`Allow the location in your browser's settings for this page.`, 5000);
     await openSettings('Location').catch(this.logSettingsFailure);
   }
 
