@@ -51,3 +51,12 @@ for (const { start, asks } of [
     deepEqual(await page.evaluate(`phoneCalls.map(({ name }) => name).filter((name) => /Review/.test(name))`), asks);
   });
 }
+
+test('a city of the home tab leads to its places', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await page.getByRole('button', { name: 'Johannesburg' }).click();
+  await page.waitForURL('**/places');
+  await page.locator('places search-bar', { hasText: 'Johannesburg' }).waitFor();
+  await page.locator('place-card').first().waitFor();
+});

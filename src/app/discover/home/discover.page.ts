@@ -7,7 +7,6 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { environment } from 'environments/environment';
 
 /** The home tab; so far it shows the cities that the app covers. */
 @Component({
@@ -21,20 +20,19 @@ export class DiscoverPage {
   private readonly navigation = inject(NavController);
   protected readonly utils = inject(UtilsService);
 
-  private readonly list = slot(this.store.list$<City>('cities'));
+  protected readonly cities = slot(this.store.list$<City>('cities'));
   protected readonly city = slot(this.store.object$<ActiveCity>('city'));
 
   protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 
-  protected readonly cities = computed(() =>
-    this.list()?.items.map((city) => ({
-      ...city,
-      picture: `${environment.aws.s3Url}cities/800/${city.images?.[0]}`,
-    })),
-  );
-
   constructor() {
     setTimeout(() => void this.utils.checkAppCurrentVersion(), 1000);
+  }
+
+  protected openCity(city: City): void {
+    this.store.setObject('city', city, true);
+    this.store.setObject('lastMainCitySelected', city, true);
+    void this.navigation.navigateForward(['tabs', 'tabs', 'places']);
   }
 
   protected onSearchEvent(event: SearchBarEvent): void {
