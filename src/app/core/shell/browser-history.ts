@@ -8,8 +8,11 @@ const browserHistory = (window as Partial<Window>).navigation;
 @Injectable()
 export class HistoryNavController extends NavController {
   override async navigateBack(url: Parameters<NavController['navigateBack']>[0], options: NavigationOptions = {}) {
+    const { href } = new URL(String(url), document.baseURI);
+    // The second tap of a double tap; its direction would be left for the next navigation.
+    if (href === location.href) return false;
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
-    if (!before || before.url !== new URL(String(url), document.baseURI).href) return super.navigateBack(url, options);
+    if (before?.url !== href) return super.navigateBack(url, options);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     await browserHistory!.traverseTo(before.key).finished;
     return true;
