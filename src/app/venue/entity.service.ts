@@ -29,9 +29,9 @@ import { PlacesService } from 'app/places/places.service';
 import { goBack } from 'app/shared/page/go-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, filter, firstValueFrom, from } from 'rxjs';
-import { getSubscriberId } from './follow';
-import { type RelatedKind, relatedHours } from './related-hours';
-import { SubscriptionService } from './subscription.service';
+import { getSubscriberId } from './following/follow';
+import { type RelatedKind, relatedHours } from './nearby/related-hours';
+import { SubscriptionService } from './following/subscription.service';
 
 const relatedPlacesShown = 5;
 

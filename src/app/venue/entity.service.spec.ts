@@ -13,7 +13,7 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import { PlacesService } from 'app/places/places.service';
 import { firstValueFrom, lastValueFrom, of } from 'rxjs';
 import { EntityService } from './entity.service';
-import { SubscriptionService } from './subscription.service';
+import { SubscriptionService } from './following/subscription.service';
 
 const venue: Entity = { id: 'blue', publisherId: 'owner', city: 'Cape Town' };
 const networkError = { errors: [{ message: 'Network Error' }] };

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
-import { EntityService } from '../data/entity.service';
+import { EntityService } from '../entity.service';
 import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
 
 const titles = {
