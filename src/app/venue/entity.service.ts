@@ -30,8 +30,8 @@ import { goBack } from 'app/shared/page/go-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, filter, firstValueFrom, from } from 'rxjs';
 import { getSubscriberId } from './following/follow';
-import { type RelatedKind, relatedHours } from './nearby/related-hours';
 import { SubscriptionService } from './following/subscription.service';
+import { type RelatedKind, relatedHours } from './nearby/related-hours';
 
 const relatedPlacesShown = 5;
 

@@ -28,7 +28,7 @@ import {
   mdiWeatherSunset,
 } from '@mdi/js';
 import { CategoryType } from 'app/location/category-type';
-import { drawnIcon } from 'app/shared/icons';
+import { drawnIcon } from 'app/shared/drawn-icon';
 
 const drawings = new Map([
   ['cocktail', mdiGlassCocktail],

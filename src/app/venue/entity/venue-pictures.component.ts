@@ -4,8 +4,8 @@ import type { Entity } from 'app/api/models/entity';
 import { CategoriesService } from 'app/location/categories.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
 import { headerMedia } from './header-media';
+import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
 
 /** The videos and pictures on top of a venue's page. */
 @Component({
