@@ -11,14 +11,13 @@ import {
 import { createUserReportMutation } from 'app/api/documents/user-reports';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
-import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { Publisher } from 'app/api/models/publisher';
 import type { User } from 'app/api/models/user';
 import type { UserReport } from 'app/api/models/user-report';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
@@ -52,7 +51,7 @@ export class MessageService extends ApiService {
   }
 
   /** Answers with the new conversation's id. */
-  async createNewConversation(counterpart?: Entity | Publisher, kind?: CounterpartKind): Promise<string | undefined> {
+  async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject<User>('currentUser')!;
     const input = asNew(conversationWith(user, counterpart, kind));
     const created = await firstValueFrom(
@@ -63,7 +62,7 @@ export class MessageService extends ApiService {
 
   /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
   async onSendMessage(
-    counterpart: Entity | Publisher | undefined,
+    counterpart: VenueOrPromoter | undefined,
     content: string,
     kind?: CounterpartKind,
   ): Promise<Message | undefined> {

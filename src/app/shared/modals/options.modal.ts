@@ -1,12 +1,13 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { hasModal } from 'app/core/modals';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import type { SharedItem } from 'app/core/utils/share-link';
+import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
 import { SignInFirstService } from '../sign-in-first.service';
-import { type OptionsParent, type OptionsType, nameOf, whatToShare } from './what-to-share';
+import { type OptionsParent, type OptionsType, whatToShare } from './what-to-share';
 
 /**
  * What can be done with a venue, a promoter or an event. Saving to a list and reviewing are left to the opener,

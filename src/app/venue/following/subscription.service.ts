@@ -15,10 +15,11 @@ import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { environment } from 'environments/environment';
 import { type Observable, filter, firstValueFrom, from } from 'rxjs';
-import { type Followed, getSubscriberId, newFollow } from './follow';
+import { getSubscriberId, newFollow } from './follow';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
@@ -37,7 +38,7 @@ export class SubscriptionService {
   private readonly inTurn = inCallOrder();
 
   /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
-  subscribeToTopic(followed: Followed, type: SubscriptionType): Observable<Subscriber | null> {
+  subscribeToTopic(followed: VenueOrPromoter, type: SubscriptionType): Observable<Subscriber | null> {
     return from(this.inTurn(() => this.follow(followed, type)));
   }
 
@@ -55,7 +56,7 @@ export class SubscriptionService {
   }
 
   /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
-  removeFromFavorites(followed: Followed, skipQuestion = false): Observable<boolean> {
+  removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
     const ended = skipQuestion
       ? firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), false))
       : this.askAndUnfollow(followed, 'Unsubscribed!');
@@ -63,7 +64,7 @@ export class SubscriptionService {
   }
 
   /** Answers with the ended follow; null when the user keeps it or when that failed. */
-  async askAndUnfollow(followed: Followed, toastHeader?: string): Promise<Subscriber | null> {
+  async askAndUnfollow(followed: VenueOrPromoter, toastHeader?: string): Promise<Subscriber | null> {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
     const endsFollow = choice === 'UNSUBSCRIBE';
@@ -73,7 +74,7 @@ export class SubscriptionService {
     return ended;
   }
 
-  private async follow(followed: Followed, type: SubscriptionType): Promise<Subscriber | null> {
+  private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
     const user = await this.currentUser();
     const follow = newFollow(user, followed, type);
     const replaced = this.findInList(follow.id);
@@ -147,11 +148,10 @@ export class SubscriptionService {
     return answer.data;
   }
 
-  private async askHowToUnfollow(followed: Followed): Promise<UnfollowChoice> {
-    const name = (followed as Entity).title || (followed as Publisher).businessName;
+  private async askHowToUnfollow(followed: VenueOrPromoter): Promise<UnfollowChoice> {
     const alert = await this.alerts.create({
       header: 'How about...',
-      message: `If you unsubscribe you lose all the amazing benefits. How about we just turn the notifications off for ${name}?`,
+      message: `If you unsubscribe you lose all the amazing benefits. How about we just turn the notifications off for ${nameOf(followed)}?`,
       backdropDismiss: false,
       buttons: [
         { text: 'Turn off Notifications', role: 'TURN_OFF_NOTIFICATIONS' },
@@ -187,5 +187,5 @@ interface Answer {
   data: Subscriber;
 }
 
-const typeOf = (followed: Followed): SubscriptionType =>
-  (followed as Publisher).businessName ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
+const typeOf = (followed: VenueOrPromoter): SubscriptionType =>
+  isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;

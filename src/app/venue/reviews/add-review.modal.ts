@@ -2,13 +2,13 @@ import { Component, DestroyRef, type OnInit, computed, inject, input, signal } f
 import { TranslateService } from '@ngx-translate/core';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review, ReviewScores } from 'app/api/models/review';
+import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
 import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
-import { type Reviewed, isPromoter } from './reviewed';
 
 /** The form for a review. Who has written one sees that instead. Answers true when a review was saved. */
 @Component({
@@ -23,7 +23,7 @@ export class AddReviewComponent implements OnInit {
   private readonly utils = inject(UtilsService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly parent = input.required<Reviewed>();
+  readonly parent = input.required<VenueOrPromoter>();
 
   /** What the user wrote before; undefined until that is known. */
   protected readonly written = signal<Review | null | undefined>(undefined);

@@ -9,11 +9,11 @@ import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
+import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
 import { getReviewId, newReview } from './new-review';
-import { type Reviewed, isPromoter } from './reviewed';
 
 /** The signed-in user's own reviews. */
 @Injectable({ providedIn: 'root' })
@@ -26,13 +26,13 @@ export class ReviewService extends ApiService {
   private readonly utils = inject(UtilsService);
 
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
-  async write(parent: Reviewed): Promise<boolean> {
+  async write(parent: VenueOrPromoter): Promise<boolean> {
     if (!this.signInFirst.check()) return false;
     return !!(await this.utils.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
   /** Tells whether the review was saved. */
-  createReview(parent: Reviewed, review: string, scores: ReviewScores): Observable<boolean> {
+  createReview(parent: VenueOrPromoter, review: string, scores: ReviewScores): Observable<boolean> {
     const userId = this.userId();
     const answer = userId
       ? this.runMutation(createReviewMutation, { input: newReview(userId, parent, review, scores) }, 'createReview')
@@ -55,13 +55,13 @@ export class ReviewService extends ApiService {
     return this.store.getObject<User>('currentUser')?.id;
   }
 
-  private thank(parent: Reviewed): void {
+  private thank(parent: VenueOrPromoter): void {
     this.analytics.trackEvent('Review Created');
     if (isPromoter(parent)) {
       this.utils.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
     } else {
       const publisherId = parent.publisherId || parent.publisher?.id || 'na';
-      this.utils.addCount(parent.id!, publisherId, 'PUBLISHER', 'reviews', 'entity', 1, parent.city ?? undefined);
+      this.utils.addVenueCount({ ...parent, publisherId }, 'reviews');
     }
     void this.utils.showToast(this.text('reviewMessage'), 3000, this.text('reviewHeader'));
   }
