@@ -8,10 +8,8 @@ import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { bookingEnquiry } from './booking-enquiry';
+import type { BookingWay } from './booking-way';
 import { partnerLink } from './partner-link';
-
-/** How a venue takes bookings; the last two are modals. Each page that offers to book has a rule of its own for it. */
-export type BookingWay = 'partner' | 'website' | 'email' | 'phone' | 'booking' | 'booking-system-modal';
 
 const countedAs: Partial<Record<BookingWay, string>> = {
   partner: 'Design My Night',

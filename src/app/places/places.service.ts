@@ -64,9 +64,9 @@ export class PlacesService extends ApiService {
   }
 
   addPlacesImpressions(places: Entity[]): void {
-    for (const { id, publisherId, city } of places) {
-      this.analytics.trackEvent('Venue Impression', { venue: id });
-      this.utils.addCount(id!, publisherId!, 'PUBLISHER', 'impressions', 'entity', 1, city ?? undefined);
+    for (const place of places) {
+      this.analytics.trackEvent('Venue Impression', { venue: place.id });
+      this.utils.addVenueCount(place, 'impressions');
     }
   }
 

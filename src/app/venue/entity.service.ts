@@ -104,7 +104,7 @@ export class EntityService extends ApiService {
 
   addPlacesImpressions(venues: Entity[]): void {
     this.places.addPlacesImpressions(venues);
-    for (const venue of venues) this.count(venue, 'seen');
+    for (const venue of venues) this.utils.addVenueCount(venue, 'seen');
   }
 
   /**
@@ -146,7 +146,7 @@ export class EntityService extends ApiService {
       if (found && found.status !== RecordStatus.DELETED) {
         const venue = prepared(found);
         if (venue.publisherId) {
-          this.count(venue, 'views');
+          this.utils.addVenueCount(venue, 'views');
           this.addPlacesImpressions([venue]);
         }
         return venue;
@@ -176,7 +176,7 @@ export class EntityService extends ApiService {
     const follow = await firstValueFrom(this.subscriptions.subscribeToTopic(venue, SubscriptionType.PLACE));
     if (!follow) return null;
     this.analytics.trackEvent('Favourited', { entity: venue, type: AnalyticsItemType.ENTITY });
-    this.count(venue, 'follows');
+    this.utils.addVenueCount(venue, 'follows');
     this.store.updateCounter('subscriptions', 1);
     return follow.id!;
   }
@@ -192,10 +192,6 @@ export class EntityService extends ApiService {
     if (!page) return;
     if (nextToken) this.store.addItemsToList(list, page);
     else this.store.setList(list, page);
-  }
-
-  private count({ id, publisherId, city }: Entity, field: string): void {
-    this.utils.addCount(id!, publisherId!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
   }
 
   private text(key: string): string {

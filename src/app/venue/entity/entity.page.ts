@@ -3,6 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
+import { canBookBy } from 'app/bookings/booking-dispatch.service';
+import { bookingWayOfPage, takesBookings } from 'app/bookings/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
@@ -19,7 +21,6 @@ import { EntityService } from '../entity.service';
 import { MenuService } from '../menus/menu.service';
 import { ToolbarColorDirective } from './toolbar-color.directive';
 import { VenueActionsService } from './venue-actions.service';
-import { canBook } from './venue-booking';
 import { VenueBookingService } from './venue-booking.service';
 import { VenueContent } from './venue-content.component';
 import { VenueControls } from './venue-controls.component';
@@ -66,7 +67,10 @@ export class EntityPage {
   protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
 
   protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
-  protected readonly canBook = computed(() => this.loaded() && canBook(this.entityObject()!));
+  protected readonly canBook = computed(() => {
+    const venue = this.entityObject();
+    return this.loaded() && !!venue && takesBookings(venue) && canBookBy(bookingWayOfPage(venue));
+  });
 
   constructor() {
     const id = this.route.snapshot.paramMap.get('id')!;

@@ -2,8 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
+import { bookingWayOfPage } from 'app/bookings/booking-way';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { venueBooking } from './venue-booking';
 
 /** Books a venue from its page. */
 @Injectable({ providedIn: 'root' })
@@ -12,12 +12,8 @@ export class VenueBookingService {
   private readonly utils = inject(UtilsService);
 
   async dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
-    const way = venueBooking(venue);
+    const way = bookingWayOfPage(venue);
     await this.bookings.dispatch(way, venue, params);
-    if (way === 'website' || way === 'email') this.count(venue);
-  }
-
-  private count({ id, publisherId, city }: Entity): void {
-    this.utils.addCount(id!, publisherId!, 'PUBLISHER', 'booked', 'entity', 1, city ?? undefined);
+    if (way === 'website' || way === 'email') this.utils.addVenueCount(venue, 'booked');
   }
 }
