@@ -34,6 +34,7 @@ import { categoryIcon } from './category-icon';
     }
   `,
   styleUrl: './categories-bar.component.scss',
+  host: { class: 'icon-row' },
 })
 export class CategoriesBarComponent {
   readonly categories = input<Categories[] | null>();
