@@ -14,12 +14,12 @@ import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import type { UserReport } from 'app/api/models/user-report';
-import { isNotNull } from 'app/core/is-not-null';
+import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
+import { type Observable, firstValueFrom, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
 /** Conversations with their first messages, and problem reports. */
@@ -33,7 +33,7 @@ export class MessageService extends ApiService {
   /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
   async getUserConversations(nextToken?: string): Promise<void> {
     if (!nextToken) this.store.setList('userChat', null);
-    const { id } = await firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+    const { id } = await firstNotNull(this.store.object$<User>('currentUser'));
     const user = await firstValueFrom(
       this.runQuery<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser'),
     );

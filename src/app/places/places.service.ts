@@ -109,9 +109,8 @@ export class PlacesService extends ApiService {
 
   private request(input: SearchPlacesInput): Promise<Answer> {
     const variables = { input, dateTime: { ge: dayjs().startOf('day').valueOf() } };
-    const isGuest = this.store.getKey<boolean>('authenticated') !== true;
     return firstValueFrom(
-      this.runQuery<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces', isGuest),
+      this.runQuery<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces', this.store.isGuest()),
     );
   }
 

@@ -13,7 +13,7 @@ export class SignInFirstService {
 
   /** Whether somebody is signed in; who isn't is asked to do so. */
   check(): boolean {
-    if (this.store.getKey<boolean>('authenticated')) return true;
+    if (!this.store.isGuest()) return true;
     this.askToSignIn();
     return false;
   }

@@ -16,6 +16,7 @@ import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
 import { AnalyticsItemType, AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
+import { firstNotNull } from 'app/core/first-not-null';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -160,9 +161,9 @@ export class EntityService extends ApiService {
   }
 
   private async findFollow(venueId: string): Promise<string | null | false> {
-    const isSignedIn = await firstValueFrom(this.store.key$<boolean>('authenticated').pipe(filter(isNotNull)));
+    const isSignedIn = await firstNotNull(this.store.key$<boolean>('authenticated'));
     if (!isSignedIn) return null;
-    const user = await firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+    const user = await firstNotNull(this.store.object$<User>('currentUser'));
     const id = getSubscriberId(user.id!, SubscriptionType.PLACE, venueId);
     const follow = await firstValueFrom(this.runQuery<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber'));
     if (isFailure(follow)) return false;
@@ -183,7 +184,7 @@ export class EntityService extends ApiService {
 
   /** Null also when it can't be read. */
   private async read<T>(document: string, variables: object, rootField: string, asGuest = false): Promise<T | null> {
-    const isGuest = asGuest || this.store.getKey<boolean>('authenticated') !== true;
+    const isGuest = asGuest || this.store.isGuest();
     const answer = await firstValueFrom(this.runQuery<T | null>(document, variables, rootField, isGuest));
     return isFailure(answer) ? null : answer;
   }

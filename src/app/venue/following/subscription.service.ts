@@ -10,15 +10,15 @@ import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
 import { NotificationType } from 'app/core/device/haptics';
+import { firstNotNull } from 'app/core/first-not-null';
 import { inCallOrder } from 'app/core/in-call-order';
-import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { environment } from 'environments/environment';
-import { type Observable, filter, firstValueFrom, from } from 'rxjs';
+import { type Observable, firstValueFrom, from } from 'rxjs';
 import { getSubscriberId, newFollow } from './follow';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
@@ -178,7 +178,7 @@ export class SubscriptionService {
   }
 
   private currentUser(): Promise<User> {
-    return firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+    return firstNotNull(this.store.object$<User>('currentUser'));
   }
 }
 
