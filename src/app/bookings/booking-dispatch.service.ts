@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -25,7 +25,7 @@ export const canBookBy = (way: BookingWay) => way in countedAs || hasModal(way);
 export class BookingDispatchService {
   private readonly analytics = inject(AnalyticsService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** The params may name the guests, the date and the time. */
@@ -54,6 +54,6 @@ export class BookingDispatchService {
 
   private dial(number?: string | null): void {
     if (number) this.utils.dialNumber(number);
-    else void this.utils.showToast(this.translate.instant('BOOKING.noPhoneNumber') as string, 3000);
+    else void this.utils.showToast(this.translate('BOOKING.noPhoneNumber'), 3000);
   }
 }

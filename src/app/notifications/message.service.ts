@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
 import {
   createConvoLinkMutation,
@@ -15,6 +14,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import type { UserReport } from 'app/api/models/user-report';
 import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
@@ -27,7 +27,7 @@ import { type CounterpartKind, conversationId, conversationWith, firstMessage } 
 export class MessageService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
@@ -76,7 +76,7 @@ export class MessageService extends ApiService {
       (await this.createNewConversation(counterpart, kind));
     const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
     const sent = id ? await this.send(message) : null;
-    if (sent) void this.utils.showToast(this.text('TOAST.messageSendconfirm'), 2000);
+    if (sent) void this.utils.showToast(this.translate('TOAST.messageSendconfirm'), 2000);
     else this.apologise('TOAST.ERRORS.sendMessage');
     return sent ? { ...message, id: sent.id } : undefined;
   }
@@ -108,16 +108,12 @@ export class MessageService extends ApiService {
   }
 
   private thank(): void {
-    const text = (key: string) => this.text(`MODALS.REPORT_A_BUG.${key}`);
+    const text = (key: string) => this.translate(`MODALS.REPORT_A_BUG.${key}`);
     void this.utils.showToast(text('successMessage'), 2000, text('successTitle'));
   }
 
   private apologise(key: string): void {
-    void this.utils.showToast(this.text(key), 3000, undefined, undefined, undefined, undefined, 'danger');
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
+    void this.utils.showToast(this.translate(key), 3000, undefined, undefined, undefined, undefined, 'danger');
   }
 }
 

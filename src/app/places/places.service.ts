@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
 import { placeListSearchQuery } from 'app/api/documents/place-search';
 import { ErrorType, isFailure } from 'app/api/error-type';
@@ -8,6 +7,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
@@ -38,7 +38,7 @@ export class PlacesService extends ApiService {
   private readonly utils = inject(UtilsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly categories = inject(CategoriesService);
 
   /** The newest search by list: an older one that answers late is not shown. */
@@ -130,7 +130,7 @@ export class PlacesService extends ApiService {
     if (!covered) return false;
 
     this.store.setObject('city', covered);
-    const text = (key: string) => this.translate.instant(`TOAST.${key}`, { city: covered.title }) as string;
+    const text = (key: string) => this.translate(`TOAST.${key}`, { city: covered.title });
     const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
     void this.utils.showToast(message, undefined, header, undefined, undefined, 'top', undefined, undefined, button);
     void this.utils.setObject('zelk-coverage-detection', true);

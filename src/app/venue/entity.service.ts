@@ -1,6 +1,5 @@
 import { Injectable, type WritableSignal, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
 import { venueEventsQuery, venueRepeatEventsQuery } from 'app/api/documents/event-lists';
 import { followStatusQuery } from 'app/api/documents/follows';
@@ -18,6 +17,7 @@ import { AnalyticsItemType, AnalyticsService } from 'app/core/analytics/analytic
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
 import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -44,7 +44,7 @@ export class EntityService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
   private readonly taptics = inject(TapticService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly navigation = inject(NavController);
   private readonly places = inject(PlacesService);
   private readonly subscriptions = inject(SubscriptionService);
@@ -133,11 +133,11 @@ export class EntityService extends ApiService {
 
   /** Nothing is noted of a check-in; who comes too early for an event is told so. */
   async checkIn(item: Entity | Event): Promise<void> {
-    await this.utils.toggleLoading(this.text('EVENTS.checkingIn'));
+    await this.utils.toggleLoading(this.translate('EVENTS.checkingIn'));
     await this.utils.toggleLoading(null, true);
     const { entity, startDate } = item as Event;
     if (entity && dayjs(startDate).isAfter(dayjs())) {
-      await this.utils.showToast(this.text('TOAST.checkInEarlyForEvent'));
+      await this.utils.showToast(this.translate('TOAST.checkInEarlyForEvent'));
     }
   }
 
@@ -155,7 +155,7 @@ export class EntityService extends ApiService {
     } catch (error) {
       this.logger.error(error, 'getEntityWithContent');
     }
-    void this.utils.showToast(this.text('ENTITY.venueNotFound'), 2000);
+    void this.utils.showToast(this.translate('ENTITY.venueNotFound'), 2000);
     void goBack(this.navigation);
     return null;
   }
@@ -171,7 +171,7 @@ export class EntityService extends ApiService {
   }
 
   private async follow(venue: Entity): Promise<string | null> {
-    const message = this.text('TOAST.addedToSubsMessage');
+    const message = this.translate('TOAST.addedToSubsMessage');
     void this.utils.showToast(message, 2000, undefined, ['subscriptions'], 'toast-css', 'bottom');
     void this.taptics.notification(NotificationType.Success);
     const follow = await firstValueFrom(this.subscriptions.subscribeToTopic(venue, SubscriptionType.PLACE));
@@ -193,10 +193,6 @@ export class EntityService extends ApiService {
     if (!page) return;
     if (nextToken) this.store.addItemsToList(list, page);
     else this.store.setList(list, page);
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
   }
 }
 

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/documents/follows';
 import { AuthMode } from 'app/api/enums/api-constants';
 import { SubscriptionType } from 'app/api/enums/app-enums';
@@ -12,6 +11,7 @@ import type { User } from 'app/api/models/user';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
 import { inCallOrder } from 'app/core/in-call-order';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -32,7 +32,7 @@ export class SubscriptionService {
   private readonly taptics = inject(TapticService);
   private readonly logger = inject(LoggerService);
   private readonly alerts = inject(AlertController);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   /** Who lets go at once of what they have just followed would otherwise stay subscribed. */
   private readonly inTurn = inCallOrder();
@@ -68,9 +68,9 @@ export class SubscriptionService {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
     const endsFollow = choice === 'UNSUBSCRIBE';
-    if (endsFollow) void this.utils.showToast(this.text('removedFromSubsMessage'), 3000, toastHeader);
+    if (endsFollow) void this.utils.showToast(this.translate('TOAST.removedFromSubsMessage'), 3000, toastHeader);
     const ended = await firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), !endsFollow));
-    if (endsFollow && !ended) this.tellFailure(this.text('ERRORS.unfollow'));
+    if (endsFollow && !ended) this.tellFailure(this.translate('TOAST.ERRORS.unfollow'));
     return ended;
   }
 
@@ -167,10 +167,6 @@ export class SubscriptionService {
   private tellFailure(message: string): void {
     void this.taptics.notification(NotificationType.Error);
     void this.utils.showToast(message);
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(`TOAST.${key}`) as string;
   }
 
   private findInList(id: string): Subscriber | undefined {

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review, ReviewScores } from 'app/api/models/review';
+import { injectTranslate } from 'app/core/language/translate';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -19,7 +19,7 @@ import { ReviewService } from './review.service';
 })
 export class AddReviewComponent implements OnInit {
   private readonly reviews = inject(ReviewService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -49,7 +49,7 @@ export class AddReviewComponent implements OnInit {
   protected async save(): Promise<void> {
     const scores = this.scores();
     if (!aspects.every((aspect) => scores[aspect])) {
-      void this.utils.showToast(this.translate.instant('MODALS.REVIEW.toast') as string, 2000);
+      void this.utils.showToast(this.translate('MODALS.REVIEW.toast'), 2000);
       return;
     }
     this.saving.set(true);

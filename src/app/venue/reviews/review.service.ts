@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
 import { createReviewMutation, getReviewQuery } from 'app/api/documents/reviews';
 import { ItemType } from 'app/api/enums/app-enums';
@@ -7,6 +6,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
@@ -22,7 +22,7 @@ export class ReviewService extends ApiService {
   private readonly errors = inject(ErrorHandlerService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
@@ -63,14 +63,10 @@ export class ReviewService extends ApiService {
       const publisherId = parent.publisherId || parent.publisher?.id || 'na';
       this.utils.addVenueCount({ ...parent, publisherId }, 'reviews');
     }
-    void this.utils.showToast(this.text('reviewMessage'), 3000, this.text('reviewHeader'));
+    void this.utils.showToast(this.translate('TOAST.reviewMessage'), 3000, this.translate('TOAST.reviewHeader'));
   }
 
   private apologise(failure: ErrorType): void {
-    void this.errors.handleError(failure, this.text('ERRORS.addReview'), 'FEATURES SERVICE - Add review');
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(`TOAST.${key}`) as string;
+    void this.errors.handleError(failure, this.translate('TOAST.ERRORS.addReview'), 'FEATURES SERVICE - Add review');
   }
 }
