@@ -11,7 +11,7 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModalComponent),
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
-  'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
+  'day-plan-list-modal': () => import('app/lists/day-plan/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
   directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),
   'taxi-modal': () => import('app/venue/directions/taxi.modal').then((m) => m.TaxiModalComponent),

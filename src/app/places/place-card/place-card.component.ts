@@ -3,6 +3,7 @@ import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
@@ -12,7 +13,6 @@ import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
 import { hoursOfDay } from 'app/venue/hours/opening-hours';
 import { DistanceToPipe } from '../distance-to.pipe';
 import type { ListedPlace } from '../listed-place';
-import { hasPublicContact } from '../public-contact';
 import { cardMedia } from './card-media';
 import type { PlaceCardEvent } from './place-card-event';
 

@@ -10,7 +10,7 @@ import {
   viewChildren,
 } from '@angular/core';
 import type { Categories } from 'app/api/models/categories';
-import { CategoryType } from 'app/location/category-type';
+import { CategoryType } from 'app/search/categories/category-type';
 import { SharedModule } from 'app/shared/shared.module';
 import { whenVisible } from 'app/shared/visibility';
 import { categoryIcon } from './category-icon';

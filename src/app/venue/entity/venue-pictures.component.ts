@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Entity } from 'app/api/models/entity';
-import { CategoriesService } from 'app/location/categories.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { headerMedia } from './header-media';
