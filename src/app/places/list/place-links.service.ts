@@ -69,7 +69,6 @@ export class PlaceLinksService {
       list: entityFeatures,
       contentField: 'description',
       title: 'Venue Features',
-      placeholderImage: 'feature-placeholder.jpg',
       imagePrefix: `${environment.aws.s3Url}entities/800/`,
     });
   }

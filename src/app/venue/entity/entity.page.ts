@@ -21,7 +21,6 @@ import { EntityService } from '../entity.service';
 import { MenuService } from '../menus/menu.service';
 import { ToolbarColorDirective } from './toolbar-color.directive';
 import { VenueActionsService } from './venue-actions.service';
-import { VenueBookingService } from './venue-booking.service';
 import { VenueContent } from './venue-content.component';
 import { VenueControls } from './venue-controls.component';
 import { VenueIdentity } from './venue-identity.component';
@@ -48,7 +47,6 @@ import { venueTheme } from './venue-theme';
 export class EntityPage {
   private readonly actions = inject(VenueActionsService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly booking = inject(VenueBookingService);
   private readonly lists = inject(UserPlacesListService);
   private readonly menus = inject(MenuService);
   private readonly navigation = inject(NavController);
@@ -113,7 +111,7 @@ export class EntityPage {
   }
 
   protected onMakebooking(venue: Entity): void {
-    void this.booking.dispatchVenueBooking(venue);
+    void this.actions.dispatchVenueBooking(venue);
   }
 
   protected addToDayPlanList(venue: Entity): void {
@@ -135,7 +133,7 @@ export class EntityPage {
         this.actions.openOffer(query);
         break;
       case 'booking':
-        void this.booking.dispatchVenueBooking(venue, query);
+        void this.actions.dispatchVenueBooking(venue, query);
         break;
       case 'list':
         this.actions.openWishList(venue);
