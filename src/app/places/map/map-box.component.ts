@@ -15,7 +15,6 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Platform } from '@ionic/angular/platform';
-import { TranslateService } from '@ngx-translate/core';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
@@ -23,6 +22,7 @@ import type { Location } from 'app/api/models/location';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -63,7 +63,7 @@ export class MapBoxComponent {
   private readonly mapSearch = inject(MapSearchService);
   private readonly mapService = inject(MapService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** What was last searched for on the map. */
@@ -218,7 +218,7 @@ export class MapBoxComponent {
     } catch (error) {
       if (this.destroyRef.destroyed) return;
       this.logger.error(error, 'open - Map');
-      void this.utils.showToast(this.translate.instant('PLACES.mapError') as string, 3000);
+      void this.utils.showToast(this.translate('PLACES.mapError'), 3000);
       this.mapService.toggleMap(false);
     }
   }

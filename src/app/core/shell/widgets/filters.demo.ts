@@ -2,7 +2,7 @@ import { JsonPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoryType } from 'app/location/category-type';
+import { CategoryType } from 'app/search/categories/category-type';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
 import { applyFilters, filtersInForce } from 'app/places/chosen-filters';
 import type { PlaceSearch } from 'app/places/place-search.model';

@@ -4,7 +4,7 @@ import { ApiService } from 'app/api/api.service';
 import { venuePageQuery } from 'app/api/documents/venues';
 import type { Entity } from 'app/api/models/entity';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CheckListComponent } from 'app/shared/modals/check-list.component';
+import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 import type { Observable } from 'rxjs';

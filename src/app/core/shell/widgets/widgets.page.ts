@@ -4,14 +4,13 @@ import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
 import { ModalsDemo } from './modals.demo';
 import { SearchDemo } from './search.demo';
-import { SheetsDemo } from './sheets.demo';
 import { StatesDemo } from './states.demo';
 import { VenueDemo } from './venue.demo';
 
 /** Every shared widget with demo data, for those who build screens. */
 @Component({
   selector: 'widgets-page',
-  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, SheetsDemo, StatesDemo, VenueDemo],
+  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, StatesDemo, VenueDemo],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
@@ -21,7 +20,6 @@ import { VenueDemo } from './venue.demo';
         <states-demo />
         <media-demo />
         <modals-demo />
-        <sheets-demo />
         <search-demo />
         <filters-demo />
         @defer (on viewport) {

@@ -1,6 +1,6 @@
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
-import { venueBooking } from './venue-booking';
+import { bookingWayOfPage } from './booking-way';
 
 const bookingUrl = 'https://example.com/book';
 const bookingTables = { items: [{ id: 'table' }], nextToken: null };
@@ -14,5 +14,5 @@ it.each<[string, BookingConfig, Entity]>([
   ['booking', { type: 'BOOKING' }, {}],
   ['booking', { type: 'ENQUIRY' }, { bookingTables }],
 ])('books by %s with %j and %j', (way, bookingConfig, venue) => {
-  expect(venueBooking({ ...venue, config: { bookingConfig } })).toBe(way);
+  expect(bookingWayOfPage({ ...venue, config: { bookingConfig } })).toBe(way);
 });

@@ -1,6 +1,5 @@
 import { Injectable, type WritableSignal, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
 import { venueEventsQuery, venueRepeatEventsQuery } from 'app/api/documents/event-lists';
 import { followStatusQuery } from 'app/api/documents/follows';
@@ -16,7 +15,9 @@ import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
 import { AnalyticsItemType, AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
+import { firstNotNull } from 'app/core/first-not-null';
 import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -29,9 +30,9 @@ import { PlacesService } from 'app/places/places.service';
 import { goBack } from 'app/shared/page/go-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, filter, firstValueFrom, from } from 'rxjs';
-import { getSubscriberId } from './follow';
-import { type RelatedKind, relatedHours } from './related-hours';
-import { SubscriptionService } from './subscription.service';
+import { getSubscriberId } from './following/follow';
+import { SubscriptionService } from './following/subscription.service';
+import { type RelatedKind, relatedHours } from './nearby/related-hours';
 
 const relatedPlacesShown = 5;
 
@@ -43,7 +44,7 @@ export class EntityService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
   private readonly taptics = inject(TapticService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly navigation = inject(NavController);
   private readonly places = inject(PlacesService);
   private readonly subscriptions = inject(SubscriptionService);
@@ -104,7 +105,7 @@ export class EntityService extends ApiService {
 
   addPlacesImpressions(venues: Entity[]): void {
     this.places.addPlacesImpressions(venues);
-    for (const venue of venues) this.count(venue, 'seen');
+    for (const venue of venues) this.utils.addVenueCount(venue, 'seen');
   }
 
   /**
@@ -132,11 +133,11 @@ export class EntityService extends ApiService {
 
   /** Nothing is noted of a check-in; who comes too early for an event is told so. */
   async checkIn(item: Entity | Event): Promise<void> {
-    await this.utils.toggleLoading(this.text('EVENTS.checkingIn'));
+    await this.utils.toggleLoading(this.translate('EVENTS.checkingIn'));
     await this.utils.toggleLoading(null, true);
     const { entity, startDate } = item as Event;
     if (entity && dayjs(startDate).isAfter(dayjs())) {
-      await this.utils.showToast(this.text('TOAST.checkInEarlyForEvent'));
+      await this.utils.showToast(this.translate('TOAST.checkInEarlyForEvent'));
     }
   }
 
@@ -146,7 +147,7 @@ export class EntityService extends ApiService {
       if (found && found.status !== RecordStatus.DELETED) {
         const venue = prepared(found);
         if (venue.publisherId) {
-          this.count(venue, 'views');
+          this.utils.addVenueCount(venue, 'views');
           this.addPlacesImpressions([venue]);
         }
         return venue;
@@ -154,15 +155,15 @@ export class EntityService extends ApiService {
     } catch (error) {
       this.logger.error(error, 'getEntityWithContent');
     }
-    void this.utils.showToast(this.text('ENTITY.venueNotFound'), 2000);
+    void this.utils.showToast(this.translate('ENTITY.venueNotFound'), 2000);
     void goBack(this.navigation);
     return null;
   }
 
   private async findFollow(venueId: string): Promise<string | null | false> {
-    const isSignedIn = await firstValueFrom(this.store.key$<boolean>('authenticated').pipe(filter(isNotNull)));
+    const isSignedIn = await firstNotNull(this.store.key$<boolean>('authenticated'));
     if (!isSignedIn) return null;
-    const user = await firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+    const user = await firstNotNull(this.store.object$<User>('currentUser'));
     const id = getSubscriberId(user.id!, SubscriptionType.PLACE, venueId);
     const follow = await firstValueFrom(this.runQuery<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber'));
     if (isFailure(follow)) return false;
@@ -170,20 +171,20 @@ export class EntityService extends ApiService {
   }
 
   private async follow(venue: Entity): Promise<string | null> {
-    const message = this.text('TOAST.addedToSubsMessage');
+    const message = this.translate('TOAST.addedToSubsMessage');
     void this.utils.showToast(message, 2000, undefined, ['subscriptions'], 'toast-css', 'bottom');
     void this.taptics.notification(NotificationType.Success);
     const follow = await firstValueFrom(this.subscriptions.subscribeToTopic(venue, SubscriptionType.PLACE));
     if (!follow) return null;
     this.analytics.trackEvent('Favourited', { entity: venue, type: AnalyticsItemType.ENTITY });
-    this.count(venue, 'follows');
+    this.utils.addVenueCount(venue, 'follows');
     this.store.updateCounter('subscriptions', 1);
     return follow.id!;
   }
 
   /** Null also when it can't be read. */
   private async read<T>(document: string, variables: object, rootField: string, asGuest = false): Promise<T | null> {
-    const isGuest = asGuest || this.store.getKey<boolean>('authenticated') !== true;
+    const isGuest = asGuest || this.store.isGuest();
     const answer = await firstValueFrom(this.runQuery<T | null>(document, variables, rootField, isGuest));
     return isFailure(answer) ? null : answer;
   }
@@ -192,14 +193,6 @@ export class EntityService extends ApiService {
     if (!page) return;
     if (nextToken) this.store.addItemsToList(list, page);
     else this.store.setList(list, page);
-  }
-
-  private count({ id, publisherId, city }: Entity, field: string): void {
-    this.utils.addCount(id!, publisherId!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
   }
 }
 

@@ -8,9 +8,9 @@ import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { deepCopy } from 'app/core/store/deep-copy';
 import { StoreService } from 'app/core/store/store.service';
+import { type ActiveCity, isWebPlace } from 'app/location/city.model';
 import { BehaviorSubject, combineLatest, distinctUntilChanged, filter, firstValueFrom, map } from 'rxjs';
 import { categoriesInCity } from './categories-in-city';
-import { type ActiveCity, isWebPlace } from './city.model';
 
 /** Loads the venue and event categories, and offers those that the active city has venues for. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import type { Categories } from 'app/api/models/categories';
+import type { ActiveCity } from 'app/location/city.model';
 import { categoriesInCity } from './categories-in-city';
-import type { ActiveCity } from './city.model';
 
 const location = { lat: -34, lon: 18 };
 const inCapeTown = (count: number, inGardens = 0) => ({

@@ -2,8 +2,8 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
-import { EntityService } from '../data/entity.service';
 import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
+import { EntityService } from '../entity.service';
 
 const titles = {
   BEFORE: 'Nearby Places For Before',

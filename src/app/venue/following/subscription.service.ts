@@ -1,24 +1,25 @@
 import { Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/documents/follows';
-import { SubscriptionType } from 'app/api/enums/app-enums';
 import { AuthMode } from 'app/api/enums/api-constants';
+import { SubscriptionType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
 import { NotificationType } from 'app/core/device/haptics';
+import { firstNotNull } from 'app/core/first-not-null';
 import { inCallOrder } from 'app/core/in-call-order';
-import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { environment } from 'environments/environment';
-import { type Observable, filter, firstValueFrom, from } from 'rxjs';
-import { type Followed, getSubscriberId, newFollow } from './follow';
+import { type Observable, firstValueFrom, from } from 'rxjs';
+import { getSubscriberId, newFollow } from './follow';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
@@ -31,13 +32,13 @@ export class SubscriptionService {
   private readonly taptics = inject(TapticService);
   private readonly logger = inject(LoggerService);
   private readonly alerts = inject(AlertController);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   /** Who lets go at once of what they have just followed would otherwise stay subscribed. */
   private readonly inTurn = inCallOrder();
 
   /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
-  subscribeToTopic(followed: Followed, type: SubscriptionType): Observable<Subscriber | null> {
+  subscribeToTopic(followed: VenueOrPromoter, type: SubscriptionType): Observable<Subscriber | null> {
     return from(this.inTurn(() => this.follow(followed, type)));
   }
 
@@ -55,7 +56,7 @@ export class SubscriptionService {
   }
 
   /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
-  removeFromFavorites(followed: Followed, skipQuestion = false): Observable<boolean> {
+  removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
     const ended = skipQuestion
       ? firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), false))
       : this.askAndUnfollow(followed, 'Unsubscribed!');
@@ -63,17 +64,17 @@ export class SubscriptionService {
   }
 
   /** Answers with the ended follow; null when the user keeps it or when that failed. */
-  async askAndUnfollow(followed: Followed, toastHeader?: string): Promise<Subscriber | null> {
+  async askAndUnfollow(followed: VenueOrPromoter, toastHeader?: string): Promise<Subscriber | null> {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
     const endsFollow = choice === 'UNSUBSCRIBE';
-    if (endsFollow) void this.utils.showToast(this.text('removedFromSubsMessage'), 3000, toastHeader);
+    if (endsFollow) void this.utils.showToast(this.translate('TOAST.removedFromSubsMessage'), 3000, toastHeader);
     const ended = await firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), !endsFollow));
-    if (endsFollow && !ended) this.tellFailure(this.text('ERRORS.unfollow'));
+    if (endsFollow && !ended) this.tellFailure(this.translate('TOAST.ERRORS.unfollow'));
     return ended;
   }
 
-  private async follow(followed: Followed, type: SubscriptionType): Promise<Subscriber | null> {
+  private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
     const user = await this.currentUser();
     const follow = newFollow(user, followed, type);
     const replaced = this.findInList(follow.id);
@@ -147,11 +148,10 @@ export class SubscriptionService {
     return answer.data;
   }
 
-  private async askHowToUnfollow(followed: Followed): Promise<UnfollowChoice> {
-    const name = (followed as Entity).title || (followed as Publisher).businessName;
+  private async askHowToUnfollow(followed: VenueOrPromoter): Promise<UnfollowChoice> {
     const alert = await this.alerts.create({
       header: 'How about...',
-      message: `If you unsubscribe you lose all the amazing benefits. How about we just turn the notifications off for ${name}?`,
+      message: `If you unsubscribe you lose all the amazing benefits. How about we just turn the notifications off for ${nameOf(followed)}?`,
       backdropDismiss: false,
       buttons: [
         { text: 'Turn off Notifications', role: 'TURN_OFF_NOTIFICATIONS' },
@@ -169,16 +169,12 @@ export class SubscriptionService {
     void this.utils.showToast(message);
   }
 
-  private text(key: string): string {
-    return this.translate.instant(`TOAST.${key}`) as string;
-  }
-
   private findInList(id: string): Subscriber | undefined {
     return this.store.getList<Subscriber>('userPlaces')?.items.find((follow) => follow.id === id);
   }
 
   private currentUser(): Promise<User> {
-    return firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+    return firstNotNull(this.store.object$<User>('currentUser'));
   }
 }
 
@@ -187,5 +183,5 @@ interface Answer {
   data: Subscriber;
 }
 
-const typeOf = (followed: Followed): SubscriptionType =>
-  (followed as Publisher).businessName ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
+const typeOf = (followed: VenueOrPromoter): SubscriptionType =>
+  isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;

@@ -1,5 +1,5 @@
 import type { Categories, CategoryCityCount, SubCategory } from 'app/api/models/categories';
-import { type ActiveCity, isArea } from './city.model';
+import { type ActiveCity, isArea } from 'app/location/city.model';
 
 /** Its venues aren't counted by category. */
 const uncountedCity = 'Dubai';

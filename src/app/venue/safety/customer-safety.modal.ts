@@ -3,7 +3,7 @@ import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CheckListComponent } from 'app/shared/modals/check-list.component';
+import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';

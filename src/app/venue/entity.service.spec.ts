@@ -13,14 +13,14 @@ import { UtilsService } from 'app/core/utils/utils.service';
 import { PlacesService } from 'app/places/places.service';
 import { firstValueFrom, lastValueFrom, of } from 'rxjs';
 import { EntityService } from './entity.service';
-import { SubscriptionService } from './subscription.service';
+import { SubscriptionService } from './following/subscription.service';
 
 const venue: Entity = { id: 'blue', publisherId: 'owner', city: 'Cape Town' };
 const networkError = { errors: [{ message: 'Network Error' }] };
 
 describe('a venue and its surroundings', () => {
   const send = vi.fn();
-  const utils = { addCount: vi.fn(), showToast: vi.fn(), playAudio: vi.fn(), toggleLoading: vi.fn() };
+  const utils = { addVenueCount: vi.fn(), showToast: vi.fn(), playAudio: vi.fn(), toggleLoading: vi.fn() };
   const navigation = { pop: vi.fn(), navigateBack: vi.fn() };
   const searchForPlaces = vi.fn();
   const subscribeToTopic = vi.fn();
@@ -28,7 +28,7 @@ describe('a venue and its surroundings', () => {
   let entities: EntityService;
   let store: StoreService;
 
-  const counted = () => utils.addCount.mock.calls.map(([id, , , field]) => `${id} ${field}`);
+  const counted = () => utils.addVenueCount.mock.calls.map(([{ id }, field]) => `${id} ${field}`);
   const toasts = () => utils.showToast.mock.calls.map(([message]) => message);
   const signIn = () => {
     store.setKey('authenticated', true);
@@ -38,7 +38,7 @@ describe('a venue and its surroundings', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'error').mockReturnValue();
-    const countImpression = ([{ id }]: Entity[]) => utils.addCount(id, '', '', 'impressions');
+    const addPlacesImpressions = ([place]: Entity[]) => utils.addVenueCount(place, 'impressions');
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
@@ -48,7 +48,7 @@ describe('a venue and its surroundings', () => {
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: NavController, useValue: navigation },
         { provide: UtilsService, useValue: utils },
-        { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions: countImpression } },
+        { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions } },
         { provide: SubscriptionService, useValue: { subscribeToTopic, askAndUnfollow } },
       ],
     });

@@ -1,10 +1,7 @@
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
-import type { Publisher } from 'app/api/models/publisher';
 import type { User } from 'app/api/models/user';
-
-/** What can be followed: a venue or a promoter. */
-export type Followed = Entity | Publisher;
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
 /** One user follows one venue or promoter once, so the three name the follow. */
 export function getSubscriberId(userId: string, type: SubscriptionType, followedId: string): string {
@@ -12,7 +9,7 @@ export function getSubscriberId(userId: string, type: SubscriptionType, followed
 }
 
 /** The follow as the user's list shows it until the backend has made it. */
-export function newFollow(user: User, followed: Followed, type: SubscriptionType) {
+export function newFollow(user: User, followed: VenueOrPromoter, type: SubscriptionType) {
   const now = Date.now();
   const { id, title, images, logo } = followed as Entity;
   const isVenue = type === SubscriptionType.PLACE;
