@@ -47,7 +47,7 @@ for (const { where, latitude, longitude, answer, city } of [
     const page = await app.newPhone({ geolocation: { latitude, longitude } });
     await page.goto('/tabs');
     await page.getByText('Zelk Trovane has not verified any venues in your area yet.').waitFor();
-    await page.locator('ion-alert').getByRole('button', { name: answer }).click();
+    await page.locator('ion-alert, locations-list').getByRole('button', { name: answer }).click();
     await becomes(city);
   });
 }
