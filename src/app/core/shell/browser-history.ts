@@ -23,6 +23,9 @@ export class HistoryNavController extends NavController {
 export function closeOverlaysOnBack(): void {
   browserHistory?.addEventListener('navigate', (event) => {
     if (event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return;
+    const overlays = [...document.querySelectorAll<HTMLElement>('ion-modal, ion-alert')];
+    // One that closes already takes no taps any more.
+    if (overlays.some(({ style }) => style.pointerEvents === 'none')) return;
     const close = overlayToClose();
     // Some alerts only go with an answer.
     if (!close && !document.querySelector('ion-alert')) return;
