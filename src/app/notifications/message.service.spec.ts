@@ -76,7 +76,11 @@ describe('MessageService', () => {
     answers['createMessage'] = 'fail';
     await messages.onSendVediRezidMessage('Hello');
     const arrived = { ...sent['createMessage'], id: 'first' };
-    answers = { ...answers, createMessage: { id: 'second' }, getConvoLink: { id: 'chat', messages: { items: [arrived] } } };
+    answers = {
+      ...answers,
+      createMessage: { id: 'second' },
+      getConvoLink: { id: 'chat', messages: { items: [arrived] } },
+    };
 
     expect((await messages.onSendVediRezidMessage('Hello'))?.id).toBe('first');
     expect((await messages.onSendVediRezidMessage('Hello'))?.id).toBe('second');

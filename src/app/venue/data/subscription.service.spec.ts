@@ -152,4 +152,15 @@ describe('following', () => {
     expect(await firstValueFrom(store.getObjectFromLocalDb('17E42')).then(Boolean)).toBe(!ended);
     expect(toasts()).toEqual(said);
   });
+
+  it("fails instead of waiting for ever when the user's record doesn't come", async () => {
+    vi.useFakeTimers();
+    store.setObject('currentUser', null);
+    const follow = firstValueFrom(subscriptions.subscribeToTopic(venue, 'ENTITY'));
+    await vi.runAllTimersAsync();
+    vi.useRealTimers();
+    expect(await follow).toBeNull();
+    expect(toasts()).toEqual(['Unable to follow. Try again shortly']);
+    expect(send).not.toHaveBeenCalled();
+  });
 });

@@ -17,8 +17,10 @@ import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { environment } from 'environments/environment';
-import { type Observable, filter, firstValueFrom, from } from 'rxjs';
+import { type Observable, filter, firstValueFrom, from, of, timeout } from 'rxjs';
 import { type Followed, getSubscriberId, newFollow } from './follow';
+
+const longestWait = 5000;
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
@@ -75,6 +77,7 @@ export class SubscriptionService {
 
   private async follow(followed: Followed, type: SubscriptionType): Promise<Subscriber | null> {
     const user = await this.currentUser();
+    if (!user) return this.tellFailedFollow();
     const follow = newFollow(user, followed, type);
     const replaced = this.findInList(follow.id);
     this.store.addToList('userPlaces', follow);
@@ -88,8 +91,7 @@ export class SubscriptionService {
       this.logger.error(error, 'subscribeToTopic - SubscriptionService');
       if (replaced) this.store.addToList('userPlaces', replaced);
       else this.store.removeFromList('userPlaces', follow);
-      this.tellFailure('Unable to follow. Try again shortly');
-      return null;
+      return this.tellFailedFollow();
     }
   }
 
@@ -100,6 +102,7 @@ export class SubscriptionService {
     onlySNS: boolean,
   ): Promise<Subscriber | null> {
     const user = await this.currentUser();
+    if (!user) return null;
     const id = getSubscriberId(user.id!, type, followedId);
     try {
       const notified = endpoints ?? (await this.findEndpoints(id));
@@ -164,6 +167,11 @@ export class SubscriptionService {
     return role === 'TURN_OFF_NOTIFICATIONS' || role === 'UNSUBSCRIBE' ? role : 'CANCEL';
   }
 
+  private tellFailedFollow(): null {
+    this.tellFailure('Unable to follow. Try again shortly');
+    return null;
+  }
+
   private tellFailure(message: string): void {
     void this.taptics.notification(NotificationType.Error);
     void this.utils.showToast(message);
@@ -177,8 +185,10 @@ export class SubscriptionService {
     return this.store.getList<Subscriber>('userPlaces')?.items.find((follow) => follow.id === id);
   }
 
-  private currentUser(): Promise<User> {
-    return firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+  /** Null when the user's record doesn't come, as after a start without a connection. */
+  private currentUser(): Promise<User | null> {
+    const user = this.store.object$<User>('currentUser').pipe(filter(isNotNull));
+    return firstValueFrom(user.pipe(timeout({ first: longestWait, with: () => of(null) })));
   }
 }
 
