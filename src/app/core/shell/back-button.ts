@@ -1,6 +1,6 @@
 /**
- * The way back first closes what lies on top of the page. On a phone, Ionic sees to that; in a browser
- * the page would change beneath it.
+ * The way back first closes what lies on top of the page. On a phone the screen kit sees to that;
+ * in a browser the page would change beneath it.
  */
 export function closeOverlaysOnBack(): void {
   // Not every browser has it.
@@ -12,9 +12,10 @@ export function closeOverlaysOnBack(): void {
   });
 }
 
-/** The modal, the question or the notice that holds the user's attention. */
+/** The modal, the question or the notice that holds the user's attention; not one that is closing. */
 export function overlayOnTop(): Overlay | undefined {
-  return [...document.querySelectorAll<Overlay>('ion-modal, ion-alert, ion-loading')].at(-1);
+  const overlays = document.querySelectorAll<Overlay>('ion-modal, ion-alert, ion-loading');
+  return [...overlays].findLast(({ presented }) => presented);
 }
 
-type Overlay = HTMLIonModalElement | HTMLIonAlertElement | HTMLIonLoadingElement;
+type Overlay = (HTMLIonModalElement | HTMLIonAlertElement | HTMLIonLoadingElement) & { presented: boolean };
