@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/documents/follows';
-import { SubscriptionType } from 'app/api/enums/app-enums';
+import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import { AuthMode } from 'app/api/enums/api-constants';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
@@ -120,17 +120,20 @@ export class SubscriptionService {
 
   /** Follows that were loaded at sign-in don't tell their endpoints. */
   private async findEndpoints(id: string): Promise<string[]> {
-    const known = this.findInList(id)?.subscriptionArns;
-    if (known) return known;
+    const follow = this.findInList(id);
+    return follow?.subscriptionArns ?? (await this.read(id))?.subscriptionArns ?? [];
+  }
+
+  private async read(id: string): Promise<Subscriber | null | undefined> {
     const { data } = await this.client.send<{ getSubscriber: Subscriber | null }>(
       getSubscriberStatusQuery,
       { id },
       AuthMode.AMAZON_COGNITO_USER_POOLS,
     );
-    return data?.getSubscriber?.subscriptionArns ?? [];
+    return data?.getSubscriber;
   }
 
-  private async send(user: User, parentId: string, type: SubscriptionType, change: object): Promise<Subscriber> {
+  private async send(user: User, parentId: string, type: SubscriptionType, change: Change): Promise<Subscriber> {
     const variables = {
       ...change,
       parentId,
@@ -140,12 +143,15 @@ export class SubscriptionService {
       cognitoUsername: user.cognitoUsername,
       env: environment.production ? 'PROD' : 'DEV',
     };
-    const reply = await this.client.send<{ subscribeToFrom: string | null }>(
-      subscribeToFromQuery,
-      variables,
-      AuthMode.AMAZON_COGNITO_USER_POOLS,
-    );
-    const answer = JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null;
+    const answer = await this.client
+      .send<{ subscribeToFrom: string | null }>(subscribeToFromQuery, variables, AuthMode.AMAZON_COGNITO_USER_POOLS)
+      .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
+      .catch(async (failure: unknown): Promise<Answer> => {
+        // Only the answer may have got lost.
+        const follow = await this.read(getSubscriberId(user.id!, type, parentId));
+        if (follow && isAsWished(follow, change)) return { statusCode: 200, data: follow };
+        throw failure;
+      });
     if (answer?.statusCode !== 200) throw new Error(`The follow was not changed: ${answer?.statusCode}`);
     return answer.data;
   }
@@ -192,6 +198,12 @@ export class SubscriptionService {
   }
 }
 
+interface Change {
+  subscribe: boolean;
+  onlySNS?: boolean;
+  tokens: object[];
+}
+
 interface Answer {
   statusCode: number;
   data: Subscriber;
@@ -199,3 +211,8 @@ interface Answer {
 
 const typeOf = (followed: Followed): SubscriptionType =>
   (followed as Publisher).businessName ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
+
+function isAsWished({ status, notificationsEnabled }: Subscriber, { subscribe, onlySNS }: Change): boolean {
+  if (onlySNS) return !notificationsEnabled;
+  return subscribe ? status === RecordStatus.ACTIVE && !!notificationsEnabled : status === RecordStatus.INACTIVE;
+}
