@@ -41,6 +41,12 @@ export function useApp() {
     },
     /** Takes another phone for the rest of the test. */
     newPhone,
+    /** Opens a modal as a screen that is still to be built will do; its answer comes as `globalThis.answer`. */
+    async openModal(selector: string, properties: object = {}, cssClass?: string): Promise<void> {
+      await page.locator('ion-content').first().waitFor();
+      const inputs = JSON.stringify(cssClass ? [selector, properties, cssClass] : [selector, properties]);
+      await page.evaluate(`void utils.openModal(...${inputs}).then((answer) => (globalThis.answer = answer))`);
+    },
     /** Makes the next call of a backend operation fail, come late or get lost. */
     async troubleNext(operation: string, trouble: { answer: 'error' | 'late' | 'drop'; milliseconds?: number }) {
       const body = JSON.stringify({ operation, ...trouble });

@@ -58,19 +58,19 @@ test('a guest is asked to sign in before writing, and can call and e-mail', asyn
   await page.getByText('Please sign in first.').waitFor();
   equal(await page.locator('ion-modal message').count(), 0);
 
-  await page.goto('/widgets?device=ios');
-  await contact('Contact a promoter', 'Call');
-  await contact('Contact a promoter', 'Email');
+  await page.goto('/place/venue-marigold-kitchen?device=ios');
+  await contact('Contact', 'Call');
+  await contact('Contact', 'Email');
   const calls = await page.evaluate<{ name: string; args: unknown[] }[]>(
     `phoneCalls.filter(({ name }) => /^(AppLauncher|EmailComposer)/.test(name))`,
   );
   deepEqual(
     calls.map(({ args }) => args[0]),
     [
-      { url: 'tel:+27215550100' },
+      { url: 'tel:+27215550158' },
       {
-        to: ['office@harbour-lights.example'],
-        subject: 'Zelk Trovane Message - Harbour Lights',
+        to: ['hello@marigold-kitchen.example'],
+        subject: 'Zelk Trovane Message - Marigold Kitchen',
         body: '',
         isHtml: false,
       },

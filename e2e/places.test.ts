@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { touch } from './touch.ts';
 
 const app = useApp();
 
@@ -18,6 +19,15 @@ test('the guide shows a new user around, once', async () => {
   const guide = page.locator('zelk-explainer-modal');
   await openPlaces();
   await guide.getByText('Find your game changing night out').waitFor();
+  await guide.getByRole('button', { name: 'Next' }).tap();
+  await guide.getByRole('button', { name: 'Next' }).tap();
+  await guide.getByRole('button', { name: 'Done' }).waitFor();
+  await page.waitForTimeout(400); // until the slide has arrived
+  await touch(page, { x: 80, y: 400, byX: 280 });
+  await guide.getByRole('button', { name: 'Next' }).tap();
+  await guide.getByRole('button', { name: 'Done' }).tap();
+  await guide.waitFor({ state: 'detached' });
+
   await page.reload();
   await cards().first().waitFor();
   await page.waitForTimeout(500);

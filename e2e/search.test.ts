@@ -77,6 +77,30 @@ test('cuisines, categories and places of the world lead to the places tab', asyn
   equal(await page.evaluate(`store.getObject('city').title`), 'Paarl, South Africa');
 });
 
+test('the category chooser leads to sub-categories and back, and the places tab shows the choice', async () => {
+  const { page } = app;
+  const chooser = page.locator('ion-modal search', { hasText: 'Give Me It All' });
+  const tile = (name: string) => chooser.getByRole('button', { name });
+  await page.goto('/tabs');
+  await openSearch();
+  await search().getByRole('button', { name: 'See all' }).click();
+
+  await tile('Drinks').click();
+  await tile('Any Drinks').waitFor();
+  await chooser.getByRole('button', { name: 'Back' }).click();
+  await tile('Any Drinks').waitFor({ state: 'detached' });
+
+  await chooser.getByRole('searchbox').fill('tastings');
+  await tile('Drinks').waitFor({ state: 'detached' });
+  await tile('Tastings').waitFor();
+  await chooser.getByRole('button', { name: 'reset' }).click();
+
+  await tile('Restaurants').click();
+  await tile('Sushi').click();
+  await page.waitForURL('**/places?subCategory=Sushi');
+  equal(await page.locator('places search-bar .summary').textContent(), 'Sushi');
+});
+
 test('the search of the events tab stays with events', async () => {
   const { page } = app;
   await page.goto('/tabs');

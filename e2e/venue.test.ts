@@ -43,11 +43,19 @@ for (const { from, path, card, name } of [
   });
 }
 
-test('the bar comes with the first scroll, and leads back', async () => {
+test('the bar comes once the page is scrolled by 50 px, and leads back', async () => {
   await open('salt-ember');
   const bar = venuePage().locator('ion-header');
-  equal(await bar.getAttribute('inert'), '');
-  await scroll(60);
+  for (const [position, opacity] of [
+    [49, '0'],
+    [50, '1'],
+    [0, '0'],
+    [200, '1'],
+  ]) {
+    await app.page.evaluate(`document.querySelector('entity ion-content').scrollToPoint(0, ${position})`);
+    await app.page.waitForTimeout(300);
+    equal(await bar.evaluate((header) => header.style.opacity), opacity);
+  }
   await bar.getByRole('button', { name: 'back' }).click();
   await app.page.waitForURL('**/places');
 });

@@ -4,7 +4,8 @@ import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { BookingDispatchService, type BookingWay } from './booking-dispatch.service';
+import { BookingDispatchService } from './booking-dispatch.service';
+import type { BookingWay } from './booking-way';
 
 const email = 'hello@example.com';
 const publisher = { phone: '3' };

@@ -1,17 +1,15 @@
 import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { bookingEnquiry } from './booking-enquiry';
+import type { BookingWay } from './booking-way';
 import { partnerLink } from './partner-link';
-
-/** How a venue takes bookings; the last two are modals. Each page that offers to book has a rule of its own for it. */
-export type BookingWay = 'partner' | 'website' | 'email' | 'phone' | 'booking' | 'booking-system-modal';
 
 const countedAs: Partial<Record<BookingWay, string>> = {
   partner: 'Design My Night',
@@ -27,7 +25,7 @@ export const canBookBy = (way: BookingWay) => way in countedAs || hasModal(way);
 export class BookingDispatchService {
   private readonly analytics = inject(AnalyticsService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** The params may name the guests, the date and the time. */
@@ -56,6 +54,6 @@ export class BookingDispatchService {
 
   private dial(number?: string | null): void {
     if (number) this.utils.dialNumber(number);
-    else void this.utils.showToast(this.translate.instant('BOOKING.noPhoneNumber') as string, 3000);
+    else void this.utils.showToast(this.translate('BOOKING.noPhoneNumber'), 3000);
   }
 }

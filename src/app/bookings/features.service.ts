@@ -26,12 +26,11 @@ export class FeaturesService extends ApiService {
   /** The menu of an event, else of a venue. It has no fields after a failed read; null means that there is no such record. */
   getMenu(id: string, parentType = 'ENTITY'): Observable<PublishedMenu | null> {
     const [document, rootField] = eventMenus[parentType] ?? [venueMenuQuery, 'getEntity'];
-    const asGuest = this.store.getKey('authenticated') !== true;
     return this.runQuery<{ menu?: Menu | null } & Pick<PublishedMenu, 'publisher'>>(
       document,
       { id },
       rootField,
-      asGuest,
+      this.store.isGuest(),
     ).pipe(
       map((record) => {
         if (isFailure(record)) return {};

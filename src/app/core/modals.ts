@@ -11,17 +11,17 @@ export const modals: Record<string, () => Promise<Type<unknown>>> = {
     import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModalComponent),
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
-  'day-plan-list-modal': () => import('./shell/tabs/day-plan-list.modal').then((m) => m.DayPlanListModal),
+  'day-plan-list-modal': () => import('app/lists/day-plan/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
   directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),
   'taxi-modal': () => import('app/venue/directions/taxi.modal').then((m) => m.TaxiModalComponent),
   'contact-modal': () => import('app/notifications/contact/contact.modal').then((m) => m.ContactModalComponent),
   message: () => import('app/notifications/conversations/message.modal').then((m) => m.MessageModalComponent),
-  'entity-feature-modal': () => import('app/venue/pieces/feature.modal').then((m) => m.EntityFeatureModalComponent),
+  'entity-feature-modal': () => import('app/venue/features/feature.modal').then((m) => m.EntityFeatureModalComponent),
   'zelk-verified-review-modal': () =>
-    import('app/venue/pieces/verified-review.modal').then((m) => m.ZelkVerifiedReviewModalComponent),
+    import('app/venue/verified-review/verified-review.modal').then((m) => m.ZelkVerifiedReviewModalComponent),
   'zelk-customer-safety-modal': () =>
-    import('app/venue/pieces/customer-safety.modal').then((m) => m.CustomerSafetyModalComponent),
+    import('app/venue/safety/customer-safety.modal').then((m) => m.CustomerSafetyModalComponent),
   'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
   'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
   'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),

@@ -91,9 +91,7 @@ export class UserPlacesListService extends ApiService {
 
   private addPlannedPlace(listId: string, place: PlannedPlace, orderIndex: number): Promise<unknown> {
     const publisherId = place.publisherId ?? place.publisher?.id;
-    if (publisherId) {
-      this.utils.addCount(place.id, publisherId, 'PUBLISHER', 'list', 'entity', 1, place.city ?? undefined);
-    }
+    if (publisherId) this.utils.addVenueCount({ ...place, publisherId }, 'list');
     const input = { entityId: place.id, usersVisited: [], listId, orderIndex };
     return this.create(createPlaceCollectionEntityMutation, 'createPlaceCollectionEntity', input);
   }

@@ -46,9 +46,8 @@ export class CitiesService extends ApiService {
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
-    const asGuest = this.store.getKey('authenticated') !== true;
     const found = await firstValueFrom(
-      this.runQuery<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces', asGuest),
+      this.runQuery<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces', this.store.isGuest()),
     );
     return isFailure(found) || !!found?.items.length;
   }

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
 import {
   createConvoLinkMutation,
@@ -11,16 +10,16 @@ import {
 import { createUserReportMutation } from 'app/api/documents/user-reports';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
-import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { Publisher } from 'app/api/models/publisher';
 import type { User } from 'app/api/models/user';
 import type { UserReport } from 'app/api/models/user-report';
-import { isNotNull } from 'app/core/is-not-null';
+import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
+import { type Observable, firstValueFrom, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
 /** Conversations with their first messages, and problem reports. */
@@ -28,7 +27,7 @@ import { type CounterpartKind, conversationId, conversationWith, firstMessage } 
 export class MessageService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** The last message without an answer; it may have arrived all the same. */
@@ -37,7 +36,7 @@ export class MessageService extends ApiService {
   /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
   async getUserConversations(nextToken?: string): Promise<void> {
     if (!nextToken) this.store.setList('userChat', null);
-    const { id } = await firstValueFrom(this.store.object$<User>('currentUser').pipe(filter(isNotNull)));
+    const { id } = await firstNotNull(this.store.object$<User>('currentUser'));
     const user = await firstValueFrom(
       this.runQuery<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser'),
     );
@@ -53,7 +52,7 @@ export class MessageService extends ApiService {
   }
 
   /** Answers with the new conversation's id. */
-  async createNewConversation(counterpart?: Entity | Publisher, kind?: CounterpartKind): Promise<string | undefined> {
+  async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject<User>('currentUser')!;
     const input = asNew(conversationWith(user, counterpart, kind));
     const created = await firstValueFrom(
@@ -64,7 +63,7 @@ export class MessageService extends ApiService {
 
   /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
   async onSendMessage(
-    counterpart: Entity | Publisher | undefined,
+    counterpart: VenueOrPromoter | undefined,
     content: string,
     kind?: CounterpartKind,
   ): Promise<Message | undefined> {
@@ -77,7 +76,7 @@ export class MessageService extends ApiService {
     const conversation = await this.findConversation(message.messageConversationId!);
     const id = conversation?.id ?? (await this.createNewConversation(counterpart, kind));
     const sent = this.findArrived(message, conversation) ?? (id ? await this.send(message) : null);
-    if (sent) void this.utils.showToast(this.text('TOAST.messageSendconfirm'), 2000);
+    if (sent) void this.utils.showToast(this.translate('TOAST.messageSendconfirm'), 2000);
     else this.apologise('TOAST.ERRORS.sendMessage');
     return sent ? { ...message, id: sent.id } : undefined;
   }
@@ -123,16 +122,12 @@ export class MessageService extends ApiService {
   }
 
   private thank(): void {
-    const text = (key: string) => this.text(`MODALS.REPORT_A_BUG.${key}`);
+    const text = (key: string) => this.translate(`MODALS.REPORT_A_BUG.${key}`);
     void this.utils.showToast(text('successMessage'), 2000, text('successTitle'));
   }
 
   private apologise(key: string): void {
-    void this.utils.showToast(this.text(key), 3000, undefined, undefined, undefined, undefined, 'danger');
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
+    void this.utils.showToast(this.translate(key), 3000, undefined, undefined, undefined, undefined, 'danger');
   }
 }
 

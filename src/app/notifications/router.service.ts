@@ -2,12 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isAndroid } from 'app/core/device/platform';
-import { isNotNull } from 'app/core/is-not-null';
+import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { environment } from 'environments/environment';
-import { filter, firstValueFrom } from 'rxjs';
 import { isOwnAddress, needsUser, targetOf } from './incoming-link';
 
 /** Leads incoming links and scanned codes to their screens; those that open a modal are still to come. */
@@ -34,7 +33,7 @@ export class RouterService {
   }
 
   private async follow(address: string): Promise<void> {
-    const signedIn = await firstValueFrom(this.store.key$<boolean>('authenticated').pipe(filter(isNotNull)));
+    const signedIn = await firstNotNull(this.store.key$<boolean>('authenticated'));
     if (!signedIn && needsUser(address)) {
       await this.utils.showToast('Welcome Zododu! You must be logged in to access that page', 5000);
       return;

@@ -1,7 +1,7 @@
 import type { DayFilter } from 'app/api/models/search-inputs';
 import { todaysName } from 'app/core/utils/helpers/weekday';
-import { CategoryType } from 'app/location/category-type';
 import type { ActiveCity } from 'app/location/city.model';
+import { CategoryType } from 'app/search/categories/category-type';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { type PlaceSearch, type PlaceSearchInputs, sortBy } from './place-search.model';
 

@@ -1,10 +1,9 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import type { Location } from 'app/api/models/location';
-import { isNotNull } from 'app/core/is-not-null';
+import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, type UserPosition, isAroundMe } from 'app/location/city.model';
-import { filter, firstValueFrom } from 'rxjs';
 import { distanceText } from './distance-to';
 
 interface Placed {
@@ -15,13 +14,13 @@ interface Placed {
 @Pipe({ name: 'distanceTo' })
 export class DistanceToPipe implements PipeTransform {
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   async transform(item: (Placed & { entity?: Placed | null }) | null | undefined): Promise<string | null> {
     if (!item) return null;
-    const position = await firstValueFrom(this.store.object$<UserPosition>('position').pipe(filter(isNotNull)));
+    const position = await firstNotNull(this.store.object$<UserPosition>('position'));
     if (!isAroundMe(this.store.getObject<ActiveCity>('city'))) return null;
-    const kmAway = this.translate.instant('COMMON.km-away') as string;
+    const kmAway = this.translate('COMMON.km-away');
     return distanceText(position, item.location ?? item.entity?.location, kmAway);
   }
 }

@@ -1,4 +1,5 @@
 import type { Entity } from 'app/api/models/entity';
+import { takesBookings } from 'app/bookings/booking-way';
 import { pictureAddress } from 'app/shared/media/media-address';
 
 /** A venue with what its cards show. */
@@ -13,7 +14,7 @@ export interface ListedPlace extends Entity {
 
 /** `categoryImage` gives the picture key of a category, which stands in for a venue without pictures. */
 export function listedPlace(place: Entity, categoryImage: (title: string) => string | null | undefined): ListedPlace {
-  const { menu, menuImages, menuUrlList, menuPDFList, bookingUrl, config, images, categories } = place;
+  const { menu, menuImages, menuUrlList, menuPDFList, images, categories } = place;
   const pictures = images?.length
     ? images.map((key) => pictureAddress(key, 'entities', 600))
     : [categories?.length ? pictureAddress(categoryImage(categories[0]), 'categories', 600) : null];
@@ -21,7 +22,7 @@ export function listedPlace(place: Entity, categoryImage: (title: string) => str
   return {
     ...place,
     showMenu: !!menu || [menuImages, menuUrlList, menuPDFList].some((list) => !!list?.length),
-    canBook: !!(config?.canBook || bookingUrl || config?.bookingConfig?.bookingProvider),
+    canBook: takesBookings(place),
     ...(cardImages.length && { cardImages }),
   };
 }

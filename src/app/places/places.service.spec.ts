@@ -7,7 +7,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoriesService } from 'app/location/categories.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
 import type { ListedPlace } from './listed-place';
 import { PlacesService } from './places.service';
 
@@ -16,7 +16,7 @@ const venues = (count: number, prefix = 'venue') =>
 
 describe('the venue search', () => {
   const send = vi.fn();
-  const addCount = vi.fn();
+  const addVenueCount = vi.fn();
   const showToast = vi.fn();
   let places: PlacesService;
   let store: StoreService;
@@ -39,7 +39,12 @@ describe('the venue search', () => {
         { provide: CategoriesService, useValue: { getCategoryImage: () => 'bars.jpg' } },
         {
           provide: UtilsService,
-          useValue: { addCount, showToast, shuffle: (list: unknown[]) => list.reverse(), setObject: () => undefined },
+          useValue: {
+            addVenueCount,
+            showToast,
+            shuffle: (list: unknown[]) => list.reverse(),
+            setObject: () => undefined,
+          },
         },
       ],
     });
@@ -52,7 +57,7 @@ describe('the venue search', () => {
     await places.searchForPlaces({ city: 'Cape Town' });
     await places.searchForPlaces({ city: 'Cape Town' }, null, 'more');
     expect(shown()).toEqual(['a-1', 'a-0', 'b-0']);
-    expect(addCount).toHaveBeenCalledTimes(3);
+    expect(addVenueCount).toHaveBeenCalledTimes(3);
     expect(inputs().map(({ sort, limit }) => [sort?.field, limit])).toEqual([
       ['score', 20],
       ['score', 20],
@@ -89,7 +94,7 @@ describe('the venue search', () => {
     answerLate(reply(venues(5, 'old')));
     await old;
     expect(shown()).toEqual(['new-0']);
-    expect(addCount).toHaveBeenCalledTimes(1);
+    expect(addVenueCount).toHaveBeenCalledTimes(1);
   });
 
   it('leaves the list alone when it is silent or fails', async () => {
@@ -98,7 +103,7 @@ describe('the venue search', () => {
     expect((silent as PagedList<ListedPlace>).items).toHaveLength(1);
     expect(await places.searchForPlaces({})).toBe('NETWORK');
     expect(store.getList('places')).toBeNull();
-    expect(addCount).not.toHaveBeenCalled();
+    expect(addVenueCount).not.toHaveBeenCalled();
   });
 
   it('goes to the nearest city where there is nothing around', async () => {

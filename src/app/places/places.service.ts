@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
 import { placeListSearchQuery } from 'app/api/documents/place-search';
 import { ErrorType, isFailure } from 'app/api/error-type';
@@ -8,12 +7,13 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoriesService } from 'app/location/categories.service';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { CategoriesService } from 'app/search/categories/categories.service';
 import { firstValueFrom } from 'rxjs';
 import { type ListedPlace, listedPlace } from './listed-place';
 import { placeFilter } from './place-filter';
@@ -38,7 +38,7 @@ export class PlacesService extends ApiService {
   private readonly utils = inject(UtilsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly categories = inject(CategoriesService);
 
   /** The newest search by list: an older one that answers late is not shown. */
@@ -64,9 +64,9 @@ export class PlacesService extends ApiService {
   }
 
   addPlacesImpressions(places: Entity[]): void {
-    for (const { id, publisherId, city } of places) {
-      this.analytics.trackEvent('Venue Impression', { venue: id });
-      this.utils.addCount(id!, publisherId!, 'PUBLISHER', 'impressions', 'entity', 1, city ?? undefined);
+    for (const place of places) {
+      this.analytics.trackEvent('Venue Impression', { venue: place.id });
+      this.utils.addVenueCount(place, 'impressions');
     }
   }
 
@@ -109,9 +109,8 @@ export class PlacesService extends ApiService {
 
   private request(input: SearchPlacesInput): Promise<Answer> {
     const variables = { input, dateTime: { ge: dayjs().startOf('day').valueOf() } };
-    const isGuest = this.store.getKey<boolean>('authenticated') !== true;
     return firstValueFrom(
-      this.runQuery<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces', isGuest),
+      this.runQuery<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces', this.store.isGuest()),
     );
   }
 
@@ -131,7 +130,7 @@ export class PlacesService extends ApiService {
     if (!covered) return false;
 
     this.store.setObject('city', covered);
-    const text = (key: string) => this.translate.instant(`TOAST.${key}`, { city: covered.title }) as string;
+    const text = (key: string) => this.translate(`TOAST.${key}`, { city: covered.title });
     const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
     void this.utils.showToast(message, undefined, header, undefined, undefined, 'top', undefined, undefined, button);
     void this.utils.setObject('zelk-coverage-detection', true);

@@ -157,8 +157,7 @@ export class SearchService extends ApiService {
   }
 
   private ask<T>(document: string, variables: object, rootField: string): Promise<T | ErrorType> {
-    const isGuest = !this.store.getKey<boolean>('authenticated');
-    return firstValueFrom(this.runQuery<T>(document, variables, rootField, isGuest));
+    return firstValueFrom(this.runQuery<T>(document, variables, rootField, this.store.isGuest()));
   }
 }
 

@@ -70,18 +70,18 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
+import { TapticClickDirective } from 'app/shared/directives/taptic-click.directive';
 import { ImgCacheComponent } from 'app/shared/media/img-cache.component';
 import { ImgFadeComponent } from 'app/shared/media/img-fade.component';
-import { TapticClickDirective } from 'app/shared/page/taptic-click.directive';
 import { DayOfWeekPipe } from 'app/shared/pipes/day-of-week.pipe';
 import { FriendProfilePicPipe } from 'app/shared/pipes/friend-profile-pic.pipe';
 import { PlaceholderImgPipe } from 'app/shared/pipes/placeholder-img.pipe';
 import { S3ImgPipe } from 'app/shared/pipes/s3-img.pipe';
+import { SearchPipe } from 'app/shared/pipes/search.pipe';
 import { TimeAgoPipe } from 'app/shared/pipes/time-ago.pipe';
 import { TitleCasePipe } from 'app/shared/pipes/title-case.pipe';
+import { TruncatePipe } from 'app/shared/pipes/truncate.pipe';
 import { TwoDatesDisplayPipe } from 'app/shared/pipes/two-dates-display.pipe';
-import { SearchPipe } from 'app/shared/text/search.pipe';
-import { TruncatePipe } from 'app/shared/text/truncate.pipe';
 
 /**
  * What nearly every screen uses. A plain list, not an `NgModule`: so a screen's download

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -9,17 +9,17 @@ import { UtilsService } from 'app/core/utils/utils.service';
 export class SignInFirstService {
   private readonly store = inject(StoreService);
   private readonly utils = inject(UtilsService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   /** Whether somebody is signed in; who isn't is asked to do so. */
   check(): boolean {
-    if (this.store.getKey<boolean>('authenticated')) return true;
+    if (!this.store.isGuest()) return true;
     this.askToSignIn();
     return false;
   }
 
   private askToSignIn(): void {
     if (hasModal('app-signup')) void this.utils.openModal('app-signup');
-    else void this.utils.showToast(this.translate.instant('AUTH_MODAL.signInFirst') as string, 4000, '', ['/welcome']);
+    else void this.utils.showToast(this.translate('AUTH_MODAL.signInFirst'), 4000, '', ['/welcome']);
   }
 }

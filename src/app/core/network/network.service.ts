@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { ToastController } from '@ionic/angular/toast-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject, combineLatest, filter } from 'rxjs';
 import { AppStateService } from '../app-state/app-state.service';
 import { type ConnectionStatus, network } from '../device/network';
 import { isNotNull } from '../is-not-null';
+import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { StoreService } from '../store/store.service';
 import { FeedbackService } from '../utils/feedback.service';
@@ -17,7 +17,7 @@ export class NetworkService {
   private readonly appState = inject(AppStateService);
   private readonly feedback = inject(FeedbackService);
   private readonly toasts = inject(ToastController);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   private readonly status = new BehaviorSubject<ConnectionStatus | null>(null);
   readonly status$ = this.status.pipe(filter(isNotNull));
@@ -41,7 +41,7 @@ export class NetworkService {
   async checkOnline(): Promise<boolean> {
     const { connected } = await this.getStatus();
     if (!connected) {
-      const [header, message] = [this.text('MODALS.networkTitle'), this.text('MODALS.networkMessageAction')];
+      const [header, message] = [this.translate('MODALS.networkTitle'), this.translate('MODALS.networkMessageAction')];
       await this.feedback.showToast(message, 5000, header, undefined, undefined, 'top', 'warning');
     }
     return connected;
@@ -50,7 +50,7 @@ export class NetworkService {
   /** Answers from the last status received; without one the app counts as connected. */
   isConnected(silent = false): boolean {
     const connected = this.status.value?.connected ?? true;
-    if (!connected && !silent) void this.feedback.showToast(this.text('MODALS.networkMessage'), 3000);
+    if (!connected && !silent) void this.feedback.showToast(this.translate('MODALS.networkMessage'), 3000);
     return connected;
   }
 
@@ -70,17 +70,13 @@ export class NetworkService {
 
   private async showOfflineToast(): Promise<HTMLIonToastElement> {
     const toast = await this.toasts.create({
-      header: this.text('MODALS.networkTitle'),
-      message: this.text('MODALS.networkMessage'),
+      header: this.translate('MODALS.networkTitle'),
+      message: this.translate('MODALS.networkMessage'),
       position: 'top',
       color: 'danger',
       duration: 3000,
     });
     await toast.present();
     return toast;
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
   }
 }

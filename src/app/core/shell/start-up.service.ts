@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
-import { CategoriesService } from 'app/location/categories.service';
 import { CitiesService } from 'app/location/cities.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { AppStateService } from '../app-state/app-state.service';
 import { appStateChange$ } from '../device/app';

@@ -109,6 +109,11 @@ export class StoreService extends LocalDatabaseBase {
     return observe(this.keyStore, keyName(name));
   }
 
+  /** Until it is known who is signed in, everybody is a guest. */
+  isGuest(): boolean {
+    return this.getKey<boolean>('authenticated') !== true;
+  }
+
   incrementCount(name: string): void {
     this.setKey(name, (this.getKey<number>(name) || 0) + 1);
   }

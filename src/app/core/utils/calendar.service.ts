@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { StoreService } from '../store/store.service';
 import { calendarEntry } from './calendar-entry';
@@ -11,7 +11,7 @@ import { FeedbackService } from './feedback.service';
 export class CalendarService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
   /**
@@ -60,6 +60,6 @@ export class CalendarService {
   }
 
   private tell(key: string, duration: number, header: string): Promise<void> {
-    return this.feedback.showToast(this.translate.instant(key) as string, duration, header);
+    return this.feedback.showToast(this.translate(key), duration, header);
   }
 }

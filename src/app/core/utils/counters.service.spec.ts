@@ -29,7 +29,7 @@ describe('CountersService', () => {
 
   it('counts once it is known whether somebody is signed in, and never again', () => {
     const store = TestBed.inject(StoreService);
-    counters.addCount('7', 'p', 'PUBLISHER', 'views', 'entity', 1, 'Cape Town');
+    counters.addVenueCount({ id: '7', publisherId: 'p', city: 'Cape Town' }, 'views');
     expect(runMutation).not.toHaveBeenCalled();
     store.setKey('authenticated', false);
     store.setKey('authenticated', true);

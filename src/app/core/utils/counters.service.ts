@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { addViewCountQuery, incrementCountQuery, updateCounterQuery } from 'app/api/documents/counters';
 import { isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
 import { environment } from 'environments/environment';
 import { type Observable, catchError, filter, firstValueFrom, map, of, switchMap, take } from 'rxjs';
 import { isNotNull } from '../is-not-null';
@@ -38,6 +39,11 @@ export class CountersService {
         switchMap(() => this.api.runMutation<string>(incrementCountQuery, { input }, 'incrementCount')),
       )
       .subscribe({ error: (error) => this.logger.error(error, 'addCount - Utilities Service') });
+  }
+
+  /** Counts for a venue, and for the publisher behind it. */
+  addVenueCount({ id, publisherId, city }: Entity, field: string): void {
+    this.addCount(id!, publisherId!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
   }
 
   /** Changes a number that a record itself carries, and tells whether that worked. */

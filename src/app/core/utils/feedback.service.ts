@@ -5,10 +5,10 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';
 import { inCallOrder } from '../in-call-order';
+import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { modals } from '../modals';
 
@@ -23,7 +23,7 @@ export class FeedbackService {
   private readonly modals = inject(ModalController);
   private readonly toasts = inject(ToastController);
   private readonly navigation = inject(NavController);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
   /** Modals that are not on screen yet. */
@@ -71,7 +71,7 @@ export class FeedbackService {
     buttonTexts: string[] = [],
     dismissable = false,
   ): Promise<boolean> {
-    const [confirm = this.text('ALERT.okay'), cancel = this.text('ALERT.cancel')] = buttonTexts;
+    const [confirm = this.translate('ALERT.okay'), cancel = this.translate('ALERT.cancel')] = buttonTexts;
     const alert = await this.alerts.create({
       header,
       message,
@@ -90,7 +90,7 @@ export class FeedbackService {
       header,
       message,
       backdropDismiss: false,
-      buttons: [this.text('COMMON.okay')],
+      buttons: [this.translate('COMMON.okay')],
     });
     await alert.present();
   }
@@ -148,9 +148,5 @@ export class FeedbackService {
     } catch {
       await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
     }
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
   }
 }

@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { environment } from 'environments/environment';
 import type { SocialNetwork } from 'environments/environment.model';
 import { copy } from '../device/clipboard';
@@ -8,6 +7,7 @@ import { inAppBrowser } from '../device/in-app-browser';
 import { otherApps } from '../device/other-apps';
 import { isAndroid, isNative } from '../device/platform';
 import { preferences } from '../device/preferences';
+import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
 
@@ -17,7 +17,7 @@ const noticeAccepted = 'external-url-check';
 @Injectable({ providedIn: 'root' })
 export class LinksService {
   private readonly feedback = inject(FeedbackService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
   /** Opens a web page, after a notice that the user has to accept once. */
@@ -84,7 +84,7 @@ export class LinksService {
   async copyToClipBoard(text: string): Promise<void> {
     try {
       await copy(text);
-      await this.feedback.showToast(this.translate.instant('TOAST.clipboardSuccess') as string, 2000);
+      await this.feedback.showToast(this.translate('TOAST.clipboardSuccess'), 2000);
     } catch (error) {
       this.logger.error(error, 'copyToClipBoard - Utils Service');
     }

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { hasShareSheet, openShareSheet } from '../device/share-sheet';
 import { DynamicLinks } from '../dynamic-links/dynamic-links';
+import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { CountersService } from './counters.service';
 import { FeedbackService } from './feedback.service';
@@ -18,7 +18,7 @@ export class ShareService {
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   /** The short link to an item, null when there is none, nothing when making it failed. */
   async generateShortLink(
@@ -49,7 +49,7 @@ export class ShareService {
     this.analytics.trackEvent('Share');
     try {
       if (hasShareSheet) {
-        await openShareSheet({ title, text, url: url ?? undefined, dialogTitle: this.text('Share.dialogTitle') });
+        await openShareSheet({ title, text, url: url ?? undefined, dialogTitle: this.translate('Share.dialogTitle') });
       } else if (!(await this.offerCopy(title, url ?? text ?? title))) {
         return false;
       }
@@ -62,7 +62,7 @@ export class ShareService {
   }
 
   private async offerCopy(title: string, link: string): Promise<boolean> {
-    const buttons = [this.text('COMMON.copy'), this.text('COMMON.cancel')];
+    const buttons = [this.translate('COMMON.copy'), this.translate('COMMON.cancel')];
     const accepted = await this.feedback.presentYesNoAlert(title, link, buttons);
     if (accepted) await this.links.copyToClipBoard(link);
     return accepted;
@@ -74,9 +74,5 @@ export class ShareService {
     const publisher = invited ? 'invite' : (item?.publisherId ?? 'na');
     const kind = type?.toLowerCase() ?? 'entity';
     this.counters.addCount(id, publisher, 'PUBLISHER', 'shared', kind, 1, item?.city ?? 'na');
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
   }
 }

@@ -75,6 +75,7 @@ export class UtilsService extends ApiService {
   readonly generateShortLink: ShareService['generateShortLink'] = (...args) => this.sharing.generateShortLink(...args);
   readonly share: ShareService['share'] = (...args) => this.sharing.share(...args);
   readonly addCount: CountersService['addCount'] = (...args) => this.counters.addCount(...args);
+  readonly addVenueCount: CountersService['addVenueCount'] = (...args) => this.counters.addVenueCount(...args);
   readonly addCountToItem: CountersService['addCountToItem'] = (...args) => this.counters.addCountToItem(...args);
   readonly incrementPushUpdateAction: CountersService['incrementPushUpdateAction'] = (updateId) =>
     this.counters.incrementPushUpdateAction(updateId);

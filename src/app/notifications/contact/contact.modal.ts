@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
 import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
 import type { ColourTheme } from 'app/shared/colour-theme';
-import { nameOf } from 'app/shared/modals/what-to-share';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type ContactParent, takesMessages, waysOfContact } from './ways-of-contact';

@@ -2,6 +2,7 @@ import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { User } from 'app/api/models/user';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 
 /** A venue's business, or a promoter. Without a kind it is the operator. */
@@ -13,7 +14,7 @@ export function conversationId(userId: string, targetId?: string, kind?: Counter
   return `${userId}${kind === 'PROMOTER' ? '-p-' : '-'}${targetId}`;
 }
 
-export function conversationWith(user: User, counterpart?: Entity | Publisher, kind?: CounterpartKind): ConvoLink {
+export function conversationWith(user: User, counterpart?: VenueOrPromoter, kind?: CounterpartKind): ConvoLink {
   const { username, ...others } = participant(counterpart, kind);
   return {
     id: conversationId(user.id!, counterpart?.id, kind),
@@ -28,7 +29,7 @@ export function firstMessage(conversation: ConvoLink, content: string): Message 
   return { messageConversationId: id, content, author: userId, receiver: publisherId, entity: entityId, owners };
 }
 
-function participant(counterpart?: Entity | Publisher, kind?: CounterpartKind) {
+function participant(counterpart?: VenueOrPromoter, kind?: CounterpartKind) {
   if (!kind) {
     const { id, username } = environment.operatorAccount;
     return { publisherId: id, entityId: 'na', username };

@@ -1,13 +1,11 @@
 import { Component, DestroyRef, computed, inject, input, signal, viewChild } from '@angular/core';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import type { Entity } from 'app/api/models/entity';
-import type { Publisher } from 'app/api/models/publisher';
 import type { User } from 'app/api/models/user';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { nameOf } from 'app/shared/modals/what-to-share';
 import { SharedModule } from 'app/shared/shared.module';
 import { MessageService } from '../message.service';
 
@@ -23,7 +21,7 @@ export class MessageModalComponent {
   private readonly messages = inject(MessageService);
   private readonly utils = inject(UtilsService);
 
-  readonly parent = input<Entity | Publisher | null>();
+  readonly parent = input<VenueOrPromoter | null>();
 
   protected readonly user = slot(inject(StoreService).object$<User>('currentUser'));
   protected readonly name = computed(() => nameOf(this.parent()) || 'Zelk Trovane');

@@ -1,10 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { TranslateService } from '@ngx-translate/core';
+import { injectTranslate } from 'app/core/language/translate';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ReportService } from './report.service';
 
 const reasons = [
@@ -49,7 +49,7 @@ export class ReportABugModalComponent {
   private readonly alerts = inject(AlertController);
   private readonly reports = inject(ReportService);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   readonly id = input.required<string>();
   /** "ENTITY", or the type of the event. */
@@ -78,14 +78,15 @@ export class ReportABugModalComponent {
 
   /** Who cancels still reports, without a text. */
   private async askForExplanation(): Promise<string> {
-    const text = (key: string) => this.translate.instant(key) as string;
     const alert = await this.alerts.create({
       header: 'Other',
-      message: text('MODALS.REPORT_A_BUG.explain'),
-      inputs: [{ name: 'info', placeholder: text('MODALS.REPORT_A_BUG.tellUsMore'), value: this.explanation }],
+      message: this.translate('MODALS.REPORT_A_BUG.explain'),
+      inputs: [
+        { name: 'info', placeholder: this.translate('MODALS.REPORT_A_BUG.tellUsMore'), value: this.explanation },
+      ],
       buttons: [
-        { text: titleCase(text('COMMON.cancel')), role: 'cancel' },
-        { text: titleCase(text('COMMON.okay')), role: 'confirm' },
+        { text: titleCase(this.translate('COMMON.cancel')), role: 'cancel' },
+        { text: titleCase(this.translate('COMMON.okay')), role: 'confirm' },
       ],
       backdropDismiss: false,
     });

@@ -8,7 +8,7 @@ import { ReportService } from './report.service';
   selector: 'report-modal',
   imports: [SharedModule],
   template: `
-    <h1>{{ 'MODALS.REPORT.title' | translate }}</h1>
+    <h1 class="section-title">{{ 'MODALS.REPORT.title' | translate }}</h1>
     <ion-textarea
       [rows]="3"
       [placeholder]="'MODALS.REPORT.placeholder' | translate"

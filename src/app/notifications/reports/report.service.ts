@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { isFailure } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
+import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { firstValueFrom } from 'rxjs';
@@ -12,14 +12,14 @@ import { MessageService } from '../message.service';
 export class ReportService {
   private readonly messages = inject(MessageService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** Sends a report and closes the modal that it was written in; that stays open when the report doesn't arrive. */
   async send(message: string, targetId: string | undefined, targetType: string): Promise<void> {
     const userId = this.store.getObject<User>('currentUser')?.id ?? 'na';
     const now = Date.now();
-    await this.utils.toggleLoading(this.translate.instant('MODALS.REPORT_A_BUG.submitting') as string);
+    await this.utils.toggleLoading(this.translate('MODALS.REPORT_A_BUG.submitting'));
     const result = await firstValueFrom(
       this.messages.submitReport$({ userId, message, targetId, targetType, createdAt: now, updatedAt: now }),
     );

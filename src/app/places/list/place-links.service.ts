@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
+import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -8,7 +9,6 @@ import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { environment } from 'environments/environment';
-import { bookingWay } from '../booking-way';
 import type { ListedPlace } from '../listed-place';
 import type { PlaceCardEvent } from '../place-card/place-card-event';
 
@@ -40,13 +40,13 @@ export class PlaceLinksService {
   private readonly utils = inject(UtilsService);
 
   onPlaceCardEvent(event: PlaceCardEvent, place: ListedPlace): void {
-    const isPartner = event === 'BOOKING' && bookingWay(place) === 'partner';
+    const isPartner = event === 'BOOKING' && bookingWayOfCard(place) === 'partner';
     if (!isPartner) this.analytics.trackEvent('Quick Links', { type: 'Venue', link: linkNames[event] });
     void this.actions[event](place);
   }
 
   private readonly actions: Record<PlaceCardEvent, (place: ListedPlace) => unknown> = {
-    BOOKING: (place) => this.bookings.dispatch(bookingWay(place), place),
+    BOOKING: (place) => this.bookings.dispatch(bookingWayOfCard(place), place),
     CONTACT: (place) =>
       this.utils.openModal(
         'contact-modal',
@@ -69,7 +69,6 @@ export class PlaceLinksService {
       list: entityFeatures,
       contentField: 'description',
       title: 'Venue Features',
-      placeholderImage: 'feature-placeholder.jpg',
       imagePrefix: `${environment.aws.s3Url}entities/800/`,
     });
   }

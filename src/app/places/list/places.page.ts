@@ -10,8 +10,8 @@ import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoryType } from 'app/location/category-type';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { CategoryType } from 'app/search/categories/category-type';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
@@ -27,10 +27,10 @@ import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
 import { PlaceCardComponent } from '../place-card/place-card.component';
 import type { PlaceSearchInputs } from '../place-search.model';
-import { type PlacesTabParams, placesTabParams, pointOf } from './places-tab-params';
 import { PlaceLinksService } from './place-links.service';
 import { PlaceList } from './place-list';
 import { PlacesGuide } from './places-guide.service';
+import { type PlacesTabParams, placesTabParams, pointOf } from './places-tab-params';
 
 const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
   { name: 'categories', label: 'Remove category filter' },

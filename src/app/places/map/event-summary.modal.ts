@@ -6,13 +6,13 @@ import { hasModal } from 'app/core/modals';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { AddToListButtonComponent } from 'app/lists/add-to-list-button.component';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SwipeDirective } from 'app/shared/gestures/swipe.directive';
 import { SharedModule } from 'app/shared/shared.module';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { TaxiService } from 'app/venue/directions/taxi.service';
 import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
-import { AddToListButtonComponent } from '../add-to-list-button/add-to-list-button.component';
 
 const shownPictures = 3;
 const shownCategories = 3;

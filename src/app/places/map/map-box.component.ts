@@ -14,7 +14,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { TranslateService } from '@ngx-translate/core';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
@@ -22,6 +21,7 @@ import type { Location } from 'app/api/models/location';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -62,7 +62,7 @@ export class MapBoxComponent {
   private readonly mapSearch = inject(MapSearchService);
   private readonly mapService = inject(MapService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** What was last searched for on the map. */
@@ -211,7 +211,7 @@ export class MapBoxComponent {
     } catch (error) {
       if (this.destroyRef.destroyed) return;
       this.logger.error(error, 'open - Map');
-      void this.utils.showToast(this.translate.instant('PLACES.mapError') as string, 3000);
+      void this.utils.showToast(this.translate('PLACES.mapError'), 3000);
       this.mapService.toggleMap(false);
     }
   }

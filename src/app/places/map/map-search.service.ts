@@ -41,9 +41,8 @@ export class MapSearchService extends ApiService {
   }
 
   private request(input: SearchPlacesInput) {
-    const isGuest = this.store.getKey<boolean>('authenticated') !== true;
     return firstValueFrom(
-      this.runQuery<PagedList<Entity>>(mapPlaceSearchQuery, { input }, 'searchElasticPlaces', isGuest),
+      this.runQuery<PagedList<Entity>>(mapPlaceSearchQuery, { input }, 'searchElasticPlaces', this.store.isGuest()),
     );
   }
 }

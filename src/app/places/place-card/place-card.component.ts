@@ -1,7 +1,9 @@
 import { Component, ElementRef, computed, effect, inject, input, output, signal } from '@angular/core';
 import { canBookBy } from 'app/bookings/booking-dispatch.service';
+import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
@@ -9,10 +11,8 @@ import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
 import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
 import { hoursOfDay } from 'app/venue/hours/opening-hours';
-import { bookingWay } from '../booking-way';
 import { DistanceToPipe } from '../distance-to.pipe';
 import type { ListedPlace } from '../listed-place';
-import { hasPublicContact } from '../public-contact';
 import { cardMedia } from './card-media';
 import type { PlaceCardEvent } from './place-card-event';
 
@@ -43,7 +43,7 @@ export class PlaceCardComponent {
   );
   /** "Closed Today" says it all; next to "Closed" it would say it twice. */
   protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, new Date()) === 'string');
-  protected readonly canBook = computed(() => this.place().canBook && canBookBy(bookingWay(this.place())));
+  protected readonly canBook = computed(() => this.place().canBook && canBookBy(bookingWayOfCard(this.place())));
   protected readonly canContact = computed(() => hasModal('contact-modal') && hasPublicContact(this.place()));
   protected readonly canSave = hasModal('user-list-modal');
   protected readonly canStaySafe = computed(
@@ -55,8 +55,7 @@ export class PlaceCardComponent {
     element.addEventListener('load', () => this.hasPicture.set(true), { capture: true, once: true });
     effect(() => {
       this.planningDayActive();
-      const { id, publisherId, city } = this.place();
-      this.utils.addCount(id!, publisherId!, 'PUBLISHER', 'seen', 'entity', 1, city ?? undefined);
+      this.utils.addVenueCount(this.place(), 'seen');
     });
   }
 

@@ -10,7 +10,7 @@ import {
   viewChildren,
 } from '@angular/core';
 import type { Categories } from 'app/api/models/categories';
-import { CategoryType } from 'app/location/category-type';
+import { CategoryType, categoriesOfBar } from 'app/search/categories/category-type';
 import { SharedModule } from 'app/shared/shared.module';
 import { whenVisible } from 'app/shared/visibility';
 import { categoryIcon } from './category-icon';
@@ -34,6 +34,7 @@ import { categoryIcon } from './category-icon';
     }
   `,
   styleUrl: './categories-bar.component.scss',
+  host: { class: 'icon-row' },
 })
 export class CategoriesBarComponent {
   readonly categories = input<Categories[] | null>();
@@ -44,9 +45,10 @@ export class CategoriesBarComponent {
   readonly categorySelected = output<string | null>();
 
   protected readonly shown = computed(() =>
-    (this.categories() ?? [])
-      .filter(({ type, isHidden }) => type === this.type() && !isHidden)
-      .map((category) => ({ ...category, drawing: categoryIcon(category.icon, this.type()) })),
+    categoriesOfBar(this.categories() ?? [], this.type()).map((category) => ({
+      ...category,
+      drawing: categoryIcon(category.icon, this.type()),
+    })),
   );
   protected readonly selected = linkedSignal(this.selectedCategory);
 

@@ -27,8 +27,8 @@ import {
   mdiUnicornVariant,
   mdiWeatherSunset,
 } from '@mdi/js';
-import { CategoryType } from 'app/location/category-type';
-import { drawnIcon } from 'app/shared/icons';
+import { CategoryType } from 'app/search/categories/category-type';
+import { drawnIcon } from 'app/shared/drawn-icon';
 
 const drawings = new Map([
   ['cocktail', mdiGlassCocktail],

@@ -4,7 +4,7 @@ import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIconPath } from 'app/core/icons';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoriesService } from 'app/location/categories.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
 import { of } from 'rxjs';
 import { CategorySearchComponent } from './category-search.modal';
 

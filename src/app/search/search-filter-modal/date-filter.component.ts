@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import type { DatetimeCustomEvent } from '@ionic/angular';
-import { TranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SharedModule } from 'app/shared/shared.module';
 import type { FilterOption } from './filter-options';
@@ -48,7 +48,7 @@ const dates: DateData[] = [
 })
 export class DateFilter {
   private readonly analytics = inject(AnalyticsService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   readonly inForce = input<DateOption | null>();
   readonly dateInForce = input<string | null>();
@@ -63,12 +63,12 @@ export class DateFilter {
   protected readonly options = computed((): FilterOption<DateOption>[] => {
     const date = this.pickedDate();
     return [
-      { value: 'All', label: this.text('DISCOVER.all') },
-      { value: 'Today', label: `${this.text('DISCOVER.today')} / ${this.text('DISCOVER.stillOpen')}` },
-      { value: 'Tomorrow', label: this.text('DISCOVER.tomorrow') },
-      { value: 'Week', label: this.text('DISCOVER.week') },
-      { value: 'Weekend', label: this.text('DISCOVER.weekend') },
-      { value: 'Custom', label: date ? dayjs(date).format('DD/MM/YYYY') : this.text('EVENTS.chooseDate') },
+      { value: 'All', label: this.translate('DISCOVER.all') },
+      { value: 'Today', label: `${this.translate('DISCOVER.today')} / ${this.translate('DISCOVER.stillOpen')}` },
+      { value: 'Tomorrow', label: this.translate('DISCOVER.tomorrow') },
+      { value: 'Week', label: this.translate('DISCOVER.week') },
+      { value: 'Weekend', label: this.translate('DISCOVER.weekend') },
+      { value: 'Custom', label: date ? dayjs(date).format('DD/MM/YYYY') : this.translate('EVENTS.chooseDate') },
     ];
   });
 
@@ -94,9 +94,5 @@ export class DateFilter {
 
   private countChoice(): void {
     this.analytics.trackEvent('Filter Applied', { filter: 'Date' });
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(key) as string;
   }
 }

@@ -4,7 +4,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIconPath } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoriesService } from 'app/location/categories.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
 import { of } from 'rxjs';
 import { SearchFilterModalComponent } from './search-filter.modal';
 

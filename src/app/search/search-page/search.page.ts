@@ -20,10 +20,10 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoryType } from 'app/location/category-type';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
 import type { ActiveCity, UserPosition } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
+import { CategoryType, categoriesOfBar } from 'app/search/categories/category-type';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
@@ -91,9 +91,7 @@ export class SearchPage implements OnDestroy {
   protected readonly nearbyCities = computed(() => citiesNearby(this.cities()?.items ?? [], this.center));
 
   private readonly allCategories = slot(this.store.object$<Categories[]>('categories'));
-  protected readonly categories = computed(
-    () => this.allCategories()?.filter(({ type, isHidden }) => type === this.type() && !isHidden) ?? [],
-  );
+  protected readonly categories = computed(() => categoriesOfBar(this.allCategories() ?? [], this.type()));
 
   protected readonly term = this.termSearch.queryTerm;
   /** What the device itself knows, at every letter. */

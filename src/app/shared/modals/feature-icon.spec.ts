@@ -1,5 +1,5 @@
 import { mdiAccountMusic, mdiCheck, mdiUmbrellaBeach, mdiWifi } from '@mdi/js';
-import { drawnIcon } from '../icons';
+import { drawnIcon } from '../drawn-icon';
 import { featureIcon } from './feature-icon';
 
 it.each([

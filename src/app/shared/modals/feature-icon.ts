@@ -29,7 +29,7 @@ import {
   mdiWifi,
 } from '@mdi/js';
 import type { Feature } from 'app/api/models/page-sections';
-import { drawnIcon } from '../icons';
+import { drawnIcon } from '../drawn-icon';
 
 const drawings = new Map([
   ['wifi', mdiWifi],

@@ -1,12 +1,13 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import type { SharedItem } from 'app/core/utils/share-link';
+import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
 import { SignInFirstService } from '../sign-in-first.service';
-import { type OptionsParent, type OptionsType, nameOf, whatToShare } from './what-to-share';
+import { type OptionsParent, type OptionsType, whatToShare } from './what-to-share';
 
 /**
  * What can be done with a venue, a promoter or an event. Saving to a list and reviewing are left to the opener,
@@ -20,7 +21,7 @@ import { type OptionsParent, type OptionsType, nameOf, whatToShare } from './wha
 })
 export class OptionsModalComponent {
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   protected readonly utils = inject(UtilsService);
 
   readonly type = input.required<OptionsType>();
@@ -57,7 +58,7 @@ export class OptionsModalComponent {
     if (!(await this.utils.closeModal())) return;
     const { subject, name, link, countedAs } = whatToShare(this.type(), this.parent(), this.item());
     if (!subject) return;
-    const text = (key: string) => this.translate.instant(`SHARE.${key}`, { value: name }) as string;
+    const text = (key: string) => this.translate(`SHARE.${key}`, { value: name });
     const url = await this.utils.generateShortLink(link, subject);
     await this.utils.share(text('withFriendsTitle'), text('withFriendsMessage'), url, subject, countedAs);
   }

@@ -1,3 +1,4 @@
+import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import type { ShareLinkType, SharedItem } from 'app/core/utils/share-link';
 
 export type OptionsType = 'ENTITY' | 'PUBLISHER' | 'EVENT' | 'REPEAT';
@@ -12,8 +13,6 @@ const kinds: Record<OptionsType, { countedAs: string; link: ShareLinkType }> = {
   EVENT: { countedAs: 'event', link: 'event' },
   REPEAT: { countedAs: 'repeat-event', link: 'event' },
 };
-
-export const nameOf = (parent?: OptionsParent | null) => parent?.title || parent?.businessName || '';
 
 export function whatToShare(type: OptionsType, parent?: OptionsParent | null, event?: SharedItem | null) {
   return { ...kinds[type], subject: event ?? parent, name: event?.title || nameOf(parent) };

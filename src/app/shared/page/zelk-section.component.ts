@@ -1,7 +1,7 @@
 import { Component, TemplateRef, booleanAttribute, contentChild, input, output, signal } from '@angular/core';
+import { IntersectionObserverDirective } from '../directives/intersection-observer.directive';
+import type { VisibilityState } from '../directives/observe-intersection';
 import { SharedModule } from '../shared.module';
-import { IntersectionObserverDirective } from './intersection-observer.directive';
-import type { VisibilityState } from './observe-intersection';
 
 /**
  * A titled section of a long page. Its body is made when the section is first seen, and so stands in a template:

@@ -1,6 +1,6 @@
-import { Component, inject, input, output, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { DeferLoadDirective } from '../page/defer-load.directive';
+import { Component, input, output, signal } from '@angular/core';
+import { injectTranslate } from 'app/core/language/translate';
+import { DeferLoadDirective } from '../directives/defer-load.directive';
 import { SharedModule } from '../shared.module';
 
 /** Takes the place of a list that has nothing to show. */
@@ -29,7 +29,7 @@ import { SharedModule } from '../shared.module';
   host: { class: 'centered-look fadeHideShow' },
 })
 export class EmptyStateComponent {
-  readonly message = input<string>(inject(TranslateService).instant('COMMON.emptyState'));
+  readonly message = input<string>(injectTranslate()('COMMON.emptyState'));
   /** An illustration: `[src]="'booking' | placeholderImg"`. */
   readonly src = input<string>();
   readonly width = input('10rem');

@@ -1,6 +1,6 @@
 import { mdiMapMarkerRadius, mdiWaze } from '@mdi/js';
 import type { Location } from 'app/api/models/location';
-import { drawnIcon } from 'app/shared/icons';
+import { drawnIcon } from 'app/shared/drawn-icon';
 
 export interface DirectionLink {
   name: string;

@@ -8,7 +8,7 @@ import { GeolocationService } from 'app/location/geolocation.service';
 import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
 import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
 import type { ColourTheme } from 'app/shared/colour-theme';
-import { drawnIcon } from 'app/shared/icons';
+import { drawnIcon } from 'app/shared/drawn-icon';
 import { environment } from 'environments/environment';
 import { AddressLine } from './address-line.component';
 import type { Destination } from './destination';

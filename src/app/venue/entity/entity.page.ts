@@ -3,24 +3,24 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
+import { canBookBy } from 'app/bookings/booking-dispatch.service';
+import { bookingWayOfPage, takesBookings } from 'app/bookings/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
-import { HeaderScrollShowDirective } from 'app/shared/page/header-scroll-show.directive';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { distinctUntilChanged, filter, switchMap, take, tap } from 'rxjs';
-import { EntityService } from '../data/entity.service';
+import { EntityService } from '../entity.service';
 import { MenuService } from '../menus/menu.service';
-import { ToolbarColorDirective } from '../pieces/toolbar-color.directive';
+import { ToolbarColorDirective } from './toolbar-color.directive';
 import { VenueActionsService } from './venue-actions.service';
-import { canBook } from './venue-booking';
-import { VenueBookingService } from './venue-booking.service';
 import { VenueContent } from './venue-content.component';
 import { VenueControls } from './venue-controls.component';
 import { VenueIdentity } from './venue-identity.component';
@@ -47,7 +47,6 @@ import { venueTheme } from './venue-theme';
 export class EntityPage {
   private readonly actions = inject(VenueActionsService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly booking = inject(VenueBookingService);
   private readonly lists = inject(UserPlacesListService);
   private readonly menus = inject(MenuService);
   private readonly navigation = inject(NavController);
@@ -66,7 +65,10 @@ export class EntityPage {
   protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
 
   protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
-  protected readonly canBook = computed(() => this.loaded() && canBook(this.entityObject()!));
+  protected readonly canBook = computed(() => {
+    const venue = this.entityObject();
+    return this.loaded() && !!venue && takesBookings(venue) && canBookBy(bookingWayOfPage(venue));
+  });
 
   constructor() {
     const id = this.route.snapshot.paramMap.get('id')!;
@@ -109,7 +111,7 @@ export class EntityPage {
   }
 
   protected onMakebooking(venue: Entity): void {
-    void this.booking.dispatchVenueBooking(venue);
+    void this.actions.dispatchVenueBooking(venue);
   }
 
   protected addToDayPlanList(venue: Entity): void {
@@ -131,7 +133,7 @@ export class EntityPage {
         this.actions.openOffer(query);
         break;
       case 'booking':
-        void this.booking.dispatchVenueBooking(venue, query);
+        void this.actions.dispatchVenueBooking(venue, query);
         break;
       case 'list':
         this.actions.openWishList(venue);

@@ -4,6 +4,8 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import type { EventFeature } from 'app/api/models/page-sections';
 import type { Review } from 'app/api/models/review';
+import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
+import { bookingWayOfPage } from 'app/bookings/booking-way';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -16,6 +18,7 @@ import { venueTheme } from './venue-theme';
 /** What the controls of a venue's page open. */
 @Injectable({ providedIn: 'root' })
 export class VenueActionsService {
+  private readonly bookings = inject(BookingDispatchService);
   private readonly directions = inject(DirectionsService);
   private readonly navigation = inject(NavController);
   private readonly reviews = inject(ReviewService);
@@ -23,6 +26,12 @@ export class VenueActionsService {
   private readonly store = inject(StoreService);
   private readonly taxis = inject(TaxiService);
   private readonly utils = inject(UtilsService);
+
+  async dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
+    const way = bookingWayOfPage(venue);
+    await this.bookings.dispatch(way, venue, params);
+    if (way === 'website' || way === 'email') this.utils.addVenueCount(venue, 'booked');
+  }
 
   openWishList(entity: Entity): void {
     if (this.signInFirst.check()) void this.utils.openModal('user-list-modal', { entity }, 'large-overlay-modal');
@@ -44,7 +53,6 @@ export class VenueActionsService {
   async goToEntityFeatures({ entityFeatures }: Entity): Promise<void> {
     const properties = {
       list: entityFeatures,
-      placeholderImage: 'feature-placeholder.jpg',
       imagePrefix: `${environment.aws.s3Url}entities/800/`,
       contentField: 'description',
       title: 'Venue Features',

@@ -3,8 +3,8 @@ import type { Entity } from 'app/api/models/entity';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { IsOpenPipe } from '../hours/is-open.pipe';
-import { OpenHoursComponent } from '../hours/open-hours.component';
 import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
+import { OpenHoursComponent } from '../hours/open-hours.component';
 import { hoursOfDay } from '../hours/opening-hours';
 import { VenueQuickLinks } from './venue-quick-links.component';
 

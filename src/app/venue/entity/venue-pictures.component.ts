@@ -1,11 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Entity } from 'app/api/models/entity';
-import { CategoriesService } from 'app/location/categories.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { IsAwardWinningVenuePipe } from '../pieces/is-award-winning-venue.pipe';
 import { headerMedia } from './header-media';
+import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
 
 /** The videos and pictures on top of a venue's page. */
 @Component({

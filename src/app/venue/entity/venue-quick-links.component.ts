@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { hasModal } from 'app/core/modals';
-import { hasPublicContact } from 'app/places/public-contact';
+import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { SharedModule } from 'app/shared/shared.module';
 import { VenueSharingService } from '../venue-sharing.service';
 import { VenueActionsService } from './venue-actions.service';

@@ -1,6 +1,6 @@
-import { Pipe, type PipeTransform, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 import type { OpenHours } from 'app/api/models/opening-hours';
+import { injectTranslate } from 'app/core/language/translate';
 import { clockTime, hoursOfDay } from './opening-hours';
 
 /**
@@ -9,12 +9,12 @@ import { clockTime, hoursOfDay } from './opening-hours';
  */
 @Pipe({ name: 'openHoursToday' })
 export class OpenHoursTodayPipe implements PipeTransform {
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
 
   transform(openHours: OpenHours | null | undefined, short = false, weekday?: number | null): string | null {
     const day = hoursOfDay(openHours, new Date(), weekday);
     if (!day) return null;
-    if (typeof day === 'string') return this.translate.instant(day) as string;
+    if (typeof day === 'string') return this.translate(day);
     if (short) return `until ${clockTime(day.running ? day.close : day.open)}`;
     return `${clockTime(day.open)} - ${clockTime(day.close)}`;
   }

@@ -16,7 +16,7 @@ import { PricePipe } from './price.pipe';
       </div>
     }
     <div class="text">
-      <h2>{{ item().title | titleCase }}</h2>
+      <h2 class="section-title">{{ item().title | titleCase }}</h2>
       <p class="muted">{{ item().description }}</p>
       @if (item().price; as price) {
         <p class="price">{{ price | price: currency() }}</p>

@@ -16,11 +16,12 @@ import { SharedModule } from 'app/shared/shared.module';
         (click)="choose.emit(section)"
       >
         <span class="circle"><ion-icon name="fast-food-outline" aria-hidden="true" /></span>
-        <span class="title">{{ section.title | titleCase }}</span>
+        <span>{{ section.title | titleCase }}</span>
       </button>
     }
   `,
   styleUrl: './section-tabs.component.scss',
+  host: { class: 'icon-row' },
 })
 export class SectionTabs {
   readonly sections = input.required<MenuSection[]>();

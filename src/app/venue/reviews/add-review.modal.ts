@@ -1,14 +1,14 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review, ReviewScores } from 'app/api/models/review';
+import { injectTranslate } from 'app/core/language/translate';
+import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
 import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
-import { type Reviewed, isPromoter } from './reviewed';
 
 /** The form for a review. Who has written one sees that instead. Answers true when a review was saved. */
 @Component({
@@ -19,11 +19,11 @@ import { type Reviewed, isPromoter } from './reviewed';
 })
 export class AddReviewComponent implements OnInit {
   private readonly reviews = inject(ReviewService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly parent = input.required<Reviewed>();
+  readonly parent = input.required<VenueOrPromoter>();
 
   /** What the user wrote before; undefined until that is known. */
   protected readonly written = signal<Review | null | undefined>(undefined);
@@ -49,7 +49,7 @@ export class AddReviewComponent implements OnInit {
   protected async save(): Promise<void> {
     const scores = this.scores();
     if (!aspects.every((aspect) => scores[aspect])) {
-      void this.utils.showToast(this.translate.instant('MODALS.REVIEW.toast') as string, 2000);
+      void this.utils.showToast(this.translate('MODALS.REVIEW.toast'), 2000);
       return;
     }
     this.saving.set(true);

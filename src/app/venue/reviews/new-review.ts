@@ -1,11 +1,11 @@
 import type { Review, ReviewScores } from 'app/api/models/review';
-import { type Reviewed, isPromoter } from './reviewed';
+import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
 /** The id makes one review for each user and venue or promoter. */
 export const getReviewId = (userId: string, reviewedId: string, ofPromoter: boolean) =>
   `${userId}-${ofPromoter ? 'p-' : ''}${reviewedId}`;
 
-export function newReview(userId: string, reviewed: Reviewed, review: string, scores: ReviewScores): Review {
+export function newReview(userId: string, reviewed: VenueOrPromoter, review: string, scores: ReviewScores): Review {
   const ofPromoter = isPromoter(reviewed);
   const now = Date.now();
   return {

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import type { Review } from 'app/api/models/review';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SharedModule } from 'app/shared/shared.module';
-import type { Reviewed } from './reviewed';
 
 /** A row of short reviews. */
 @Component({
@@ -13,7 +13,7 @@ import type { Reviewed } from './reviewed';
 })
 export class ReviewSliderComponent {
   readonly reviews = input<Review[] | null>();
-  readonly parent = input<Reviewed | null>();
+  readonly parent = input<VenueOrPromoter | null>();
 
   readonly onViewReview = output<Review>();
 }

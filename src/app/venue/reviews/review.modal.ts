@@ -1,10 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import type { Review } from 'app/api/models/review';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { nameOf } from 'app/shared/modals/what-to-share';
 import { SharedModule } from 'app/shared/shared.module';
 import { ReviewScoresComponent } from './review-scores.component';
-import type { Reviewed } from './reviewed';
 
 /** One review in full, with the reply of the venue or promoter. */
 @Component({
@@ -15,7 +14,7 @@ import type { Reviewed } from './reviewed';
 })
 export class ReviewModalComponent {
   readonly review = input.required<Review>();
-  readonly parent = input<Reviewed | null>();
+  readonly parent = input<VenueOrPromoter | null>();
 
   protected readonly reviewer = computed(() => this.review().user?.firstName || 'Someone');
   protected readonly replier = computed(() => nameOf(this.parent()));

@@ -24,7 +24,7 @@ describe("a user's own review", () => {
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: ErrorHandlerService, useValue: { handleError } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: UtilsService, useValue: { addCount, showToast: () => undefined } },
+        { provide: UtilsService, useValue: { addCount, addVenueCount: addCount, showToast: () => undefined } },
       ],
     });
     reviews = TestBed.inject(ReviewService);
@@ -35,17 +35,17 @@ describe("a user's own review", () => {
     {
       parent: { id: '42', publisherId: '9', city: 'Durban' },
       sent: { id: '17-42', entityId: '42', publisherId: '9' },
-      counted: ['42', '9', 'PUBLISHER', 'reviews', 'entity', 1, 'Durban'],
+      counted: [{ id: '42', publisherId: '9', city: 'Durban' }, 'reviews'],
     },
     {
       parent: { id: '42', publisher: { id: '9' } },
       sent: { id: '17-42', entityId: '42' },
-      counted: ['42', '9', 'PUBLISHER', 'reviews', 'entity', 1, undefined],
+      counted: [{ id: '42', publisherId: '9', publisher: { id: '9' } }, 'reviews'],
     },
     {
       parent: { id: '42' },
       sent: { id: '17-42', entityId: '42' },
-      counted: ['42', 'na', 'PUBLISHER', 'reviews', 'entity', 1, undefined],
+      counted: [{ id: '42', publisherId: 'na' }, 'reviews'],
     },
     {
       parent: { id: '9', businessName: 'Harbour Lights' },

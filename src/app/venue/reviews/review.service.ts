@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ApiService } from 'app/api/api.service';
 import { createReviewMutation, getReviewQuery } from 'app/api/documents/reviews';
 import { ItemType } from 'app/api/enums/app-enums';
@@ -7,13 +6,14 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
+import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, firstValueFrom, map, of, switchMap, tap } from 'rxjs';
 import { getReviewId, newReview } from './new-review';
-import { type Reviewed, isPromoter } from './reviewed';
 
 /** The signed-in user's own reviews. */
 @Injectable({ providedIn: 'root' })
@@ -22,17 +22,17 @@ export class ReviewService extends ApiService {
   private readonly errors = inject(ErrorHandlerService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly translate = inject(TranslateService);
+  private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
-  async write(parent: Reviewed): Promise<boolean> {
+  async write(parent: VenueOrPromoter): Promise<boolean> {
     if (!this.signInFirst.check()) return false;
     return !!(await this.utils.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
   /** Tells whether the review was saved. */
-  createReview(parent: Reviewed, review: string, scores: ReviewScores): Observable<boolean> {
+  createReview(parent: VenueOrPromoter, review: string, scores: ReviewScores): Observable<boolean> {
     const userId = this.userId();
     const answer = userId
       ? this.runMutation(createReviewMutation, { input: newReview(userId, parent, review, scores) }, 'createReview')
@@ -53,7 +53,7 @@ export class ReviewService extends ApiService {
   }
 
   /** The answer to a saved review may get lost on its way; a second attempt is refused then. */
-  private async hasArrived(parent: Reviewed, review: string): Promise<boolean> {
+  private async hasArrived(parent: VenueOrPromoter, review: string): Promise<boolean> {
     const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
     return (await this.checkIfUserHasReviewed(parent.id!, type))?.review === review;
   }
@@ -62,22 +62,18 @@ export class ReviewService extends ApiService {
     return this.store.getObject<User>('currentUser')?.id;
   }
 
-  private thank(parent: Reviewed): void {
+  private thank(parent: VenueOrPromoter): void {
     this.analytics.trackEvent('Review Created');
     if (isPromoter(parent)) {
       this.utils.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
     } else {
       const publisherId = parent.publisherId || parent.publisher?.id || 'na';
-      this.utils.addCount(parent.id!, publisherId, 'PUBLISHER', 'reviews', 'entity', 1, parent.city ?? undefined);
+      this.utils.addVenueCount({ ...parent, publisherId }, 'reviews');
     }
-    void this.utils.showToast(this.text('reviewMessage'), 3000, this.text('reviewHeader'));
+    void this.utils.showToast(this.translate('TOAST.reviewMessage'), 3000, this.translate('TOAST.reviewHeader'));
   }
 
   private apologise(failure: ErrorType): void {
-    void this.errors.handleError(failure, this.text('ERRORS.addReview'), 'FEATURES SERVICE - Add review');
-  }
-
-  private text(key: string): string {
-    return this.translate.instant(`TOAST.${key}`) as string;
+    void this.errors.handleError(failure, this.translate('TOAST.ERRORS.addReview'), 'FEATURES SERVICE - Add review');
   }
 }

@@ -10,6 +10,7 @@ import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { DayPlanBar } from 'app/lists/day-plan/day-plan-bar.component';
 import type { ActiveCity } from 'app/location/city.model';
 import { StartCityService } from 'app/location/start-city.service';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
@@ -17,7 +18,6 @@ import { PushService } from 'app/notifications/push.service';
 import { MapService } from 'app/places/map/map.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { distinctUntilKeyChanged, filter } from 'rxjs';
-import { DayPlanBar } from './day-plan-bar.component';
 
 const startsPerReview = 20;
 const reviewDelay = 10_000;

@@ -4,8 +4,8 @@ import { publisherReviewsQuery, venueReviewsQuery } from 'app/api/documents/revi
 import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Review } from 'app/api/models/review';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { firstValueFrom } from 'rxjs';
-import type { Reviewed } from '../reviewed';
 
 const pageSize = 15;
 const hidden: unknown[] = [RecordStatus.DELETED, RecordStatus.INACTIVE];
@@ -13,7 +13,7 @@ const hidden: unknown[] = [RecordStatus.DELETED, RecordStatus.INACTIVE];
 /** The reviews of one venue or promoter, newest first, as far as they have been read. */
 @Injectable()
 export class ReviewListService extends ApiService {
-  readonly parent = signal<Reviewed | null>(null);
+  readonly parent = signal<VenueOrPromoter | null>(null);
   /** Nothing until the first page is there. */
   readonly reviews = signal<Review[] | null>(null);
   readonly nextToken = signal<string | null>(null);
@@ -27,7 +27,7 @@ export class ReviewListService extends ApiService {
     const [query, rootField] =
       type === ItemType.ENTITY ? [venueReviewsQuery, 'getEntity'] : [publisherReviewsQuery, 'getPublisher'];
     const variables = { id, limit: pageSize, nextToken: token };
-    const parent = await firstValueFrom(this.runQuery<Reviewed | null>(query, variables, rootField, true));
+    const parent = await firstValueFrom(this.runQuery<VenueOrPromoter | null>(query, variables, rootField, true));
     if (isFailure(parent)) {
       this.failure.set(parent);
       return;

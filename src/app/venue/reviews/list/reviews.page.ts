@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review } from 'app/api/models/review';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { DeferLoadDirective } from 'app/shared/page/defer-load.directive';
+import { DeferLoadDirective } from 'app/shared/directives/defer-load.directive';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';

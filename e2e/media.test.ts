@@ -1,0 +1,72 @@
+import { equal, ok } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { touch } from './touch.ts';
+
+const app = useApp();
+
+test('the gallery opens at the tapped picture; fingers turn its pages and enlarge them', async () => {
+  const { page } = app;
+  const swipe = () => touch(page, { x: 340, y: 400, byX: -300 });
+  const doubleTap = async () => {
+    await page.touchscreen.tap(195, 400);
+    await page.touchscreen.tap(195, 400);
+  };
+  const pageIs = (number: number) => page.getByText(`Image ${number} of 5`).waitFor();
+  const picture = page.locator('image-gallery .swiper-slide-active img');
+  const scale = async () => Number(/scale\((.+)\)/.exec((await picture.getAttribute('style')) ?? '')?.[1] ?? 1);
+
+  await page.goto('/place/venue-the-blue-room');
+  const slide = (number: number) => page.locator(`venue-pictures .swiper-slide-active:nth-child(${number})`);
+  await page.locator('venue-pictures video').waitFor();
+  for (const next of [2, 3]) {
+    await touch(page, { x: 340, y: 250, byX: -300 });
+    await slide(next).locator('img').waitFor();
+  }
+  await slide(3).tap();
+  await pageIs(2);
+  await picture.waitFor();
+
+  await swipe();
+  await pageIs(3);
+  await touch(page, { x: 170, y: 400, byX: -40 }, { x: 220, y: 400, byX: 60 });
+  ok((await scale()) > 2);
+  await swipe(); // moves the picture
+  await pageIs(3);
+  await doubleTap();
+  equal(await scale(), 1);
+  await swipe();
+  await pageIs(4);
+
+  await page.getByRole('button', { name: 'Cancel' }).tap();
+  await page.locator('image-gallery').waitFor({ state: 'detached' });
+});
+
+test('a video plays only while it is in view, each time from its beginning', async () => {
+  const { page } = app;
+  const video = page.locator('venue-pictures video');
+  const playedFor = () => video.evaluate((player: { currentTime: number }) => player.currentTime);
+  const scroll = (to: number) => page.evaluate(`document.querySelector('entity ion-content').scrollToPoint(0, ${to})`);
+
+  await page.goto('/place/venue-the-blue-room');
+  await page.locator('venue-pictures video.ready').waitFor();
+  await page.waitForTimeout(1000);
+  const first = await playedFor();
+  ok(first > 0.5);
+
+  await scroll(2000);
+  await video.waitFor({ state: 'detached' });
+  await scroll(0);
+  await page.locator('venue-pictures video.ready').waitFor();
+  ok((await playedFor()) < first);
+});
+
+test('the gallery says when a picture is missing', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  const images = ['terrace the blue room.jpg', 'missing.jpg', 'slow-wine.jpg'];
+  await app.openModal('image-gallery', { images, type: 'entities' }, 'image-modal');
+  await page.getByText('Error loading image').waitFor();
+  await touch(page, { x: 340, y: 400, byX: -300 });
+  await page.getByText('Image 2 of 3').waitFor();
+});

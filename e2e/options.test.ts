@@ -1,0 +1,154 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const ann = '0a11ce00-0000-4000-8000-000000000001';
+const venueId = 'venue-the-blue-room';
+const promoter = { id: 'publisher-night-garden', businessName: 'Night Garden Bars' };
+const event = {
+  id: 'event-piano-after-dark',
+  type: 'DEFAULT',
+  title: 'Piano After Dark',
+  startDate: '2030-03-08T21:00',
+  endDate: '2030-03-08T23:30',
+};
+
+const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
+const closed = (selector: string) => modal(selector).waitFor({ state: 'detached' });
+const option = (name: string) => modal('options-modal').getByText(name, { exact: true });
+const optionsButton = () => app.page.locator('.top-row').getByRole('button', { name: 'Options' });
+
+async function openVenue(query = ''): Promise<void> {
+  await app.page.goto(`/place/${venueId}${query}`);
+  await app.page.locator('venue-content').waitFor();
+}
+
+const known = new Set<string>();
+
+/** The reports that have come in since the last call. */
+async function newReports(): Promise<unknown[]> {
+  const reports = (await storedRecords(app.backend, 'UserReport')).filter(({ id }) => !known.has(id));
+  for (const { id } of reports) known.add(id);
+  return reports.map(({ userId, targetId, targetType, message }) => [userId, targetId, targetType, message]);
+}
+
+test('what can be done depends on what the sheet is about', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  for (const [inputs, options] of [
+    [{ type: 'ENTITY', parent: { id: venueId } }, ['Review', 'Share', 'Report']],
+    [{ type: 'PUBLISHER', parent: promoter }, ['Share', 'Report']],
+    [{ type: 'EVENT', parent: promoter, item: event }, ['Add to Cal', 'Share', 'Report']],
+    [{ type: 'REPEAT', parent: promoter, item: event }, ['Add to Cal', 'Share', 'Report']],
+  ] as const) {
+    await app.openModal('options-modal', inputs);
+    await option('Report').waitFor();
+    deepEqual(await modal('options-modal').locator('h2').allInnerTexts(), options);
+    await modal('options-modal').getByRole('button', { name: 'Cancel' }).tap();
+    await closed('options-modal');
+  }
+});
+
+test('an event without a venue can be shared and gets into the calendar', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await app.openModal('options-modal', { type: 'EVENT', item: event });
+  await option('Share').tap();
+  await page.locator('ion-alert').getByText('Share Piano After Dark with your mates').waitFor();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
+
+  await app.openModal('options-modal', { type: 'EVENT', item: event });
+  await option('Add to Cal').tap();
+  await page.getByRole('button', { name: 'Allow' }).tap();
+  await page.getByText('Added to your calendar!').waitFor();
+  await closed('options-modal');
+});
+
+test('a double tap does what one does', async () => {
+  const { page } = app;
+  const alerts = page.locator('ion-alert');
+  await openVenue('?user=ann');
+  await optionsButton().dblclick();
+  await page.waitForTimeout(600); // until a second one would be there
+  equal(await modal('options-modal').count(), 1);
+
+  await option('Share').dblclick();
+  await alerts.first().waitFor();
+  await page.waitForTimeout(600);
+  equal(await alerts.count(), 1);
+  await alerts.getByRole('button', { name: 'Cancel' }).tap();
+
+  await optionsButton().tap();
+  await option('Report').dblclick();
+  await modal('report-modal').first().waitFor();
+  await page.waitForTimeout(600);
+  equal(await modal('report-modal').count(), 1);
+});
+
+test('a report keeps its text until it has arrived', async () => {
+  const { page } = app;
+  await openVenue('?user=ann');
+  await optionsButton().tap();
+  await option('Report').tap();
+  const form = modal('report-modal');
+  const text = form.getByRole('textbox');
+  await text.fill(' The piano\nis out of tune ');
+  await app.troubleNext('createUserReport', { answer: 'error' });
+  await form.getByRole('button', { name: 'Send' }).tap();
+  await page.getByText("We couldn't send your report").waitFor();
+  equal(await text.inputValue(), ' The piano\nis out of tune ');
+
+  await form.getByRole('button', { name: 'Send' }).dblclick();
+  await page.getByText('Report Submitted').waitFor();
+  await closed('report-modal');
+  deepEqual(await newReports(), [[ann, venueId, 'ENTITY', ' The piano\nis out of tune ']]);
+});
+
+test('what is wrong with a venue is told by one tap, or in own words', async () => {
+  const { page } = app;
+  const letUsKnow = page.getByRole('button', { name: 'Let us know' });
+  const reason = (label: string) => modal('report-a-bug-modal').getByText(label, { exact: true });
+  const report = (...lines: string[]) => [
+    ann,
+    venueId,
+    'ENTITY',
+    [`Bug Found - ID: ${venueId}`, 'type: ENTITY', ...lines].join('\n'),
+  ];
+
+  await openVenue('?user=ann');
+  await page.getByText('Something wrong or not working?').tap();
+  await letUsKnow.tap();
+  await reason('The place was closed').dblclick();
+  await closed('report-a-bug-modal');
+  deepEqual(await newReports(), [report(' reason: place-closed')]);
+
+  await letUsKnow.tap();
+  await reason('Other').tap();
+  await page.getByPlaceholder('Tell us more...').fill('The door is green');
+  await app.troubleNext('createUserReport', { answer: 'error' });
+  await page.getByRole('button', { name: 'Ok', exact: true }).tap();
+  await page.getByText("We couldn't send your report").waitFor();
+  await reason('Other').tap();
+  equal(await page.getByPlaceholder('Tell us more...').inputValue(), 'The door is green');
+  await page.getByRole('button', { name: 'Ok', exact: true }).tap();
+  await closed('report-a-bug-modal');
+  deepEqual(await newReports(), [report(' reason: other', ' Message: The door is green')]);
+
+  await letUsKnow.tap();
+  await reason('Other').tap();
+  await page.locator('ion-alert').getByRole('button', { name: 'Cancel' }).tap();
+  await closed('report-a-bug-modal');
+  deepEqual(await newReports(), [report(' reason: other')]);
+});
+
+test('only who is signed in can report', async () => {
+  await openVenue();
+  await optionsButton().tap();
+  await option('Report').tap();
+  await app.page.getByText('Please sign in first.').waitFor();
+  await closed('options-modal');
+  equal(await modal('report-modal').count(), 0);
+});

@@ -1,0 +1,12 @@
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+
+/** What users follow, review and write to. */
+export type VenueOrPromoter = Entity | Publisher;
+
+/** Of the two, only a promoter has a business name. */
+export const isPromoter = (record: VenueOrPromoter): record is Publisher =>
+  'businessName' in record && !!record.businessName;
+
+export const nameOf = (record?: { title?: string | null; businessName?: string | null } | null) =>
+  record?.title || record?.businessName || '';

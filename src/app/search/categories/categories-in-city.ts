@@ -1,0 +1,30 @@
+import type { Categories, CategoryCityCount, SubCategory } from 'app/api/models/categories';
+import { type ActiveCity, isArea } from 'app/location/city.model';
+
+/** Its venues aren't counted by category. */
+const uncountedCity = 'Dubai';
+
+/** The categories and sub-categories that have more than one venue in the city; those of events stay in any case. */
+export function categoriesInCity(categories: Categories[], city: ActiveCity | null): Categories[] {
+  const title = nearestCityOf(city) ?? city?.title;
+  const parentCity = isArea(city) ? city.parentCity : undefined;
+  if (!title || title === 'around me' || (parentCity ?? title) === uncountedCity) return categories;
+
+  const countOf = (counts: CategoryCityCount | null | undefined) =>
+    parentCity ? counts?.[parentCity]?.areas?.[title]?.count : counts?.[title]?.count;
+  const hasVenues = ({ categoryCityCount }: SubCategory) => (countOf(categoryCityCount) ?? 0) > 1;
+
+  return categories
+    .filter((category) => isOfEvents(category) || hasVenues(category))
+    .map((category) =>
+      isOfEvents(category) ? category : { ...category, subCategories: category.subCategories?.filter(hasVenues) },
+    );
+}
+
+function nearestCityOf(city: ActiveCity | null): string | undefined {
+  return city && 'nearestCity' in city ? city.nearestCity : undefined;
+}
+
+function isOfEvents({ type }: Categories): boolean {
+  return type === 'EVENT' || type === 'EVENT_ADMIN';
+}

@@ -1,0 +1,107 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { listCategoriesQuery } from 'app/api/documents/categories';
+import { isFailure } from 'app/api/error-type';
+import type { Categories, CategoriesReply, SubCategory } from 'app/api/models/categories';
+import type { PagedList } from 'app/api/models/paged-list';
+import { isNotNull } from 'app/core/is-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { deepCopy } from 'app/core/store/deep-copy';
+import { StoreService } from 'app/core/store/store.service';
+import { type ActiveCity, isWebPlace } from 'app/location/city.model';
+import { BehaviorSubject, combineLatest, distinctUntilChanged, filter, firstValueFrom, map } from 'rxjs';
+import { categoriesInCity } from './categories-in-city';
+
+/** Loads the venue and event categories, and offers those that the active city has venues for. */
+@Injectable({ providedIn: 'root' })
+export class CategoriesService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly logger = inject(LoggerService);
+
+  private readonly all = new BehaviorSubject<Categories[] | null>(null);
+  private loading?: Promise<void>;
+
+  /** Of every city. */
+  readonly allCategories$ = this.all.pipe(filter(isNotNull));
+  /** Of the active city. */
+  readonly categories$ = this.store.object$<Categories[]>('categories').pipe(filter(isNotNull), map(deepCopy));
+
+  constructor() {
+    super();
+    const city$ = this.store.object$<ActiveCity>('city').pipe(
+      distinctUntilChanged((before, city) => before?.title === city?.title),
+      filter((city) => !isWebPlace(city)),
+    );
+    combineLatest([this.allCategories$, city$]).subscribe(([categories, city]) =>
+      this.store.setObject('categories', categoriesInCity(categories, city)),
+    );
+    // After a start without a connection, the next city is the next chance.
+    city$.pipe(filter(isNotNull)).subscribe(() => void this.getCategories());
+  }
+
+  /** Loads them unless they are there. */
+  getCategories(): Promise<void> {
+    if (this.all.value) return Promise.resolve();
+    return (this.loading ??= this.fetchCategories()
+      .catch((error: unknown) => this.logFailure(error))
+      .finally(() => (this.loading = undefined)));
+  }
+
+  async listCategories(): Promise<Categories[] | null> {
+    return this.store.getObject('categories');
+  }
+
+  /** The picture of a venue or event that has none of its own. */
+  getCategoryImage(title: string | null | undefined): string | null {
+    return this.all.value?.find((category) => category.title === title)?.image ?? null;
+  }
+
+  private async fetchCategories(): Promise<void> {
+    const page = await firstValueFrom(
+      this.runQuery<PagedList<CategoriesReply>>(listCategoriesQuery, { limit: 50 }, 'listCategoriess', true),
+    );
+    if (isFailure(page)) {
+      await this.showSavedCategories();
+      return;
+    }
+    if (!page?.items?.length) throw new Error('The backend has no categories');
+    const categories = page.items
+      .map((category) => ({
+        ...this.prepare(category),
+        subCategories: category.subCategories?.map((subCategory) => this.prepare(subCategory)),
+      }))
+      .sort((a, b) => (b.priority ?? 0) - (a.priority ?? 0))
+      .filter(({ title }) => title !== 'Zadad');
+    this.store.setObject('allCategories', categories, true);
+    this.all.next(categories);
+  }
+
+  private async showSavedCategories(): Promise<void> {
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb<Categories[]>('allCategories', 'object'));
+    this.store.setObject('allCategories', saved ?? []);
+    if (saved) this.all.next(saved);
+  }
+
+  private prepare<T extends SubCategory<string>>(category: T) {
+    return {
+      ...category,
+      image: category.image?.replace(/\s/g, '+'),
+      categoryCityCount: this.readCounts(category.categoryCityCount),
+    };
+  }
+
+  /** One text that can't be read costs its own category only. */
+  private readCounts(text: string | null | undefined): SubCategory['categoryCityCount'] {
+    if (!text) return null;
+    try {
+      return JSON.parse(text) as SubCategory['categoryCityCount'];
+    } catch (error) {
+      this.logFailure(error);
+      return null;
+    }
+  }
+
+  private logFailure(error: unknown): void {
+    this.logger.error(error, 'fetchCategories - categories service');
+  }
+}

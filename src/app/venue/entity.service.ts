@@ -1,0 +1,217 @@
+import { Injectable, type WritableSignal, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ApiService } from 'app/api/api.service';
+import { venueEventsQuery, venueRepeatEventsQuery } from 'app/api/documents/event-lists';
+import { followStatusQuery } from 'app/api/documents/follows';
+import { publisherVenuesQuery } from 'app/api/documents/publishers';
+import { venuePageQuery } from 'app/api/documents/venues';
+import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
+import { isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { Event } from 'app/api/models/event';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Publisher } from 'app/api/models/publisher';
+import type { Subscriber } from 'app/api/models/subscriber';
+import type { User } from 'app/api/models/user';
+import { AnalyticsItemType, AnalyticsService } from 'app/core/analytics/analytics.service';
+import { NotificationType } from 'app/core/device/haptics';
+import { firstNotNull } from 'app/core/first-not-null';
+import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { todaysName } from 'app/core/utils/helpers/weekday';
+import { UtilsService } from 'app/core/utils/utils.service';
+import type { ListedPlace } from 'app/places/listed-place';
+import { sortBy } from 'app/places/place-search.model';
+import { PlacesService } from 'app/places/places.service';
+import { goBack } from 'app/shared/page/go-back';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { type Observable, filter, firstValueFrom, from } from 'rxjs';
+import { getSubscriberId } from './following/follow';
+import { SubscriptionService } from './following/subscription.service';
+import { type RelatedKind, relatedHours } from './nearby/related-hours';
+
+const relatedPlacesShown = 5;
+/** In place of a follow's id, until the backend has answered with that. */
+const beingMade = 'na';
+
+/** What the venue page needs to know of its venue, and what its user does with it. */
+@Injectable({ providedIn: 'root' })
+export class EntityService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly logger = inject(LoggerService);
+  private readonly taptics = inject(TapticService);
+  private readonly translate = injectTranslate();
+  private readonly navigation = inject(NavController);
+  private readonly places = inject(PlacesService);
+  private readonly subscriptions = inject(SubscriptionService);
+  private readonly signInFirst = inject(SignInFirstService);
+
+  /** The whole venue. When there is none any more it tells so, goes back one page and ends without a value. */
+  getEntityWithContent(id: string): Observable<Entity> {
+    return from(this.load(id)).pipe(filter(isNotNull));
+  }
+
+  /** The id of the user's follow of the venue; null when there is none, false when that can't be told. */
+  hasUserSubscribedEntity(id: string): Observable<string | null | false> {
+    return from(this.findFollow(id));
+  }
+
+  /** Fills the store list `entityEvents`; a page after the first is added to it. */
+  async getUpcomingEvents(id: string, nextToken?: string | null): Promise<void> {
+    const variables = { id, dateTime: fromToday(), filter: { status: { eq: RecordStatus.ACTIVE } }, nextToken };
+    const venue = await this.read<Entity>(venueEventsQuery, variables, 'getEntity');
+    this.show('entityEvents', venue?.events, nextToken);
+  }
+
+  /** As `getUpcomingEvents`, with the store list `entityRepeatEvents`. */
+  async getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<void> {
+    const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
+    const venue = await this.read<Entity>(venueRepeatEventsQuery, variables, 'getEntity');
+    this.show('entityRepeatEvents', venue?.repeatEvents, nextToken);
+  }
+
+  async getOtherVenuesFromPublisher(publisherId: string, except?: Entity): Promise<Entity[] | undefined> {
+    const variables = { id: publisherId, status: { eq: RecordStatus.ACTIVE } };
+    const publisher = await this.read<Publisher>(publisherVenuesQuery, variables, 'getPublisher', true);
+    return publisher?.entities?.items.filter(({ id }) => id !== except?.id);
+  }
+
+  /** Venues near by for before, after or instead of a visit today. */
+  async getRelatedPlacesList(venue: Entity, kind: RelatedKind, leaveOut: Entity[] = []): Promise<ListedPlace[]> {
+    const day = todaysName();
+    const hours = relatedHours(kind, venue.openHours?.[day], new Date().getHours());
+    if (!hours) return [];
+    const { location, area, city, categories } = venue;
+    const inputs = {
+      dayFilter: { day, ...hours },
+      location,
+      categories: categories?.includes('Drinks') ? ['Drinks'] : null,
+      area: location ? null : area,
+      city: location ? null : city,
+      km: 3,
+    };
+    const limit = relatedPlacesShown + leaveOut.length;
+    const found = await this.places.searchForPlaces(inputs, sortBy('location'), null, limit, true);
+    if (!found || isFailure(found)) return [];
+    const known = [venue, ...leaveOut].map(({ id }) => id);
+    const related = found.items.filter(({ id }) => !known.includes(id));
+    this.addPlacesImpressions(related);
+    return related;
+  }
+
+  addPlacesImpressions(venues: Entity[]): void {
+    this.places.addPlacesImpressions(venues);
+    for (const venue of venues) this.utils.addVenueCount(venue, 'seen');
+  }
+
+  /**
+   * Follows the venue or ends the follow. `isSubscribed`, which holds the follow's id, changes at once
+   * and changes back when it comes to nothing. Another tap on the heart of a follow that is being made does nothing.
+   */
+  async toggleFavorite(venue: Entity, isSubscribed: WritableSignal<string | null>): Promise<void> {
+    if (!this.signInFirst.check()) return;
+    const before = isSubscribed();
+    if (before === beingMade) return;
+    if (before) {
+      isSubscribed.set(null);
+      if (!(await firstValueFrom(this.removeFromFavorites(venue)))) isSubscribed.set(before);
+    } else {
+      this.utils.playAudio('ding.wav');
+      isSubscribed.set(beingMade);
+      isSubscribed.set(await firstValueFrom(this.addToFavorites(venue)));
+    }
+  }
+
+  /** Answers with the new follow's id; null when that failed. */
+  addToFavorites(venue: Entity): Observable<string | null> {
+    return from(this.follow(venue));
+  }
+
+  /** Answers with the ended follow's id; null when the user keeps it or when that failed. */
+  removeFromFavorites(venue: Entity): Observable<string | null> {
+    return from(this.subscriptions.askAndUnfollow(venue).then((follow) => follow?.id ?? null));
+  }
+
+  /** Nothing is noted of a check-in; who comes too early for an event is told so. */
+  async checkIn(item: Entity | Event): Promise<void> {
+    await this.utils.toggleLoading(this.translate('EVENTS.checkingIn'));
+    await this.utils.toggleLoading(null, true);
+    const { entity, startDate } = item as Event;
+    if (entity && dayjs(startDate).isAfter(dayjs())) {
+      await this.utils.showToast(this.translate('TOAST.checkInEarlyForEvent'));
+    }
+  }
+
+  private async load(id: string): Promise<Entity | null> {
+    try {
+      const found = await this.read<Entity>(venuePageQuery, { id, dateTime: fromToday() }, 'getEntity');
+      if (found && found.status !== RecordStatus.DELETED) {
+        const venue = prepared(found);
+        if (venue.publisherId) {
+          this.utils.addVenueCount(venue, 'views');
+          this.addPlacesImpressions([venue]);
+        }
+        return venue;
+      }
+    } catch (error) {
+      this.logger.error(error, 'getEntityWithContent');
+    }
+    void this.utils.showToast(this.translate('ENTITY.venueNotFound'), 2000);
+    void goBack(this.navigation);
+    return null;
+  }
+
+  private async findFollow(venueId: string): Promise<string | null | false> {
+    const isSignedIn = await firstNotNull(this.store.key$<boolean>('authenticated'));
+    if (!isSignedIn) return null;
+    const user = await firstNotNull(this.store.object$<User>('currentUser'));
+    const id = getSubscriberId(user.id!, SubscriptionType.PLACE, venueId);
+    const follow = await firstValueFrom(this.runQuery<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber'));
+    if (isFailure(follow)) return false;
+    return follow && follow.status !== RecordStatus.INACTIVE ? follow.id! : null;
+  }
+
+  private async follow(venue: Entity): Promise<string | null> {
+    const message = this.translate('TOAST.addedToSubsMessage');
+    void this.utils.showToast(message, 2000, undefined, ['subscriptions'], 'toast-css', 'bottom');
+    void this.taptics.notification(NotificationType.Success);
+    const follow = await firstValueFrom(this.subscriptions.subscribeToTopic(venue, SubscriptionType.PLACE));
+    if (!follow) return null;
+    this.analytics.trackEvent('Favourited', { entity: venue, type: AnalyticsItemType.ENTITY });
+    this.utils.addVenueCount(venue, 'follows');
+    this.store.updateCounter('subscriptions', 1);
+    return follow.id!;
+  }
+
+  /** Null also when it can't be read. */
+  private async read<T>(document: string, variables: object, rootField: string, asGuest = false): Promise<T | null> {
+    const isGuest = asGuest || this.store.isGuest();
+    const answer = await firstValueFrom(this.runQuery<T | null>(document, variables, rootField, isGuest));
+    return isFailure(answer) ? null : answer;
+  }
+
+  private show(list: string, page: PagedList<unknown> | null | undefined, nextToken?: string | null): void {
+    if (!page) return;
+    if (nextToken) this.store.addItemsToList(list, page);
+    else this.store.setList(list, page);
+  }
+}
+
+const fromToday = () => ({ ge: dayjs().startOf('day').valueOf() });
+
+/** The events arrive with the last one first. */
+function prepared(venue: Entity): Entity {
+  const { events, area } = venue;
+  const inOrder = events?.items.toSorted((one, other) => (one.dateTime ?? 0) - (other.dateTime ?? 0));
+  return {
+    ...venue,
+    area: area === 'na' ? null : area,
+    ...(events && inOrder && { events: { ...events, items: inOrder } }),
+  };
+}

@@ -1,0 +1,42 @@
+import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
+import type { Entity } from 'app/api/models/entity';
+import type { User } from 'app/api/models/user';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+
+/** One user follows one venue or promoter once, so the three name the follow. */
+export function getSubscriberId(userId: string, type: SubscriptionType, followedId: string): string {
+  return `${userId}${type[0]}${followedId}`;
+}
+
+/** The follow as the user's list shows it until the backend has made it. */
+export function newFollow(user: User, followed: VenueOrPromoter, type: SubscriptionType) {
+  const now = Date.now();
+  const { id, title, images, logo } = followed as Entity;
+  const isVenue = type === SubscriptionType.PLACE;
+  return {
+    id: getSubscriberId(user.id!, type, id!),
+    userId: user.id,
+    entityId: isVenue ? id : 'na',
+    publisherId: isVenue ? 'na' : id,
+    subscriptionArn: null,
+    subscriptionArns: [],
+    type,
+    status: RecordStatus.PENDING,
+    createdAt: now,
+    updatedAt: now,
+    notificationsEnabled: true,
+    publisher: null,
+    entity: isVenue ? { id, title, images, logo } : null,
+    user: { id: user.id },
+    hasLoyaltyCard: false,
+    hasReviewed: false,
+    events: [],
+    bookings: null,
+    offers: null,
+    userClaimedOffers: null,
+    repeatEventListTitle: null,
+    repeatEvents: null,
+    fresh: null,
+    updates: null,
+  };
+}

@@ -1,0 +1,214 @@
+import { Injectable, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/documents/follows';
+import { AuthMode } from 'app/api/enums/api-constants';
+import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+import type { Subscriber } from 'app/api/models/subscriber';
+import type { User } from 'app/api/models/user';
+import { NotificationType } from 'app/core/device/haptics';
+import { inCallOrder } from 'app/core/in-call-order';
+import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { environment } from 'environments/environment';
+import { type Observable, filter, firstValueFrom, from, of, timeout } from 'rxjs';
+import { getSubscriberId, newFollow } from './follow';
+
+const longestWait = 5000;
+
+type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
+
+/** Makes and ends the follows of the signed-in user, and keeps them in the store list `userPlaces`. */
+@Injectable({ providedIn: 'root' })
+export class SubscriptionService {
+  private readonly client = inject(GraphqlClient);
+  private readonly store = inject(StoreService);
+  private readonly utils = inject(UtilsService);
+  private readonly taptics = inject(TapticService);
+  private readonly logger = inject(LoggerService);
+  private readonly alerts = inject(AlertController);
+  private readonly translate = injectTranslate();
+
+  /** Who lets go at once of what they have just followed would otherwise stay subscribed. */
+  private readonly inTurn = inCallOrder();
+
+  /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
+  subscribeToTopic(followed: VenueOrPromoter, type: SubscriptionType): Observable<Subscriber | null> {
+    return from(this.inTurn(() => this.follow(followed, type)));
+  }
+
+  /**
+   * Ends a follow, or with `onlyNotifications` just its notifications. Answers with the ended follow;
+   * null when the follow stays. Without `endpoints` it finds out which devices are notified.
+   */
+  unsubscribeFromTopic(
+    endpoints: string[] | null,
+    followedId: string,
+    type: SubscriptionType,
+    onlyNotifications: boolean,
+  ): Observable<Subscriber | null> {
+    return from(this.inTurn(() => this.unfollow(endpoints, followedId, type, onlyNotifications)));
+  }
+
+  /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
+  removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
+    const ended = skipQuestion
+      ? firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), false))
+      : this.askAndUnfollow(followed, 'Unsubscribed!');
+    return from(ended.then((follow) => !!follow));
+  }
+
+  /** Answers with the ended follow; null when the user keeps it or when that failed. */
+  async askAndUnfollow(followed: VenueOrPromoter, toastHeader?: string): Promise<Subscriber | null> {
+    const choice = await this.askHowToUnfollow(followed);
+    if (choice === 'CANCEL') return null;
+    const endsFollow = choice === 'UNSUBSCRIBE';
+    if (endsFollow) void this.utils.showToast(this.translate('TOAST.removedFromSubsMessage'), 3000, toastHeader);
+    const ended = await firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), !endsFollow));
+    if (endsFollow && !ended) this.tellFailure(this.translate('TOAST.ERRORS.unfollow'));
+    return ended;
+  }
+
+  private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
+    const user = await this.currentUser();
+    if (!user) return this.tellFailedFollow();
+    const follow = newFollow(user, followed, type);
+    const replaced = this.findInList(follow.id);
+    this.store.addToList('userPlaces', follow);
+    try {
+      const made = await this.send(user, followed.id!, type, { subscribe: true, tokens: user.pushTokens ?? [] });
+      const shown: Subscriber =
+        type === SubscriptionType.PROMOTER ? { publisher: followed as Publisher } : { entity: followed as Entity };
+      this.store.updateItemInList<Subscriber>('userPlaces', { ...follow, ...made, ...shown }, true);
+      return made;
+    } catch (error) {
+      this.logger.error(error, 'subscribeToTopic - SubscriptionService');
+      if (replaced) this.store.addToList('userPlaces', replaced);
+      else this.store.removeFromList('userPlaces', follow);
+      return this.tellFailedFollow();
+    }
+  }
+
+  private async unfollow(
+    endpoints: string[] | null,
+    followedId: string,
+    type: SubscriptionType,
+    onlySNS: boolean,
+  ): Promise<Subscriber | null> {
+    const user = await this.currentUser();
+    if (!user) return null;
+    const id = getSubscriberId(user.id!, type, followedId);
+    try {
+      const notified = endpoints ?? (await this.findEndpoints(id));
+      const tokens = notified.map((endpointArn) => ({ endpointArn }));
+      const ended = await this.send(user, followedId, type, { subscribe: false, onlySNS, tokens });
+      if (onlySNS) return null;
+      this.store.removeFromList('userPlaces', { id }, 'id', true);
+      this.store.deleteObject(id, true);
+      return ended;
+    } catch (error) {
+      this.logger.error(error, 'unsubscribeFromTopic - SubscriptionService');
+      return null;
+    }
+  }
+
+  /** Follows that were loaded at sign-in don't tell their endpoints. */
+  private async findEndpoints(id: string): Promise<string[]> {
+    const follow = this.findInList(id);
+    return follow?.subscriptionArns ?? (await this.read(id))?.subscriptionArns ?? [];
+  }
+
+  private async read(id: string): Promise<Subscriber | null | undefined> {
+    const { data } = await this.client.send<{ getSubscriber: Subscriber | null }>(
+      getSubscriberStatusQuery,
+      { id },
+      AuthMode.AMAZON_COGNITO_USER_POOLS,
+    );
+    return data?.getSubscriber;
+  }
+
+  private async send(user: User, parentId: string, type: SubscriptionType, change: Change): Promise<Subscriber> {
+    const variables = {
+      ...change,
+      parentId,
+      type,
+      userId: user.id,
+      userFullName: [user.firstName, user.lastName].filter(Boolean).join(' '),
+      cognitoUsername: user.cognitoUsername,
+      env: environment.production ? 'PROD' : 'DEV',
+    };
+    const answer = await this.client
+      .send<{ subscribeToFrom: string | null }>(subscribeToFromQuery, variables, AuthMode.AMAZON_COGNITO_USER_POOLS)
+      .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
+      .catch(async (failure: unknown): Promise<Answer> => {
+        // Only the answer may have got lost.
+        const follow = await this.read(getSubscriberId(user.id!, type, parentId));
+        if (follow && isAsWished(follow, change)) return { statusCode: 200, data: follow };
+        throw failure;
+      });
+    if (answer?.statusCode !== 200) throw new Error(`The follow was not changed: ${answer?.statusCode}`);
+    return answer.data;
+  }
+
+  private async askHowToUnfollow(followed: VenueOrPromoter): Promise<UnfollowChoice> {
+    const alert = await this.alerts.create({
+      header: 'How about...',
+      message: `If you unsubscribe you lose all the amazing benefits. How about we just turn the notifications off for ${nameOf(followed)}?`,
+      backdropDismiss: false,
+      buttons: [
+        { text: 'Turn off Notifications', role: 'TURN_OFF_NOTIFICATIONS' },
+        { text: 'Unsubscribe me', role: 'UNSUBSCRIBE' },
+        { text: 'Cancel', role: 'cancel' },
+      ],
+    });
+    await alert.present();
+    const { role } = await alert.onDidDismiss();
+    return role === 'TURN_OFF_NOTIFICATIONS' || role === 'UNSUBSCRIBE' ? role : 'CANCEL';
+  }
+
+  private tellFailedFollow(): null {
+    this.tellFailure('Unable to follow. Try again shortly');
+    return null;
+  }
+
+  private tellFailure(message: string): void {
+    void this.taptics.notification(NotificationType.Error);
+    void this.utils.showToast(message);
+  }
+
+  private findInList(id: string): Subscriber | undefined {
+    return this.store.getList<Subscriber>('userPlaces')?.items.find((follow) => follow.id === id);
+  }
+
+  /** Null when the user's record doesn't come, as after a start without a connection. */
+  private currentUser(): Promise<User | null> {
+    const user = this.store.object$<User>('currentUser').pipe(filter(isNotNull));
+    return firstValueFrom(user.pipe(timeout({ first: longestWait, with: () => of(null) })));
+  }
+}
+
+interface Change {
+  subscribe: boolean;
+  onlySNS?: boolean;
+  tokens: object[];
+}
+
+interface Answer {
+  statusCode: number;
+  data: Subscriber;
+}
+
+const typeOf = (followed: VenueOrPromoter): SubscriptionType =>
+  isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
+
+function isAsWished({ status, notificationsEnabled }: Subscriber, { subscribe, onlySNS }: Change): boolean {
+  if (onlySNS) return !notificationsEnabled;
+  return subscribe ? status === RecordStatus.ACTIVE && !!notificationsEnabled : status === RecordStatus.INACTIVE;
+}

@@ -1,0 +1,33 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { UtilsService } from 'app/core/utils/utils.service';
+import { CheckListComponent } from 'app/shared/lists/check-list.component';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { environment } from 'environments/environment';
+
+/** What a venue does for its guests' safety, and a number to call on the way home. */
+@Component({
+  selector: 'zelk-customer-safety-modal',
+  imports: [SharedModule, CheckListComponent, ModalHeader],
+  templateUrl: './customer-safety.modal.html',
+  styleUrl: './customer-safety.modal.scss',
+})
+export class CustomerSafetyModalComponent {
+  protected readonly utils = inject(UtilsService);
+
+  readonly entity = input<Entity | null>();
+
+  protected readonly safety = computed(() => this.entity()?.venueSafetyData);
+  protected readonly updated = computed(() => {
+    const date = dayjs(this.safety()?.updated ?? null);
+    return date.isValid() && date.format('MMM D, YYYY');
+  });
+  protected readonly number = environment.safetyNumber;
+
+  constructor() {
+    inject(AnalyticsService).trackEvent('App Feature Used', { feature: 'Customer Safety' });
+  }
+}
