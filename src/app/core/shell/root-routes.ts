@@ -25,7 +25,7 @@ const subjectRoutes: Routes = [
 ];
 
 const developmentRoutes: Routes = DEVELOPMENT_TOOLS
-  ? [{ path: 'widgets', loadComponent: () => import('./widgets.page').then((m) => m.WidgetsPage) }]
+  ? [{ path: 'widgets', loadComponent: () => import('./widgets/widgets.page').then((m) => m.WidgetsPage) }]
   : [];
 
 export const rootRoutes: Routes = [

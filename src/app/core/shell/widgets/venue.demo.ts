@@ -1,0 +1,70 @@
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ApiService } from 'app/api/api.service';
+import { venuePageQuery } from 'app/api/documents/venues';
+import type { Entity } from 'app/api/models/entity';
+import { ImageGridComponent } from 'app/shared/media/image-grid.component';
+import { VideoEmbedComponent } from 'app/shared/media/video-embed.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
+import { EntitySliderComponent } from 'app/venue/entity-slider/entity-slider.component';
+import { forkJoin } from 'rxjs';
+
+const names = [
+  'the-blue-room',
+  'salt-ember',
+  'marigold-kitchen',
+  'driftwood-social',
+  'the-velvet-anchor',
+  'quiet-hands',
+];
+
+@Component({
+  selector: 'venue-demo',
+  imports: [SharedModule, EntitySliderComponent, ImageGridComponent, LoadingPageComponent, VideoEmbedComponent],
+  templateUrl: './venue.demo.html',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    entity-slider {
+      margin: 0 calc(-1 * var(--zelk-space-4));
+    }
+
+    .phones {
+      display: flex;
+      gap: var(--zelk-space-4);
+    }
+
+    /* Small phones, with the row of round buttons above their content. */
+    .phone {
+      contain: strict;
+      zoom: 0.42;
+      width: 100vw;
+      height: 100vh;
+      border: 2px solid var(--ion-border-color);
+      border-radius: 48px;
+    }
+
+    .content {
+      position: absolute;
+      inset: 4.5rem 0 0;
+    }
+  `,
+})
+export class VenueDemo {
+  private readonly api = inject(ApiService);
+
+  protected readonly venues = toSignal(
+    forkJoin(
+      names.map((name) => this.api.runQuery<Entity>(venuePageQuery, { id: `venue-${name}` }, 'getEntity', true)),
+    ),
+  ) as () => Entity[] | undefined;
+
+  protected readonly elsewhere = [
+    'https://www.youtube.com/watch?v=aqz-KE-bpKQ',
+    'https://vimeo.com/76979871',
+    'https://www.dailymotion.com/video/x84sh87',
+  ];
+}
