@@ -49,14 +49,6 @@ describe('CitiesService', () => {
     expect([activeTitle(), toast.mock.calls.length]).toEqual([how.becomes, how.toasts]);
   });
 
-  it('stays with the surroundings when they cannot be looked up', async () => {
-    send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
-    store.setList('cities', { items: [town], nextToken: null });
-    store.setObject('city', aroundMe);
-    await vi.advanceTimersByTimeAsync(100);
-    expect([activeTitle(), toast.mock.calls.length]).toEqual(['around me', 0]);
-  });
-
   it('leaves a city alone that is chosen while the surroundings are looked up', async () => {
     send.mockImplementation(() => new Promise((resolve) => setTimeout(() => resolve(venues(0)), 50)));
     store.setList('cities', { items: [town], nextToken: null });

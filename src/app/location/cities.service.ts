@@ -42,14 +42,13 @@ export class CitiesService extends ApiService {
     return (this.loading ??= this.fetchCities().finally(() => (this.loading = undefined)));
   }
 
-  /** True also when that can't be found out: who is offline is not in an empty place. */
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
     const found = await firstValueFrom(
       this.runQuery<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces', this.store.isGuest()),
     );
-    return isFailure(found) || !!found?.items.length;
+    return !isFailure(found) && !!found?.items.length;
   }
 
   private async fetchCities(): Promise<void> {
