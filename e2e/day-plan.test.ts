@@ -50,7 +50,7 @@ test('a planned day is put in order, shortened and kept', async () => {
   deepEqual(await planned(), undefined);
 });
 
-test('a finished plan becomes a list of the user, in the order of the plan', async () => {
+test('a finished plan becomes a list of the user, in its order and with all places', async () => {
   const { page, backend } = app;
   const places = ['the-blue-room', 'salt-ember', 'marigold-kitchen'].map((name) => ({
     id: `venue-${name}`,
@@ -61,9 +61,16 @@ test('a finished plan becomes a list of the user, in the order of the plan', asy
   await page.getByText('Cape Town').waitFor();
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await page.evaluate(`store.setObject('day-plan-list', ${JSON.stringify(places)})`);
-  await page.getByRole('button', { name: 'Done' }).click();
-  await page.getByPlaceholder('List name...').fill('Saturday with Sam');
-  await page.getByRole('button', { name: 'Ok' }).click();
+  const finish = async () => {
+    await page.getByRole('button', { name: 'Done' }).click();
+    await page.getByPlaceholder('List name...').fill('Saturday with Sam');
+    await page.getByRole('button', { name: 'Ok' }).click();
+  };
+
+  await app.troubleNext('createPlaceCollectionEntity', { answer: 'error' });
+  await finish();
+  await page.getByText('Something went wrong creating your plan!').waitFor();
+  await finish();
   await page.waitForURL(/user-saved-places\?id=/);
 
   const id = new URL(page.url()).searchParams.get('id');

@@ -79,7 +79,8 @@ export class UserPlacesListService extends ApiService {
       owners: [user.cognitoUsername],
     });
     if (!list?.id) return null;
-    await Promise.all(places.map((place, orderIndex) => this.addPlannedPlace(list.id!, place, orderIndex)));
+    const added = await Promise.all(places.map((place, index) => this.addPlannedPlace(list.id!, place, index)));
+    if (!added.every(Boolean)) return null;
     return this.create<UserWishListLink>(createUserWishListLinkMutation, 'createUserWishListLink', {
       id: `${user.id}#${list.id}`,
       listId: list.id,

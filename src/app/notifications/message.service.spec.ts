@@ -72,6 +72,20 @@ describe('MessageService', () => {
     expect(toast.mock.calls.map(([text]) => text as string)).toEqual(['TOAST.ERRORS.sendMessage']);
   });
 
+  it('does not write a message twice when only its answer got lost', async () => {
+    answers['createMessage'] = 'fail';
+    await messages.onSendVediRezidMessage('Hello');
+    const arrived = { ...sent['createMessage'], id: 'first' };
+    answers = {
+      ...answers,
+      createMessage: { id: 'second' },
+      getConvoLink: { id: 'chat', messages: { items: [arrived] } },
+    };
+
+    expect((await messages.onSendVediRezidMessage('Hello'))?.id).toBe('first');
+    expect((await messages.onSendVediRezidMessage('Hello'))?.id).toBe('second');
+  });
+
   it('sends nothing for who is not signed in', async () => {
     store.setObject('currentUser', null);
 

@@ -30,6 +30,9 @@ export class MessageService extends ApiService {
   private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
+  /** The last message without an answer; it may have arrived all the same. */
+  private unanswered?: Message;
+
   /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
   async getUserConversations(nextToken?: string): Promise<void> {
     if (!nextToken) this.store.setList('userChat', null);
@@ -45,9 +48,7 @@ export class MessageService extends ApiService {
 
   /** Answers with the conversation's id, if there is one. */
   async doesConversationExist(userId: string, targetId?: string, kind?: CounterpartKind): Promise<string | undefined> {
-    const id = conversationId(userId, targetId, kind);
-    const found = await firstValueFrom(this.runQuery<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink'));
-    return isFailure(found) ? undefined : found?.id;
+    return (await this.findConversation(conversationId(userId, targetId, kind)))?.id;
   }
 
   /** Answers with the new conversation's id. */
@@ -71,11 +72,10 @@ export class MessageService extends ApiService {
       void this.utils.showToast('You must be logged in to send messages!');
       return undefined;
     }
-    const id =
-      (await this.doesConversationExist(user.id!, counterpart?.id, kind)) ??
-      (await this.createNewConversation(counterpart, kind));
     const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
-    const sent = id ? await this.send(message) : null;
+    const conversation = await this.findConversation(message.messageConversationId!);
+    const id = conversation?.id ?? (await this.createNewConversation(counterpart, kind));
+    const sent = this.findArrived(message, conversation) ?? (id ? await this.send(message) : null);
     if (sent) void this.utils.showToast(this.translate('TOAST.messageSendconfirm'), 2000);
     else this.apologise('TOAST.ERRORS.sendMessage');
     return sent ? { ...message, id: sent.id } : undefined;
@@ -96,6 +96,19 @@ export class MessageService extends ApiService {
     this.submitReport$(report).subscribe();
   }
 
+  private async findConversation(id: string): Promise<ConvoLink | null> {
+    const found = await firstValueFrom(this.runQuery<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink'));
+    return isFailure(found) ? null : found;
+  }
+
+  /** Another try of a message whose answer got lost would write it twice. */
+  private findArrived({ content }: Message, conversation: ConvoLink | null): Message | undefined {
+    const { unanswered } = this;
+    this.unanswered = undefined;
+    if (!unanswered || unanswered.content !== content) return undefined;
+    return conversation?.messages?.items.find(({ createdAt }) => createdAt === unanswered.createdAt);
+  }
+
   private async send(message: Message): Promise<Message | null> {
     const conversation = { id: message.messageConversationId, updatedAt: Date.now(), status: 'ACTIVE' };
     const [sent] = await Promise.all([
@@ -103,6 +116,7 @@ export class MessageService extends ApiService {
       firstValueFrom(this.runMutation(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink')),
     ]);
     if (!isFailure(sent)) return sent;
+    this.unanswered = message;
     this.logger.error(sent, 'MESSAGE SERVICE - send Message');
     return null;
   }

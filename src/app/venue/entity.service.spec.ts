@@ -151,7 +151,7 @@ describe('a venue and its surroundings', () => {
   });
 
   it.each([
-    { before: null, answer: { id: 'annEblue' }, early: 'na', late: 'na' },
+    { before: null, answer: { id: 'annEblue' }, early: 'na', late: 'annEblue' },
     { before: null, answer: null, early: 'na', late: null },
     { before: 'annEblue', answer: { id: 'annEblue' }, early: null, late: null },
     { before: 'annEblue', answer: null, early: null, late: 'annEblue' },
@@ -167,6 +167,15 @@ describe('a venue and its surroundings', () => {
     expect(utils.playAudio).toHaveBeenCalledTimes(before ? 0 : 1);
     expect(counted()).toEqual(before || !answer ? [] : ['blue follows']);
     expect(store.getObject('counterStore') !== null).toBe(!before && !!answer);
+  });
+
+  it('takes a double tap on the heart as one', async () => {
+    signIn();
+    subscribeToTopic.mockReturnValue(of(null));
+    const isSubscribed = signal(null);
+    await Promise.all([entities.toggleFavorite(venue, isSubscribed), entities.toggleFavorite(venue, isSubscribed)]);
+    expect(isSubscribed()).toBeNull();
+    expect(askAndUnfollow).not.toHaveBeenCalled();
   });
 
   it('asks a guest to sign in instead of following', async () => {

@@ -35,6 +35,8 @@ import { SubscriptionService } from './following/subscription.service';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
 
 const relatedPlacesShown = 5;
+/** In place of a follow's id, until the backend has answered with that. */
+const beingMade = 'na';
 
 /** What the venue page needs to know of its venue, and what its user does with it. */
 @Injectable({ providedIn: 'root' })
@@ -110,15 +112,20 @@ export class EntityService extends ApiService {
 
   /**
    * Follows the venue or ends the follow. `isSubscribed`, which holds the follow's id, changes at once
-   * and changes back when it comes to nothing.
+   * and changes back when it comes to nothing. Another tap on the heart of a follow that is being made does nothing.
    */
   async toggleFavorite(venue: Entity, isSubscribed: WritableSignal<string | null>): Promise<void> {
     if (!this.signInFirst.check()) return;
     const before = isSubscribed();
-    if (!before) this.utils.playAudio('ding.wav');
-    isSubscribed.set(before ? null : 'na');
-    const change = before ? this.removeFromFavorites(venue) : this.addToFavorites(venue);
-    if (!(await firstValueFrom(change))) isSubscribed.set(before);
+    if (before === beingMade) return;
+    if (before) {
+      isSubscribed.set(null);
+      if (!(await firstValueFrom(this.removeFromFavorites(venue)))) isSubscribed.set(before);
+    } else {
+      this.utils.playAudio('ding.wav');
+      isSubscribed.set(beingMade);
+      isSubscribed.set(await firstValueFrom(this.addToFavorites(venue)));
+    }
   }
 
   /** Answers with the new follow's id; null when that failed. */

@@ -10,10 +10,14 @@ export class VenueSharingService {
   private readonly translate = injectTranslate();
   private readonly utils = inject(UtilsService);
 
+  private sharing = false;
+
   async share(venue: Entity | null | undefined): Promise<void> {
-    if (!venue) return;
+    if (!venue || this.sharing) return; // a double tap shares once
+    this.sharing = true;
     const text = (key: string) => this.translate(`SHARE.${key}`, { value: venue.title });
     const link = await this.utils.generateShortLink('place', venue, 'entities');
+    this.sharing = false;
     await this.utils.share(text('placeTitle'), text('placeMessage'), link, venue, ItemType.ENTITY);
   }
 }

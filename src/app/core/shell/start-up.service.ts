@@ -11,6 +11,7 @@ import { hideSplashScreen } from '../device/splash-screen';
 import { LanguageService } from '../language/language.service';
 import { NetworkService } from '../network/network.service';
 import { UtilsService } from '../utils/utils.service';
+import { closeOverlaysOnBack, overlayOnTop } from './back-button';
 
 /** Below modals and alerts, above the way back to the last page. */
 const backButtonPriority = 10;
@@ -47,6 +48,7 @@ export class StartUpService {
       if (state.isActive) this.analytics.trackEvent('App Opened');
     });
     if (isAndroid) this.holdBackButton();
+    closeOverlaysOnBack();
     this.utils.setStatusBarStyle();
     if (isIos) darkModeChange$.subscribe(() => this.utils.setStatusBarStyle());
   }
@@ -59,7 +61,7 @@ export class StartUpService {
   /** On the first pages there is nothing to go back to. */
   private holdBackButton(): void {
     this.platform.backButton.subscribeWithPriority(backButtonPriority, (goBack) => {
-      if (!/welcome|splash|discover/.test(location.href)) goBack();
+      if (!overlayOnTop() && !/welcome|splash|discover/.test(location.href)) goBack();
     });
   }
 

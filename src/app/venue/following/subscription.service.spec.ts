@@ -152,4 +152,31 @@ describe('following', () => {
     expect(await firstValueFrom(store.getObjectFromLocalDb('17E42')).then(Boolean)).toBe(!ended);
     expect(toasts()).toEqual(said);
   });
+
+  it.each([
+    { wanted: 'follow', stored: 'ACTIVE', done: true },
+    { wanted: 'follow', stored: 'INACTIVE', done: false },
+    { wanted: 'unfollow', stored: 'INACTIVE', done: true },
+    { wanted: 'unfollow', stored: 'ACTIVE', done: false },
+  ])('without an answer to a $wanted, the stored follow decides: $stored', async ({ wanted, stored, done }) => {
+    const follow = { id: '17E42', status: stored, notificationsEnabled: stored === 'ACTIVE' };
+    send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+    send.mockResolvedValue({ data: { getSubscriber: follow } });
+    const change =
+      wanted === 'follow'
+        ? subscriptions.subscribeToTopic(venue, 'ENTITY')
+        : subscriptions.unsubscribeFromTopic([], '42', 'ENTITY', false);
+    expect(await firstValueFrom(change)).toEqual(done ? follow : null);
+  });
+
+  it("fails instead of waiting for ever when the user's record doesn't come", async () => {
+    vi.useFakeTimers();
+    store.setObject('currentUser', null);
+    const follow = firstValueFrom(subscriptions.subscribeToTopic(venue, 'ENTITY'));
+    await vi.runAllTimersAsync();
+    vi.useRealTimers();
+    expect(await follow).toBeNull();
+    expect(toasts()).toEqual(['Unable to follow. Try again shortly']);
+    expect(send).not.toHaveBeenCalled();
+  });
 });

@@ -2,15 +2,15 @@ import { Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/documents/follows';
 import { AuthMode } from 'app/api/enums/api-constants';
-import { SubscriptionType } from 'app/api/enums/app-enums';
+import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
 import { NotificationType } from 'app/core/device/haptics';
-import { firstNotNull } from 'app/core/first-not-null';
 import { inCallOrder } from 'app/core/in-call-order';
+import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -18,8 +18,10 @@ import { TapticService } from 'app/core/taptic.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { environment } from 'environments/environment';
-import { type Observable, firstValueFrom, from } from 'rxjs';
+import { type Observable, filter, firstValueFrom, from, of, timeout } from 'rxjs';
 import { getSubscriberId, newFollow } from './follow';
+
+const longestWait = 5000;
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
@@ -76,6 +78,7 @@ export class SubscriptionService {
 
   private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
     const user = await this.currentUser();
+    if (!user) return this.tellFailedFollow();
     const follow = newFollow(user, followed, type);
     const replaced = this.findInList(follow.id);
     this.store.addToList('userPlaces', follow);
@@ -89,8 +92,7 @@ export class SubscriptionService {
       this.logger.error(error, 'subscribeToTopic - SubscriptionService');
       if (replaced) this.store.addToList('userPlaces', replaced);
       else this.store.removeFromList('userPlaces', follow);
-      this.tellFailure('Unable to follow. Try again shortly');
-      return null;
+      return this.tellFailedFollow();
     }
   }
 
@@ -101,6 +103,7 @@ export class SubscriptionService {
     onlySNS: boolean,
   ): Promise<Subscriber | null> {
     const user = await this.currentUser();
+    if (!user) return null;
     const id = getSubscriberId(user.id!, type, followedId);
     try {
       const notified = endpoints ?? (await this.findEndpoints(id));
@@ -118,17 +121,20 @@ export class SubscriptionService {
 
   /** Follows that were loaded at sign-in don't tell their endpoints. */
   private async findEndpoints(id: string): Promise<string[]> {
-    const known = this.findInList(id)?.subscriptionArns;
-    if (known) return known;
+    const follow = this.findInList(id);
+    return follow?.subscriptionArns ?? (await this.read(id))?.subscriptionArns ?? [];
+  }
+
+  private async read(id: string): Promise<Subscriber | null | undefined> {
     const { data } = await this.client.send<{ getSubscriber: Subscriber | null }>(
       getSubscriberStatusQuery,
       { id },
       AuthMode.AMAZON_COGNITO_USER_POOLS,
     );
-    return data?.getSubscriber?.subscriptionArns ?? [];
+    return data?.getSubscriber;
   }
 
-  private async send(user: User, parentId: string, type: SubscriptionType, change: object): Promise<Subscriber> {
+  private async send(user: User, parentId: string, type: SubscriptionType, change: Change): Promise<Subscriber> {
     const variables = {
       ...change,
       parentId,
@@ -138,12 +144,15 @@ export class SubscriptionService {
       cognitoUsername: user.cognitoUsername,
       env: environment.production ? 'PROD' : 'DEV',
     };
-    const reply = await this.client.send<{ subscribeToFrom: string | null }>(
-      subscribeToFromQuery,
-      variables,
-      AuthMode.AMAZON_COGNITO_USER_POOLS,
-    );
-    const answer = JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null;
+    const answer = await this.client
+      .send<{ subscribeToFrom: string | null }>(subscribeToFromQuery, variables, AuthMode.AMAZON_COGNITO_USER_POOLS)
+      .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
+      .catch(async (failure: unknown): Promise<Answer> => {
+        // Only the answer may have got lost.
+        const follow = await this.read(getSubscriberId(user.id!, type, parentId));
+        if (follow && isAsWished(follow, change)) return { statusCode: 200, data: follow };
+        throw failure;
+      });
     if (answer?.statusCode !== 200) throw new Error(`The follow was not changed: ${answer?.statusCode}`);
     return answer.data;
   }
@@ -164,6 +173,11 @@ export class SubscriptionService {
     return role === 'TURN_OFF_NOTIFICATIONS' || role === 'UNSUBSCRIBE' ? role : 'CANCEL';
   }
 
+  private tellFailedFollow(): null {
+    this.tellFailure('Unable to follow. Try again shortly');
+    return null;
+  }
+
   private tellFailure(message: string): void {
     void this.taptics.notification(NotificationType.Error);
     void this.utils.showToast(message);
@@ -173,9 +187,17 @@ export class SubscriptionService {
     return this.store.getList<Subscriber>('userPlaces')?.items.find((follow) => follow.id === id);
   }
 
-  private currentUser(): Promise<User> {
-    return firstNotNull(this.store.object$<User>('currentUser'));
+  /** Null when the user's record doesn't come, as after a start without a connection. */
+  private currentUser(): Promise<User | null> {
+    const user = this.store.object$<User>('currentUser').pipe(filter(isNotNull));
+    return firstValueFrom(user.pipe(timeout({ first: longestWait, with: () => of(null) })));
   }
+}
+
+interface Change {
+  subscribe: boolean;
+  onlySNS?: boolean;
+  tokens: object[];
 }
 
 interface Answer {
@@ -185,3 +207,8 @@ interface Answer {
 
 const typeOf = (followed: VenueOrPromoter): SubscriptionType =>
   isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
+
+function isAsWished({ status, notificationsEnabled }: Subscriber, { subscribe, onlySNS }: Change): boolean {
+  if (onlySNS) return !notificationsEnabled;
+  return subscribe ? status === RecordStatus.ACTIVE && !!notificationsEnabled : status === RecordStatus.INACTIVE;
+}

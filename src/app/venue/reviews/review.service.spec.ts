@@ -61,13 +61,21 @@ describe("a user's own review", () => {
   });
 
   it.each([
-    ['the backend refuses it', { id: '17' }, 1],
+    ['the backend refuses it', { id: '17' }, 2],
     ['nobody is signed in', null, 0],
   ])('is not reported as saved when %s', async (_, user, requests) => {
     TestBed.inject(StoreService).setObject('currentUser', user);
     send.mockRejectedValue({ errors: [{ message: 'The conditional request failed' }] });
     expect(await firstValueFrom(reviews.createReview({ id: '42' }, 'Lovely', scores))).toBe(false);
     expect([send, handleError, addCount].map(({ mock }) => mock.calls.length)).toEqual([requests, 1, 0]);
+  });
+
+  it.each([
+    ['Lovely', true],
+    ['An older one', false],
+  ])('counts as saved when only the answer got lost: with "%s" stored, %s', async (review, saved) => {
+    send.mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValue({ data: { getReview: { review } } });
+    expect(await firstValueFrom(reviews.createReview({ id: '42' }, 'Lovely', scores))).toBe(saved);
   });
 
   it.each([

@@ -12,7 +12,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
+import { type Observable, firstValueFrom, map, of, switchMap, tap } from 'rxjs';
 import { getReviewId, newReview } from './new-review';
 
 /** The signed-in user's own reviews. */
@@ -38,6 +38,7 @@ export class ReviewService extends ApiService {
       ? this.runMutation(createReviewMutation, { input: newReview(userId, parent, review, scores) }, 'createReview')
       : of(ErrorType.ERROR);
     return answer.pipe(
+      switchMap(async (result) => (isFailure(result) && (await this.hasArrived(parent, review)) ? {} : result)),
       tap((result) => (isFailure(result) ? this.apologise(result) : this.thank(parent))),
       map((result) => !isFailure(result)),
     );
@@ -49,6 +50,12 @@ export class ReviewService extends ApiService {
     const reviewId = getReviewId(userId, id, type === ItemType.PUBLISHER);
     const review = await firstValueFrom(this.runQuery<Review | null>(getReviewQuery, { id: reviewId }, 'getReview'));
     return isFailure(review) ? null : review;
+  }
+
+  /** The answer to a saved review may get lost on its way; a second attempt is refused then. */
+  private async hasArrived(parent: VenueOrPromoter, review: string): Promise<boolean> {
+    const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
+    return (await this.checkIfUserHasReviewed(parent.id!, type))?.review === review;
   }
 
   private userId(): string | undefined {
