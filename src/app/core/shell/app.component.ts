@@ -2,7 +2,6 @@ import { Component, inject, injectAsync } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import type { LinkedCard } from 'app/api/models/user';
 import { AuthService } from 'app/auth/auth.service';
-import { closeOverlaysOnBack } from './browser-history';
 
 const startUpDelay = 400;
 
@@ -26,7 +25,6 @@ export class AppComponent {
   private readonly cards = injectAsync(() => import('app/loyalty/fidel.service').then((m) => m.FidelService));
 
   constructor() {
-    closeOverlaysOnBack();
     void inject(AuthService).init();
     void this.start();
   }

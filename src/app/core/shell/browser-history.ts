@@ -18,29 +18,3 @@ export class HistoryNavController extends NavController {
     return true;
   }
 }
-
-/** The browser's back button closes what lies over a page before it leaves the page, as that of a phone does. */
-export function closeOverlaysOnBack(): void {
-  browserHistory?.addEventListener('navigate', (event) => {
-    if (event.navigationType !== 'traverse' || !event.userInitiated || !event.cancelable) return;
-    const overlays = [...document.querySelectorAll<HTMLElement>('ion-modal, ion-alert')];
-    // One that closes already takes no taps any more.
-    if (overlays.some(({ style }) => style.pointerEvents === 'none')) return;
-    const close = overlayToClose();
-    // Some alerts only go with an answer.
-    if (!close && !document.querySelector('ion-alert')) return;
-    event.preventDefault();
-    close?.();
-  });
-}
-
-/** What a phone's back button would close; leaving the page has the priority 0. */
-function overlayToClose(): (() => void) | undefined {
-  let highest = 0;
-  let close: (() => void) | undefined;
-  const register = (priority: number, handler: () => void) => {
-    if (priority > highest) [highest, close] = [priority, handler];
-  };
-  document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-  return close;
-}

@@ -114,12 +114,7 @@ export class MapBoxComponent {
     this.analytics.trackEvent('Map Opened');
     this.destroyRef.onDestroy(() => this.newest?.abort());
 
-    // Before the way back to the last page, but not while a venue's page covers the map.
-    const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
-    backButton.subscribe(({ register }) => {
-      if (this.canvas().nativeElement.checkVisibility()) register(20, () => this.close());
-    });
-
+    this.closeOnBack();
     afterNextRender(() => void this.open());
     effect(() => {
       if (this.tabSearch()) untracked(() => this.start());
@@ -132,6 +127,23 @@ export class MapBoxComponent {
       // The middle of a city may stand in for the position.
       if (position && !position.fromCity) this.map()?.showUser(this.isSignedIn() ? this.user() : null, position);
     });
+  }
+
+  /** The way back closes the map first, but not while a venue's page covers it. */
+  private closeOnBack(): void {
+    const isVisible = () => this.canvas().nativeElement.checkVisibility();
+    const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
+    backButton.subscribe(({ register }) => isVisible() && register(20, () => this.close()));
+
+    const closed = new AbortController();
+    this.destroyRef.onDestroy(() => closed.abort());
+    const closeFirst = (event: NavigateEvent) => {
+      if (event.defaultPrevented || event.navigationType !== 'traverse' || !event.cancelable || !isVisible()) return;
+      event.preventDefault();
+      this.close();
+    };
+    // Not every browser has it.
+    (window as Partial<Window>).navigation?.addEventListener('navigate', closeFirst, { signal: closed.signal });
   }
 
   protected close(): void {
