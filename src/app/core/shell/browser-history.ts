@@ -14,7 +14,12 @@ export class HistoryNavController extends NavController {
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
     if (before?.url !== href) return super.navigateBack(url, options);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
-    await browserHistory!.traverseTo(before.key).finished;
-    return true;
+    try {
+      await browserHistory!.traverseTo(before.key).finished;
+      return true;
+    } catch {
+      // What lies over the page has held it.
+      return super.navigateBack(url, options);
+    }
   }
 }
