@@ -30,6 +30,7 @@ export class GeolocationService {
   private readonly permissions = inject(PermissionsService);
   private readonly utils = inject(UtilsService);
   private readonly logger = inject(LoggerService);
+  private reading?: Promise<UserPosition | undefined>;
 
   constructor() {
     this.store
@@ -120,7 +121,12 @@ export class GeolocationService {
     return false;
   }
 
-  private async readPosition(): Promise<UserPosition | undefined> {
+  /** Who asks while the device is looking gets the same answer. */
+  private readPosition(): Promise<UserPosition | undefined> {
+    return (this.reading ??= this.askDevice().finally(() => (this.reading = undefined)));
+  }
+
+  private async askDevice(): Promise<UserPosition | undefined> {
     try {
       const { readPosition } = await import('app/core/device/position');
       return { ...(await readPosition()), timestamp: new Date() };

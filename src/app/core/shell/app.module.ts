@@ -10,7 +10,7 @@ import { CoreModule } from '../core.module';
 import { isAndroid, isNative } from '../device/platform';
 import { AppErrorHandler } from '../logging/app-error-handler';
 import { AppComponent } from './app.component';
-import { HistoryNavController } from './browser-history';
+import { HistoryNavController } from './history-nav-controller';
 import { rootRoutes } from './root-routes';
 import { RootUiModule } from './root-ui.module';
 

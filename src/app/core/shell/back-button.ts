@@ -1,14 +1,14 @@
+import { beforeGoingBack } from '../device/browser-history';
+
 /**
  * The way back first closes what lies on top of the page. On a phone the screen kit sees to that;
  * in a browser the page would change beneath it.
  */
 export function closeOverlaysOnBack(): void {
-  // Not every browser has it.
-  (globalThis as Partial<typeof globalThis>).navigation?.addEventListener('navigate', (event) => {
+  beforeGoingBack(() => {
     const overlay = overlayOnTop();
-    if (!overlay || event.navigationType !== 'traverse' || !event.cancelable) return;
-    event.preventDefault();
-    if (overlay.backdropDismiss) void overlay.dismiss(undefined, 'backdrop');
+    if (overlay?.backdropDismiss) void overlay.dismiss(undefined, 'backdrop');
+    return !!overlay;
   });
 }
 

@@ -21,6 +21,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { beforeGoingBack } from 'app/core/device/browser-history';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -135,15 +136,12 @@ export class MapBoxComponent {
     const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
     backButton.subscribe(({ register }) => isVisible() && register(20, () => this.close()));
 
-    const closed = new AbortController();
-    this.destroyRef.onDestroy(() => closed.abort());
-    const closeFirst = (event: NavigateEvent) => {
-      if (event.defaultPrevented || event.navigationType !== 'traverse' || !event.cancelable || !isVisible()) return;
-      event.preventDefault();
-      this.close();
-    };
-    // Not every browser has it.
-    (window as Partial<Window>).navigation?.addEventListener('navigate', closeFirst, { signal: closed.signal });
+    const stop = beforeGoingBack(() => {
+      const isOpen = isVisible();
+      if (isOpen) this.close();
+      return isOpen;
+    });
+    this.destroyRef.onDestroy(stop);
   }
 
   protected close(): void {

@@ -1,8 +1,6 @@
 import { Injectable } from '@angular/core';
 import { NavController, type NavigationOptions } from '@ionic/angular/nav-controller';
-
-/** Older browsers lack it, and go back as they do by themselves. */
-const browserHistory = (window as Partial<Window>).navigation;
+import { browserHistory } from '../device/browser-history';
 
 /** Steps back in the browser's history where it can: the browser's back button shall not return to a page just left. */
 @Injectable()
