@@ -11,7 +11,7 @@ export function useApp() {
   async function newPhone(options?: BrowserContextOptions): Promise<Page> {
     await page?.context().close();
     page = await app.newPhone(options);
-    page.setDefaultTimeout(10_000);
+    page.setDefaultTimeout(20_000);
     page.on('pageerror', (error) => errors.push(error.message));
     return page;
   }

@@ -39,7 +39,7 @@ test('the address is copied, a map app opens, and a swipe closes the sheet', asy
   match(searchParams.get('destination')!, /^-33\.\d+,18\.\d+$/);
 
   const sheet = (await page.locator('choice-sheet').boundingBox())!;
-  await touch(page, { x: 195, y: sheet.y + sheet.height - 15, byY: 150 });
+  await touch(page, { x: 195, y: sheet.y + 15, byY: sheet.height - 30 });
   await closed(page);
 });
 

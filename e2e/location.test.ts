@@ -27,7 +27,7 @@ test('a new user who would rather choose a city finds it again after a restart',
   const page = await app.newPhone(unasked);
   await page.goto('/tabs');
   await page.locator('ion-alert').getByRole('button', { name: 'Choose a city' }).click();
-  await chooser().getByText('United Kingdom').first().click();
+  await chooser().locator('[slot=header]', { hasText: 'United Kingdom' }).click();
   await chooser().getByText('South Africa').click();
   await picture('Cape Town').click();
   await chooser().getByText('Sea Point').click();
@@ -119,7 +119,7 @@ test('several places are collected, and another city starts over', async () => {
   await picture('Cape Town').click();
   await chooser().getByText('Gardens').click();
   await add.waitFor();
-  await chooser().locator('ion-accordion').getByText('Cape Town').first().click();
+  await chooser().locator('[slot=header]', { hasText: 'Cape Town' }).click();
   await picture('Johannesburg').click();
   await add.waitFor({ state: 'detached' });
 

@@ -8,13 +8,15 @@ interface Finger {
   byY?: number;
 }
 
-/** Moves one finger, or several at once, over the screen of a phone. */
+/** Moves one finger, or several at once, over the screen of a phone; as quickly on a busy machine as on an idle one. */
 export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const steps = 8;
+  const start = Date.now() / 1000;
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step = 0) =>
     phone.send('Input.dispatchTouchEvent', {
       type,
+      timestamp: start + step / 60,
       touchPoints:
         type === 'touchEnd'
           ? []
@@ -27,6 +29,6 @@ export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
 
   await send('touchStart');
   for (let step = 1; step <= steps; step++) await send('touchMove', step);
-  await send('touchEnd');
+  await send('touchEnd', steps);
   await phone.detach();
 }
