@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { setIconPath } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { UserPlacesListService } from 'app/lists/user-places-list.service';
+import { UserPlacesListService } from '../user-places-list.service';
 import { DayPlanBar } from './day-plan-bar.component';
 
 const ann = { id: 'ann' };

@@ -4,9 +4,9 @@ import type { User } from 'app/api/models/user';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { map, of, switchMap, timer } from 'rxjs';
+import { type PlannedPlace, UserPlacesListService } from '../user-places-list.service';
 
 const delay = 400;
 

@@ -2,8 +2,8 @@ import { Component, type OnDestroy, inject, signal } from '@angular/core';
 import type { IonItemSliding, ReorderEndCustomEvent } from '@ionic/angular';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import type { PlannedPlace } from 'app/lists/user-places-list.service';
 import { SharedModule } from 'app/shared/shared.module';
+import type { PlannedPlace } from '../user-places-list.service';
 
 /** The places of the day that is being planned, to be put in order or removed. */
 @Component({

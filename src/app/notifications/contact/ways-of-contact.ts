@@ -1,6 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
-import { hasPublicContact } from 'app/notifications/contact/public-contact';
+import { hasPublicContact } from './public-contact';
 
 /** A venue or a promoter, or what belongs to one: an event, a ticket, an offer. */
 export type ContactParent = (Entity | Publisher) & {

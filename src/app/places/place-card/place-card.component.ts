@@ -44,11 +44,9 @@ export class PlaceCardComponent {
   /** "Closed Today" says it all; next to "Closed" it would say it twice. */
   protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, new Date()) === 'string');
   protected readonly canBook = computed(() => this.place().canBook && canBookBy(bookingWayOfCard(this.place())));
-  protected readonly canContact = computed(() => hasModal('contact-modal') && hasPublicContact(this.place()));
+  protected readonly canContact = computed(() => hasPublicContact(this.place()));
   protected readonly canSave = hasModal('user-list-modal');
-  protected readonly canStaySafe = computed(
-    () => hasModal('zelk-customer-safety-modal') && !!this.place().venueSafetyData?.title,
-  );
+  protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -10,9 +10,9 @@ import {
   viewChildren,
 } from '@angular/core';
 import type { Categories } from 'app/api/models/categories';
-import { CategoryType, categoriesOfBar } from 'app/search/categories/category-type';
 import { SharedModule } from 'app/shared/shared.module';
 import { whenVisible } from 'app/shared/visibility';
+import { CategoryType, categoriesOfBar } from '../categories/category-type';
 import { categoryIcon } from './category-icon';
 
 /** A row of categories under a page's header, of which one can be chosen. */

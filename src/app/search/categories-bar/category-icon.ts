@@ -27,8 +27,8 @@ import {
   mdiUnicornVariant,
   mdiWeatherSunset,
 } from '@mdi/js';
-import { CategoryType } from 'app/search/categories/category-type';
 import { drawnIcon } from 'app/shared/drawn-icon';
+import { CategoryType } from '../categories/category-type';
 
 const drawings = new Map([
   ['cocktail', mdiGlassCocktail],

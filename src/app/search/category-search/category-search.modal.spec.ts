@@ -4,8 +4,8 @@ import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIconPath } from 'app/core/icons';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoriesService } from 'app/search/categories/categories.service';
 import { of } from 'rxjs';
+import { CategoriesService } from '../categories/categories.service';
 import { CategorySearchComponent } from './category-search.modal';
 
 const categories: Categories[] = [

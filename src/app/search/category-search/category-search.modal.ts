@@ -3,10 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import type { SubCategory } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoriesService } from 'app/search/categories/categories.service';
-import { CategoryType, categoriesToChoose } from 'app/search/categories/category-type';
 import { SharedModule } from 'app/shared/shared.module';
 import { take } from 'rxjs';
+import { CategoriesService } from '../categories/categories.service';
+import { CategoryType, categoriesToChoose } from '../categories/category-type';
 import type { CategoryChoice } from './category-choice';
 import { type CategoryTile, asTile, tilesWith } from './category-tiles';
 

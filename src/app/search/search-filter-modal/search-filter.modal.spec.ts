@@ -4,8 +4,8 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIconPath } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoriesService } from 'app/search/categories/categories.service';
 import { of } from 'rxjs';
+import { CategoriesService } from '../categories/categories.service';
 import { SearchFilterModalComponent } from './search-filter.modal';
 
 const categories = [
