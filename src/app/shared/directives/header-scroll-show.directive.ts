@@ -11,6 +11,7 @@ import { fromEvent, map, switchMap } from 'rxjs';
 @Directive({
   selector: '[headerScrollShow]',
   host: {
+    class: 'floating',
     style: 'position: absolute; top: 0; transition: 0.2s linear',
     '[style.transform]': 'shown() ? "translateY(0)" : "translateY(-100%)"',
     '[style.opacity]': 'shown() ? 1 : 0',
