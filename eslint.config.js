@@ -1,8 +1,10 @@
 import { readdirSync } from 'node:fs';
 import angular from 'angular-eslint';
+import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescript';
+import importX from 'eslint-plugin-import-x';
 import tseslint from 'typescript-eslint';
 
-const rooms = ['core', 'api', 'shared'];
+const rooms = ['core', 'api', 'shared', 'shell'];
 const subjects = readdirSync('src/app').filter((folder) => !rooms.includes(folder));
 
 const phonePlugins = {
@@ -63,27 +65,34 @@ export default tseslint.config(
     },
   },
 
-  importRules(['src/app/api/**/*.ts'], [{ group: folders(['shared', 'core/shell', ...subjects]) }]),
   importRules(
     ['src/app/core/**/*.ts'],
-    [{ group: folders(['core/shell', 'shared', ...subjects]) }],
-    ['src/app/core/shell/**', 'src/app/core/modals.ts', 'src/app/core/device/**'],
+    [{ group: folders(['shared', 'shell', ...subjects]) }],
+    ['src/app/core/device/**'],
   ),
-  importRules(['src/app/shared/**/*.ts'], [{ group: folders(['core/shell', ...subjects]) }]),
+  importRules(['src/app/api/**/*.ts'], [{ group: folders(['shared', 'shell', ...subjects]) }]),
+  importRules(['src/app/shared/**/*.ts'], [{ group: folders(['shell', ...subjects]) }]),
+  importRules(['src/app/shell/**/*.ts'], []),
   ...subjects.map((subject) =>
     importRules(
       [`src/app/${subject}/**/*.ts`],
       [
-        { group: folders(['core/shell']) },
+        { group: folders(['shell']) },
         {
           group: subjects
             .filter((other) => other !== subject)
             .flatMap((other) => ['page', 'modal'].map((kind) => `app/${other}/**/*.${kind}`)),
-          message: "Open another subject's screens by route or through core/modals.ts.",
+          message: "Open another subject's screens by route or through the list of modals.",
         },
       ],
     ),
   ),
+  {
+    files: ['src/**/*.ts'],
+    extends: [importX.flatConfigs.typescript],
+    settings: { 'import-x/resolver-next': [createTypeScriptImportResolver()] },
+    rules: { 'import-x/no-cycle': ['error', { ignoreExternal: true }] },
+  },
   {
     files: ['local-backend/**/*.ts', 'e2e/**/*.ts', 'tools/**/*.ts'],
     extends: [...tseslint.configs.recommended],

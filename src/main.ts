@@ -2,9 +2,11 @@ import { enableProdMode } from '@angular/core';
 import { platformBrowser } from '@angular/platform-browser';
 import { configureBackend } from 'app/api/configure-backend';
 import { setIconPath } from 'app/core/icons';
-import { AppModule } from 'app/core/shell/app.module';
+import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
+import { AppModule } from 'app/shell/app.module';
+import { modals } from 'app/shell/modals';
 import { environment } from 'environments/environment';
 
 declare global {
@@ -15,6 +17,7 @@ declare global {
 
 configureBackend();
 setIconPath();
+setModals(modals);
 if (environment.production) enableProdMode();
 if (DEVELOPMENT_TOOLS) {
   const { signInDemoUser } = await import('app/auth/demo-user');

@@ -1,6 +1,6 @@
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { type SearchFilterValues, noFilters, priceRange } from 'app/search/search-filter-modal/search-filter-values';
 import { applyFilters, chooseCategory, clearFilters, filtersInForce, removeFilter } from './chosen-filters';
-import type { PlaceSearch } from './place-search.model';
 
 const answer: SearchFilterValues = {
   price: '2',

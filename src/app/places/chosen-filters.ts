@@ -2,8 +2,8 @@ import type { DayFilter } from 'app/api/models/search-inputs';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import type { ActiveCity } from 'app/location/city.model';
 import { CategoryType } from 'app/search/categories/category-type';
+import { type PlaceSearch, type PlaceSearchInputs, sortBy } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
-import { type PlaceSearch, type PlaceSearchInputs, sortBy } from './place-search.model';
 
 /** What the filter modal starts with. */
 export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch: boolean) {

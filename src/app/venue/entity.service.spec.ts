@@ -10,7 +10,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { PlacesService } from 'app/places/places.service';
+import { PlacesService } from 'app/search/places/places.service';
 import { firstValueFrom, lastValueFrom, of } from 'rxjs';
 import { EntityService } from './entity.service';
 import { SubscriptionService } from './following/subscription.service';

@@ -10,7 +10,7 @@ import { isAndroid } from '../device/platform';
 import { inCallOrder } from '../in-call-order';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
-import { modals } from '../modals';
+import { loadModal } from '../modals';
 
 /** A swipe down closes the modal. */
 const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
@@ -121,7 +121,7 @@ export class FeedbackService {
     this.opening.add(component);
     try {
       const modal = await this.modals.create({
-        component: typeof component === 'string' ? await modals[component]() : component,
+        component: typeof component === 'string' ? await loadModal(component) : component,
         componentProps: { ...properties },
         cssClass,
         canDismiss: true,

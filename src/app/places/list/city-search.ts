@@ -1,5 +1,5 @@
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
-import type { PlaceSearchInputs } from '../place-search.model';
+import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
 
 type Where = Pick<PlaceSearchInputs, 'city' | 'area' | 'location' | 'km'>;
 

@@ -5,11 +5,11 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import type { ListedPlace } from 'app/search/places/listed-place';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { environment } from 'environments/environment';
-import type { ListedPlace } from '../listed-place';
 import type { PlaceCardEvent } from '../place-card/place-card-event';
 
 const sheet = 'auto-height ios-slide-modal';

@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
+import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
+import { PlacesService } from 'app/search/places/places.service';
 import { MapService } from '../map/map.service';
-import type { PlaceSearchInputs } from '../place-search.model';
-import { PlacesService } from '../places.service';
 import { PlaceList } from './place-list';
 
 const location = { lat: -33.9, lon: 18.4 };

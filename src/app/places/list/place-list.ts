@@ -6,13 +6,13 @@ import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
+import type { ListedPlace } from 'app/search/places/listed-place';
+import type { PlaceSearch } from 'app/search/places/place-search.model';
+import { PlacesService } from 'app/search/places/places.service';
 import { filter } from 'rxjs';
 import { clearFilters } from '../chosen-filters';
-import { searchIn } from './city-search';
-import type { ListedPlace } from '../listed-place';
 import { MapService } from '../map/map.service';
-import type { PlaceSearch } from '../place-search.model';
-import { PlacesService } from '../places.service';
+import { searchIn } from './city-search';
 import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from './places-tab-params';
 
 const pageSize = 20;

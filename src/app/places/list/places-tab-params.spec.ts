@@ -1,5 +1,5 @@
 import { convertToParamMap } from '@angular/router';
-import type { PlaceSearch } from '../place-search.model';
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { isNewSearch, placesTabParams, searchByParams } from './places-tab-params';
 
 type Query = Record<string, string>;

@@ -1,8 +1,8 @@
 import type { ParamMap } from '@angular/router';
 import { PlaceSortField } from 'app/api/enums/schema-enums';
 import type { Location } from 'app/api/models/location';
+import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
 import { clearFilters, openNow } from '../chosen-filters';
-import { type PlaceSearch, sortBy } from '../place-search.model';
 
 /** A change of one of these is a new search. */
 const searched = [

@@ -1,6 +1,6 @@
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { noFilters } from 'app/search/search-filter-modal/search-filter-values';
 import { filtersInForce } from '../chosen-filters';
-import type { PlaceSearch } from '../place-search.model';
 import { applyMapFilters, removeCategory } from './map-filters';
 
 const search: PlaceSearch = { filters: { location: { lat: 1, lon: 2 }, km: 33.5 }, sort: null };

@@ -1,6 +1,6 @@
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { applyFilters } from '../chosen-filters';
-import type { PlaceSearch } from '../place-search.model';
 
 /** As in the places tab, but the map says how far to look, and counts midnight itself as late. */
 export function applyMapFilters(search: PlaceSearch, values: SearchFilterValues): PlaceSearch {

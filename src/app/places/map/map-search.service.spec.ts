@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { GraphqlClient } from 'app/api/graphql-client';
 import { AuthMode } from 'app/api/enums/api-constants';
+import { GraphqlClient } from 'app/api/graphql-client';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { StoreService } from 'app/core/store/store.service';
-import type { PlaceSearchInputs } from '../place-search.model';
+import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
 import { MapSearchService } from './map-search.service';
 
 const here = { lat: -33.92, lon: 18.42 };

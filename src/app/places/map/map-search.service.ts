@@ -7,9 +7,9 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, cityToSearchIn } from 'app/location/city.model';
+import { placeFilter } from 'app/search/places/place-filter';
+import { type PlaceSearchInputs, sortBy } from 'app/search/places/place-search.model';
 import { firstValueFrom } from 'rxjs';
-import { placeFilter } from '../place-filter';
-import { type PlaceSearchInputs, sortBy } from '../place-search.model';
 
 const pageSize = 400;
 /** A page that is less full is the last one worth asking for. */

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { GeolocationService } from 'app/location/geolocation.service';
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { BehaviorSubject } from 'rxjs';
-import type { PlaceSearch } from '../place-search.model';
 
 /** Whether the places tab shows its map, and what the tab looks for. */
 @Injectable({ providedIn: 'root' })

@@ -4,6 +4,8 @@ import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
+import { cardMedia } from 'app/search/places/card-media';
+import type { ListedPlace } from 'app/search/places/listed-place';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
@@ -12,8 +14,6 @@ import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
 import { hoursOfDay } from 'app/venue/hours/opening-hours';
 import { DistanceToPipe } from '../distance-to.pipe';
-import type { ListedPlace } from '../listed-place';
-import { cardMedia } from './card-media';
 import type { PlaceCardEvent } from './place-card-event';
 
 const picturesPerCard = 3;

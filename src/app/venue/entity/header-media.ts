@@ -1,6 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
 import type { VideoAsset } from 'app/api/models/media';
-import { defaultPicture } from 'app/places/place-card/card-media';
+import { defaultPicture } from 'app/search/places/card-media';
 
 export interface HeaderMedia {
   /** The folder of the pictures. */

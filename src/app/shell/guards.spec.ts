@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { StoreService } from '../store/store.service';
-import { UtilsService } from '../utils/utils.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
 import { BlockedUserGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
 
 describe('guards', () => {

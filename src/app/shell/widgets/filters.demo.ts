@@ -2,10 +2,10 @@ import { JsonPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoryType } from 'app/search/categories/category-type';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
 import { applyFilters, filtersInForce } from 'app/places/chosen-filters';
-import type { PlaceSearch } from 'app/places/place-search.model';
+import { CategoryType } from 'app/search/categories/category-type';
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { SharedModule } from 'app/shared/shared.module';
 

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { DynamicLinks } from 'app/core/dynamic-links/dynamic-links';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { UtilsService } from 'app/core/utils/utils.service';
 import { RouterService } from 'app/notifications/router.service';
 import { of } from 'rxjs';
-import { DynamicLinks } from '../dynamic-links/dynamic-links';
-import { LoggerService } from '../logging/logger.service';
-import { UtilsService } from '../utils/utils.service';
 import { IncomingLinksService } from './incoming-links.service';
 
 describe('IncomingLinksService', () => {

@@ -1,4 +1,4 @@
-import { beforeGoingBack } from '../device/browser-history';
+import { beforeGoingBack } from 'app/core/device/browser-history';
 
 /**
  * The way back first closes what lies on top of the page. On a phone the screen kit sees to that;

@@ -2,9 +2,9 @@ import { Injectable, inject } from '@angular/core';
 import type { CanActivate } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { User } from 'app/api/models/user';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
 import { firstValueFrom } from 'rxjs';
-import { StoreService } from '../store/store.service';
-import { UtilsService } from '../utils/utils.service';
 
 /** Refuses the route and sends the user elsewhere, with no way back. */
 function leadTo(navigation: NavController, route: string): false {

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { NavController, type NavigationOptions } from '@ionic/angular/nav-controller';
-import { browserHistory } from '../device/browser-history';
+import { browserHistory } from 'app/core/device/browser-history';
 
 /** Steps back in the browser's history where it can: the browser's back button shall not return to a page just left. */
 @Injectable()

@@ -1,16 +1,16 @@
 import { Injectable, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { AppStateService } from 'app/core/app-state/app-state.service';
+import { appStateChange$ } from 'app/core/device/app';
+import { darkModeChange$ } from 'app/core/device/color-scheme';
+import { isAndroid, isIos } from 'app/core/device/platform';
+import { hideSplashScreen } from 'app/core/device/splash-screen';
+import { LanguageService } from 'app/core/language/language.service';
+import { NetworkService } from 'app/core/network/network.service';
+import { UtilsService } from 'app/core/utils/utils.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
-import { AnalyticsService } from '../analytics/analytics.service';
-import { AppStateService } from '../app-state/app-state.service';
-import { appStateChange$ } from '../device/app';
-import { darkModeChange$ } from '../device/color-scheme';
-import { isAndroid, isIos } from '../device/platform';
-import { hideSplashScreen } from '../device/splash-screen';
-import { LanguageService } from '../language/language.service';
-import { NetworkService } from '../network/network.service';
-import { UtilsService } from '../utils/utils.service';
 import { closeOverlaysOnBack, overlayOnTop } from './back-button';
 
 /** Below modals and alerts, above the way back to the last page. */

@@ -1,7 +1,7 @@
 import { NgModule, inject } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { LoadOnceModuleBase } from '../load-once-module-base';
+import { LoadOnceModuleBase } from 'app/core/load-once-module-base';
 import { ScannerOverlay } from './scanner-overlay.component';
 
 /** What the root component draws with. */

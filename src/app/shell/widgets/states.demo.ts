@@ -1,13 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
+import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
-import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 
 const venues = [
   { title: 'The Blue Room', kind: 'Cocktails', picture: 'cocktail the blue room.jpg' },

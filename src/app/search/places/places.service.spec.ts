@@ -7,7 +7,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { CategoriesService } from 'app/search/categories/categories.service';
+import { CategoriesService } from '../categories/categories.service';
 import type { ListedPlace } from './listed-place';
 import { PlacesService } from './places.service';
 

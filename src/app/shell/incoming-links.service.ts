@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
+import { maskAddress } from 'app/core/analytics/mask-address';
+import { launchAddress, openedAddress$ } from 'app/core/device/app';
+import { inAppBrowser } from 'app/core/device/in-app-browser';
+import { DynamicLinks } from 'app/core/dynamic-links/dynamic-links';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UtilsService } from 'app/core/utils/utils.service';
 import { RouterService } from 'app/notifications/router.service';
 import { environment } from 'environments/environment';
-import { maskAddress } from '../analytics/mask-address';
-import { launchAddress, openedAddress$ } from '../device/app';
-import { inAppBrowser } from '../device/in-app-browser';
-import { DynamicLinks } from '../dynamic-links/dynamic-links';
-import { LoggerService } from '../logging/logger.service';
-import { StoreService } from '../store/store.service';
-import { UtilsService } from '../utils/utils.service';
 
 const signInReturn = 'com.app.zelk://welcome/?code';
 const ownPages = new URL(environment.appWindowUrls.ios).protocol;

@@ -1,0 +1,44 @@
+import type { ModalList } from 'app/core/modals';
+
+/**
+ * All modals by selector. Openers name the selector, so that no subject pulls another's code
+ * into its download and no import goes round in a circle.
+ */
+export const modals: ModalList = {
+  'calendar-modal': () => import('app/shared/modals/calendar.modal').then((m) => m.CalendarModal),
+  'image-gallery': () => import('app/shared/media/image-gallery.modal').then((m) => m.ImageGalleryComponent),
+  'zelk-explainer-modal': () =>
+    import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModalComponent),
+  'zelk-update-notification-modal': () =>
+    import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
+  'day-plan-list-modal': () => import('app/lists/day-plan/day-plan-list.modal').then((m) => m.DayPlanListModal),
+  'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
+  directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),
+  'taxi-modal': () => import('app/venue/directions/taxi.modal').then((m) => m.TaxiModalComponent),
+  'contact-modal': () => import('app/notifications/contact/contact.modal').then((m) => m.ContactModalComponent),
+  message: () => import('app/notifications/conversations/message.modal').then((m) => m.MessageModalComponent),
+  'entity-feature-modal': () => import('app/venue/features/feature.modal').then((m) => m.EntityFeatureModalComponent),
+  'zelk-verified-review-modal': () =>
+    import('app/venue/verified-review/verified-review.modal').then((m) => m.ZelkVerifiedReviewModalComponent),
+  'zelk-customer-safety-modal': () =>
+    import('app/venue/safety/customer-safety.modal').then((m) => m.CustomerSafetyModalComponent),
+  'faq-modal': () => import('app/shared/modals/faq.modal').then((m) => m.FaqModalComponent),
+  'features-modal': () => import('app/shared/modals/features.modal').then((m) => m.FeaturesModalComponent),
+  'list-modal': () => import('app/shared/modals/list.modal').then((m) => m.ListModalComponent),
+  'options-modal': () => import('app/shared/modals/options.modal').then((m) => m.OptionsModalComponent),
+  'report-modal': () => import('app/notifications/reports/report.modal').then((m) => m.ReportModalComponent),
+  'report-a-bug-modal': () =>
+    import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
+  'add-review': () => import('app/venue/reviews/add-review.modal').then((m) => m.AddReviewComponent),
+  'review-modal': () => import('app/venue/reviews/review.modal').then((m) => m.ReviewModalComponent),
+  'search-filter-modal': () =>
+    import('app/search/search-filter-modal/search-filter.modal').then((m) => m.SearchFilterModalComponent),
+  'category-search': () =>
+    import('app/search/category-search/category-search.modal').then((m) => m.CategorySearchComponent),
+  'locations-list': () =>
+    import('app/location/locations-list/locations-list.modal').then((m) => m.LocationsListComponent),
+  'event-summary': () => import('app/places/map/event-summary.modal').then((m) => m.EventSummaryComponent),
+  'menu-page': () => import('app/venue/menus/menu.page').then((m) => m.MenuPage),
+  'menu-modal': () => import('app/venue/menus/menu-item.modal').then((m) => m.MenuItemModal),
+  search: () => import('app/search/search-page/search.page').then((m) => m.SearchPage),
+};
