@@ -12,8 +12,8 @@ async function listCalls(): Promise<number> {
 test('a lost connection is told at once, and the notice goes when it returns', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  // The app still loads parts of itself after it has started.
-  await page.waitForLoadState('networkidle');
+  // What shows notices comes after the first page.
+  await page.waitForFunction(() => customElements.get('ion-toast'));
   await page.context().setOffline(true);
   const notice = page.getByText('No Internet!');
   await notice.waitFor();

@@ -1,6 +1,6 @@
 import { enableProdMode } from '@angular/core';
 import { platformBrowser } from '@angular/platform-browser';
-import { configureBackend } from 'app/api/configure-backend';
+import { guestCredentials } from 'app/api/guest-credentials';
 import { setIconPath } from 'app/core/icons';
 import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
@@ -15,17 +15,22 @@ declare global {
   var store: StoreService | undefined;
 }
 
-configureBackend();
 setIconPath();
 setModals(modals);
 if (environment.production) enableProdMode();
-if (DEVELOPMENT_TOOLS) {
-  const { signInDemoUser } = await import('app/auth/demo-user');
-  await signInDemoUser().catch((error: unknown) => console.error(error));
-}
+/** In development builds `?user=ann` in the address signs a demo user in first. */
+const demoUser =
+  DEVELOPMENT_TOOLS && location.search.includes('user=')
+    ? import('app/auth/demo-user').then(({ signInDemoUser }) => signInDemoUser())
+    : Promise.resolve();
 
-platformBrowser()
-  .bootstrapModule(AppModule)
+demoUser
+  .catch((error: unknown) => console.error(error))
+  .then(() => {
+    // The first list needs them. Who finds none there, since the connection was lost, asks again.
+    guestCredentials().catch(() => undefined);
+    return platformBrowser().bootstrapModule(AppModule);
+  })
   .then(({ injector }) => {
     if (!DEVELOPMENT_TOOLS) return;
     globalThis.utils = injector.get(UtilsService);

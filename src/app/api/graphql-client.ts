@@ -1,8 +1,10 @@
 import { Injectable } from '@angular/core';
-import { fetchAuthSession } from 'aws-amplify/auth';
 import { AwsClient } from 'aws4fetch';
 import { backendRecord } from 'environments/backend-record';
 import { AuthMode } from './enums/api-constants';
+import { guestCredentials } from './guest-credentials';
+import { networkFailure, reach } from './reach';
+import { hasSession, signInClient } from './sign-in';
 
 export interface GraphqlReply<Data = Record<string, unknown>> {
   data?: Data | null;
@@ -32,47 +34,29 @@ export class GraphqlClient {
 type Request = RequestInit & { headers: Record<string, string> };
 
 const endpoint = backendRecord.aws_appsync_graphqlEndpoint;
-const networkFailure: GraphqlReply = { errors: [{ message: 'Network Error' }] };
 
 async function sendAsUser(request: Request): Promise<Response> {
-  const { tokens } = await session();
+  const tokens = hasSession() && (await session()).tokens;
   if (!tokens) throw new Error('Nobody is signed in');
-  return post(() =>
+  return reach(() =>
     fetch(endpoint, { ...request, headers: { ...request.headers, authorization: `${tokens.accessToken}` } }),
   );
 }
 
 async function sendAsGuest(request: Request): Promise<Response> {
-  const { credentials } = await guestSession();
-  if (!credentials) throw new Error('No guest credentials');
   const client = new AwsClient({
-    ...credentials,
+    ...(await guestCredentials()),
     service: 'appsync',
     region: backendRecord.aws_appsync_region,
     retries: 0,
   });
-  return post(() => client.fetch(endpoint, request));
-}
-
-let newGuest: ReturnType<typeof session> | undefined;
-
-/** Requests that start together share their credentials: each by itself would be registered as another guest. */
-function guestSession() {
-  return (newGuest ??= session().finally(() => (newGuest = undefined)));
+  return reach(() => client.fetch(endpoint, request));
 }
 
 async function session() {
   try {
-    return await fetchAuthSession();
+    return await (await signInClient()).fetchAuthSession();
   } catch (error) {
     throw (error as Error).name === 'NetworkError' ? networkFailure : error;
-  }
-}
-
-async function post(send: () => Promise<Response>): Promise<Response> {
-  try {
-    return await send();
-  } catch {
-    throw networkFailure;
   }
 }

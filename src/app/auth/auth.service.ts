@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
+import { hasSession, signInClient } from 'app/api/sign-in';
 import { StoreService } from 'app/core/store/store.service';
-import { type AuthUser, getCurrentUser } from 'aws-amplify/auth';
 import { firstValueFrom } from 'rxjs';
 import { UserService } from './user.service';
 
@@ -12,16 +12,18 @@ export class AuthService {
 
   /** Looks up who is signed in and loads that user's record. */
   async init(): Promise<void> {
-    const identity = await getCurrentUser().catch(() => null);
+    const identity = hasSession() ? await this.signedInUser() : null;
     this.setAuthstate(!!identity);
-    this.users.setUser(identity && (await this.fetchRecord(identity)));
+    this.users.setUser(identity && (await firstValueFrom(this.users.fetchUser(identity.userId))));
   }
 
   setAuthstate(authenticated: boolean): void {
     this.store.setKey('authenticated', authenticated);
   }
 
-  private fetchRecord(identity: AuthUser) {
-    return firstValueFrom(this.users.fetchUser(identity.userId));
+  private signedInUser() {
+    return signInClient()
+      .then((client) => client.getCurrentUser())
+      .catch(() => null);
   }
 }

@@ -1,4 +1,4 @@
-import { confirmSignIn, signIn, signOut } from 'aws-amplify/auth';
+import { signInClient } from 'app/api/sign-in';
 
 const demoCode = '2468';
 
@@ -6,6 +6,7 @@ const demoCode = '2468';
 export async function signInDemoUser(): Promise<void> {
   const username = new URLSearchParams(location.search).get('user');
   if (!username) return;
+  const { confirmSignIn, signIn, signOut } = await signInClient();
   await signOut();
   await signIn({ username, options: { authFlowType: 'CUSTOM_WITHOUT_SRP' } });
   await confirmSignIn({ challengeResponse: demoCode });

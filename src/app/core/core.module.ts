@@ -1,9 +1,8 @@
-import { provideHttpClient } from '@angular/common/http';
 import { Injector, NgModule, inject } from '@angular/core';
 import { provideTranslations } from './language/translations';
 import { LoadOnceModuleBase } from './load-once-module-base';
 
-@NgModule({ providers: [provideHttpClient(), provideTranslations()] })
+@NgModule({ providers: [provideTranslations()] })
 export class CoreModule extends LoadOnceModuleBase {
   /** For code outside the reach of injection, such as decorators. */
   static injector: Injector;

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { TranslateService } from '@ngx-translate/core';
 import type { City } from 'app/api/models/city';
+import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -18,7 +18,7 @@ export class StartCityService {
   private readonly store = inject(StoreService);
   private readonly cities = inject(CitiesService);
   private readonly geolocation = inject(GeolocationService);
-  private readonly modals = inject(ModalController);
+  private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
   private readonly permissions = inject(PermissionsService);
   private readonly translate = inject(TranslateService);
   private readonly utils = inject(UtilsService);
@@ -68,7 +68,8 @@ export class StartCityService {
 
   private async letUserChoose(): Promise<void> {
     // Who has opened a modal meanwhile may be choosing already.
-    const open = await this.modals.getTop();
+    const { modals } = await this.overlays();
+    const open = await modals.getTop();
     if (open) await open.onDidDismiss();
     else await this.utils.openModal('locations-list', { hideLocation: true });
     this.store.setKey('geolocation-error', !this.hasCity());

@@ -1,7 +1,8 @@
-import { Component, inject, injectAsync } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import type { LinkedCard } from 'app/api/models/user';
 import { AuthService } from 'app/auth/auth.service';
+import { injectLater } from 'app/core/inject-later';
 
 const startUpDelay = 400;
 
@@ -20,9 +21,9 @@ const startUpDelay = 400;
 })
 export class AppComponent {
   private readonly platform = inject(Platform);
-  private readonly links = injectAsync(() => import('./incoming-links.service').then((m) => m.IncomingLinksService));
-  private readonly startUp = injectAsync(() => import('./start-up.service').then((m) => m.StartUpService));
-  private readonly cards = injectAsync(() => import('app/loyalty/fidel.service').then((m) => m.FidelService));
+  private readonly links = injectLater(() => import('./incoming-links.service').then((m) => m.IncomingLinksService));
+  private readonly startUp = injectLater(() => import('./start-up.service').then((m) => m.StartUpService));
+  private readonly cards = injectLater(() => import('app/loyalty/fidel.service').then((m) => m.FidelService));
 
   constructor() {
     void inject(AuthService).init();

@@ -1,7 +1,8 @@
-import { Component, inject, injectAsync } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
+import { injectLater } from 'app/core/inject-later';
 
 /** Lies over the camera's picture while a QR code is scanned; the global styles show and hide it. */
 @Component({
@@ -21,7 +22,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class ScannerOverlay {
   private readonly navigation = inject(NavController);
-  private readonly scanner = injectAsync(() => import('app/tickets/scan.service').then((m) => m.ScanService));
+  private readonly scanner = injectLater(() => import('app/tickets/scan.service').then((m) => m.ScanService));
 
   protected async leave(): Promise<void> {
     (await this.scanner()).stopScanner();

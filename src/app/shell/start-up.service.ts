@@ -6,6 +6,8 @@ import { appStateChange$ } from 'app/core/device/app';
 import { darkModeChange$ } from 'app/core/device/color-scheme';
 import { isAndroid, isIos } from 'app/core/device/platform';
 import { hideSplashScreen } from 'app/core/device/splash-screen';
+import { afterFirstContent } from 'app/core/first-content';
+import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -28,6 +30,8 @@ export class StartUpService {
   private readonly network = inject(NetworkService);
   private readonly cities = inject(CitiesService);
 
+  private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
+
   /** The steps begin in this order; none waits for the one before it. */
   run(): void {
     void hideSplashScreen();
@@ -38,6 +42,10 @@ export class StartUpService {
     void this.cities.getCities();
     void this.recordFirstOpen();
     void this.utils.getDeviceInfo();
+    // A notice of a lost connection can't be fetched any more when it is due.
+    void afterFirstContent()
+      .then(this.overlays)
+      .catch(() => undefined);
   }
 
   private followPhone(): void {

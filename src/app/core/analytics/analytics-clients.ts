@@ -1,6 +1,7 @@
 import { InjectionToken } from '@angular/core';
 import { environment } from 'environments/environment';
 import { isNative } from '../device/platform';
+import { afterFirstContent } from '../first-content';
 
 export type AnalyticsClients = typeof import('../device/analytics');
 
@@ -12,6 +13,7 @@ export const analyticsClients = new InjectionToken<Promise<AnalyticsClients | nu
 
 async function startClients(): Promise<AnalyticsClients | null> {
   try {
+    await afterFirstContent();
     const clients = await import('../device/analytics');
     await Promise.all([
       clients.mixpanel.start(environment.mixpanel.token),

@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { deviceLanguage } from '../device/language';
 import { preferences } from '../device/preferences';
+import { loadInlineTables } from './translations';
 
 export interface LanguageOption {
   text: string;
@@ -19,6 +20,7 @@ const languages: LanguageOption[] = [
 export class LanguageService {
   private readonly translate = inject(TranslateService);
   private readonly current = signal('');
+  private wanted = '';
 
   /** The code of the language in use; empty until the start has settled on one. */
   readonly selected = this.current.asReadonly();
@@ -32,19 +34,23 @@ export class LanguageService {
     const wanted = (await chosenLanguage()) ?? (await deviceLanguage());
     const language = languages.some(({ value }) => value === wanted) ? wanted : 'en';
     this.translate.setFallbackLang(language);
-    this.apply(language);
+    await this.apply(language);
   }
 
   /** The user's own choice: from now on it counts more than the device's language. */
   setLanguage(code: string): void {
     void preferences.set('language-chosen', 'true');
-    this.apply(code);
+    void this.apply(code);
   }
 
-  private apply(code: string): void {
+  private async apply(code: string): Promise<void> {
+    this.wanted = code;
+    void preferences.set('SELECTED_LANGUAGE', code);
+    if (code !== 'en') await loadInlineTables();
+    // The user may have chosen another one meanwhile.
+    if (this.wanted !== code) return;
     this.translate.use(code);
     this.current.set(code);
-    void preferences.set('SELECTED_LANGUAGE', code);
     document.documentElement.lang = code;
   }
 }

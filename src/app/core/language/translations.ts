@@ -1,4 +1,3 @@
-import { HttpClient } from '@angular/common/http';
 import { Injectable, inject } from '@angular/core';
 import {
   MissingTranslationHandler,
@@ -10,16 +9,25 @@ import {
   provideTranslateLoader,
   provideTranslateService,
 } from '@ngx-translate/core';
-import type { Observable } from 'rxjs';
-import { inlineText } from './inline-tables';
+import { type Observable, from } from 'rxjs';
 
 @Injectable()
 class TableLoader implements TranslateLoader {
-  private readonly http = inject(HttpClient);
-
   getTranslation(language: string): Observable<TranslationObject> {
-    return this.http.get<TranslationObject>(`assets/i18n/${language}.json`);
+    return from(fetchTable(language));
   }
+}
+
+async function fetchTable(language: string): Promise<TranslationObject> {
+  const response = await fetch(`assets/i18n/${language}.json`);
+  return (await response.json()) as TranslationObject;
+}
+
+let inlineTables: typeof import('./inline-tables') | undefined;
+
+/** English has all texts, so that a start in English does without them. */
+export async function loadInlineTables(): Promise<void> {
+  inlineTables = await import('./inline-tables').catch(() => undefined);
 }
 
 /** A key that the loaded tables lack shows the text that the app carries itself; without one, the key. */
@@ -28,7 +36,7 @@ class InlineTextHandler implements MissingTranslationHandler {
   private readonly parser = inject(TranslateParser);
 
   handle({ key, translateService, interpolateParams }: MissingTranslationHandlerParams): string | undefined {
-    const text = inlineText(key, translateService.getCurrentLang());
+    const text = inlineTables?.inlineText(key, translateService.getCurrentLang());
     return text && this.parser.interpolate(text, interpolateParams as Record<string, unknown>);
   }
 }

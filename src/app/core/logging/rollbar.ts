@@ -1,13 +1,18 @@
 import { InjectionToken } from '@angular/core';
 import { environment } from 'environments/environment';
+import { afterFirstContent } from '../first-content';
 
 export interface ErrorReporter {
   error(error: unknown): void;
 }
 
+async function loadAfterwards() {
+  await afterFirstContent();
+  return import('rollbar');
+}
+
 /**
- * The client of the error-reporting service. Its code is a download of its own, which the first screen does not
- * wait for; uncaught errors and rejections that happen before it has arrived are kept and sent then.
+ * The client of the error-reporting service. Its code comes when the first page has shown its content; uncaught errors and rejections that happen before it has arrived are kept and sent then.
  */
 export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
   providedIn: 'root',
@@ -18,7 +23,7 @@ export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
     addEventListener('error', keepError);
     addEventListener('unhandledrejection', keepRejection);
 
-    const client = import('rollbar').then(({ default: Rollbar }) => {
+    const client = loadAfterwards().then(({ default: Rollbar }) => {
       removeEventListener('error', keepError);
       removeEventListener('unhandledrejection', keepRejection);
       const arrived = new Rollbar({

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject } from 'rxjs';
 import { AppStateService } from '../app-state/app-state.service';
@@ -7,6 +6,7 @@ import { type ConnectionStatus, network } from '../device/network';
 import { rollbar } from '../logging/rollbar';
 import { StoreService } from '../store/store.service';
 import { FeedbackService } from '../utils/feedback.service';
+import { Overlays } from '../utils/overlays';
 import { NetworkService } from './network.service';
 
 const online: ConnectionStatus = { connected: true, connectionType: 'wifi' };
@@ -45,7 +45,7 @@ describe('NetworkService', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: ToastController, useValue: { create } },
+        { provide: Overlays, useValue: { toasts: { create } } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: AppStateService, useValue: { appState$ } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },

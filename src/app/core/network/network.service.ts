@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { BehaviorSubject, combineLatest, filter } from 'rxjs';
 import { AppStateService } from '../app-state/app-state.service';
 import { type ConnectionStatus, network } from '../device/network';
+import { injectLater } from '../inject-later';
 import { isNotNull } from '../is-not-null';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
@@ -16,7 +16,7 @@ export class NetworkService {
   private readonly logger = inject(LoggerService);
   private readonly appState = inject(AppStateService);
   private readonly feedback = inject(FeedbackService);
-  private readonly toasts = inject(ToastController);
+  private readonly overlays = injectLater(() => import('../utils/overlays').then((m) => m.Overlays));
   private readonly translate = injectTranslate();
 
   private readonly status = new BehaviorSubject<ConnectionStatus | null>(null);
@@ -69,7 +69,8 @@ export class NetworkService {
   }
 
   private async showOfflineToast(): Promise<HTMLIonToastElement> {
-    const toast = await this.toasts.create({
+    const { toasts } = await this.overlays();
+    const toast = await toasts.create({
       header: this.translate('MODALS.networkTitle'),
       message: this.translate('MODALS.networkMessage'),
       position: 'top',

@@ -1,13 +1,10 @@
 import { Injectable, type Type, inject } from '@angular/core';
 import type { Params } from '@angular/router';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';
 import { inCallOrder } from '../in-call-order';
+import { injectLater } from '../inject-later';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { loadModal } from '../modals';
@@ -18,10 +15,7 @@ const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
 /** Toasts, alerts, the loading overlay and modals. */
 @Injectable({ providedIn: 'root' })
 export class FeedbackService {
-  private readonly alerts = inject(AlertController);
-  private readonly loadings = inject(LoadingController);
-  private readonly modals = inject(ModalController);
-  private readonly toasts = inject(ToastController);
+  private readonly overlays = injectLater(() => import('./overlays').then((m) => m.Overlays));
   private readonly navigation = inject(NavController);
   private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
@@ -49,7 +43,8 @@ export class FeedbackService {
       ? { text: buttonText || 'Go', handler: openRoute }
       : { text: buttonText || 'Clear', role: 'cancel' };
     try {
-      const toast = await this.toasts.create({
+      const { toasts } = await this.overlays();
+      const toast = await toasts.create({
         header,
         message,
         duration: duration || undefined,
@@ -72,7 +67,8 @@ export class FeedbackService {
     dismissable = false,
   ): Promise<boolean> {
     const [confirm = this.translate('ALERT.okay'), cancel = this.translate('ALERT.cancel')] = buttonTexts;
-    const alert = await this.alerts.create({
+    const { alerts } = await this.overlays();
+    const alert = await alerts.create({
       header,
       message,
       backdropDismiss: dismissable,
@@ -86,7 +82,8 @@ export class FeedbackService {
   }
 
   async showAlert(header: string, message: string): Promise<void> {
-    const alert = await this.alerts.create({
+    const { alerts } = await this.overlays();
+    const alert = await alerts.create({
       header,
       message,
       backdropDismiss: false,
@@ -102,7 +99,8 @@ export class FeedbackService {
         await this.loading?.dismiss();
         this.loading = undefined;
         if (dismiss) return;
-        this.loading = await this.loadings.create({ message: message || undefined, cssClass });
+        const { loadings } = await this.overlays();
+        this.loading = await loadings.create({ message: message || undefined, cssClass });
         await this.loading.present();
       } catch (error) {
         console.error(error);
@@ -120,7 +118,8 @@ export class FeedbackService {
     if (this.opening.has(component)) return undefined;
     this.opening.add(component);
     try {
-      const modal = await this.modals.create({
+      const { modals } = await this.overlays();
+      const modal = await modals.create({
         component: typeof component === 'string' ? await loadModal(component) : component,
         componentProps: { ...properties },
         cssClass,
@@ -138,8 +137,9 @@ export class FeedbackService {
   }
 
   /** Closes the modal on top, whose opener gets the answer. False when none is open, or it closes already. */
-  closeModal(answer?: unknown): Promise<boolean> {
-    return this.modals.dismiss(answer).catch(() => false);
+  async closeModal(answer?: unknown): Promise<boolean> {
+    const { modals } = await this.overlays();
+    return modals.dismiss(answer).catch(() => false);
   }
 
   private async openRoute(route: string[], queryParams?: Params): Promise<void> {

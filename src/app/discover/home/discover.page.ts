@@ -1,6 +1,7 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, afterRenderEffect, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { City } from 'app/api/models/city';
+import { firstContentShown } from 'app/core/first-content';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -26,6 +27,9 @@ export class DiscoverPage {
   protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 
   constructor() {
+    afterRenderEffect(() => {
+      if (this.cities()) firstContentShown();
+    });
     setTimeout(() => void this.utils.checkAppCurrentVersion(), 1000);
   }
 

@@ -1,10 +1,11 @@
-import { Component, ElementRef, computed, effect, inject, input, output, signal } from '@angular/core';
+import { Component, ElementRef, afterNextRender, computed, effect, inject, input, output, signal } from '@angular/core';
 import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/booking-way';
+import { firstContentShown } from 'app/core/first-content';
 import { hasModal } from 'app/core/modals';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
-import { cardMedia } from 'app/search/places/card-media';
+import { cardMedia, defaultPicture } from 'app/search/places/card-media';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { pictureAddress } from 'app/shared/media/media-address';
@@ -17,6 +18,7 @@ import { DistanceToPipe } from '../distance-to.pipe';
 import type { PlaceCardEvent } from './place-card-event';
 
 const picturesPerCard = 3;
+const pictureSize = 800;
 
 /** A venue in the list of venues; a tap beside its quick links is left to the list. */
 @Component({
@@ -37,18 +39,24 @@ export class PlaceCardComponent {
   protected readonly hasPicture = signal(false);
   protected readonly media = computed(() => cardMedia(this.place()));
   protected readonly slides = computed(() => this.media().items.slice(0, picturesPerCard));
-  /** The only one; for a venue without any it is that of its category. */
-  protected readonly picture = computed(
-    () => this.place().cardImages?.[0] ?? pictureAddress(this.media().items[0] as string, this.media().type, 600),
-  );
+  /** The first; for a venue without any it is that of its category. */
+  protected readonly picture = computed(() => {
+    const { items, type } = this.media();
+    const own = type === 'entities' && items.find((item) => typeof item === 'string');
+    return own
+      ? pictureAddress(own, type, pictureSize)
+      : (this.place().cardImages?.[0] ?? pictureAddress(defaultPicture, type, 600));
+  });
   /** "Closed Today" says it all; next to "Closed" it would say it twice. */
   protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, new Date()) === 'string');
+  protected readonly pictureSize = pictureSize;
   protected readonly canBook = computed(() => this.place().canBook && canBookBy(bookingWayOfCard(this.place())));
   protected readonly canContact = computed(() => hasPublicContact(this.place()));
   protected readonly canSave = hasModal('user-list-modal');
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
+    afterNextRender(firstContentShown);
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     element.addEventListener('load', () => this.hasPicture.set(true), { capture: true, once: true });
     effect(() => {

@@ -2,11 +2,12 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
-import { IonTabs } from '@ionic/angular/ion-tabs';
 import type { CityConfig } from 'app/api/models/city';
 import type { User } from 'app/api/models/user';
 import { requestReview } from 'app/core/device/review';
+import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
+import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -14,10 +15,10 @@ import { DayPlanBar } from 'app/lists/day-plan/day-plan-bar.component';
 import type { ActiveCity } from 'app/location/city.model';
 import { StartCityService } from 'app/location/start-city.service';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
-import { PushService } from 'app/notifications/push.service';
 import { MapService } from 'app/places/map/map.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { distinctUntilKeyChanged, filter } from 'rxjs';
+import { TabFrame } from './tab-frame.component';
 
 const startsPerReview = 20;
 const reviewDelay = 10_000;
@@ -25,7 +26,7 @@ const reviewDelay = 10_000;
 /** The app's home frame: the tab bar, the tabs' pages and the bar of a day that is being planned. */
 @Component({
   selector: 'app-tabs',
-  imports: [SharedModule, IonTabBar, IonTabButton, IonTabs, CountNotificationsPipe, DayPlanBar],
+  imports: [SharedModule, IonTabBar, IonTabButton, TabFrame, CountNotificationsPipe, DayPlanBar],
   templateUrl: './tabs.page.html',
   styleUrl: './tabs.page.scss',
 })
@@ -33,11 +34,13 @@ export class TabsPage {
   private readonly store = inject(StoreService);
   private readonly utils = inject(UtilsService);
   private readonly map = inject(MapService);
-  private readonly push = inject(PushService);
+  private readonly push = injectLater(() => import('app/notifications/push.service').then((m) => m.PushService));
   protected readonly taptics = inject(TapticService);
 
-  private readonly frame = viewChild(IonTabs);
+  private readonly frame = viewChild(TabFrame);
   private readonly offered = signal<CityConfig>({ places: true, events: true });
+
+  protected readonly planning = slot(this.store.key$<boolean>('planning-day-active'));
 
   protected readonly tabs = computed(() =>
     [
@@ -62,7 +65,7 @@ export class TabsPage {
     this.store
       .object$<User>('currentUser')
       .pipe(filter(isNotNull), distinctUntilKeyChanged('id'), takeUntilDestroyed())
-      .subscribe(() => void this.push.initialisePushNotifications());
+      .subscribe(() => void this.push().then((push) => push.initialisePushNotifications()));
   }
 
   protected enterTab(name: string): void {

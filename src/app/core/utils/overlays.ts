@@ -1,0 +1,14 @@
+import { Injectable, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
+
+/** What comes over the page. A download of its own, since nothing does before the page is there. */
+@Injectable({ providedIn: 'root' })
+export class Overlays {
+  readonly alerts = inject(AlertController);
+  readonly loadings = inject(LoadingController);
+  readonly modals = inject(ModalController);
+  readonly toasts = inject(ToastController);
+}
