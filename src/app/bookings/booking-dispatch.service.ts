@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
-import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
@@ -37,7 +36,7 @@ export class BookingDispatchService {
     switch (way) {
       case 'partner':
         return this.utils.openBrowser(
-          partnerLink(config?.bookingProviderUsername ?? '', this.store.getObject<User>('currentUser')),
+          partnerLink(config?.bookingProviderUsername ?? '', this.store.getObject('currentUser')),
         );
       case 'website':
         return this.utils.openBrowser(place.bookingUrl!);

@@ -10,7 +10,6 @@ import {
 import { isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
-import type { User } from 'app/api/models/user';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { firstValueFrom } from 'rxjs';
@@ -40,7 +39,7 @@ export class UserPlacesListService extends ApiService {
   }
 
   addToDayPlanTempList(venue: PlannedPlace): void {
-    const places = this.store.getObject<PlannedPlace[]>('day-plan-list') ?? [];
+    const places = this.store.getObject('day-plan-list') ?? [];
     if (places.some(({ id }) => id === venue.id)) {
       void this.utils.showToast('You have already added this to your plan!', 3000);
       return;
@@ -70,8 +69,8 @@ export class UserPlacesListService extends ApiService {
 
   /** The user's membership of a new list that holds the planned places in their order. */
   private async listOfPlan(title: string): Promise<UserWishListLink | null> {
-    const user = this.store.getObject<User>('currentUser');
-    const places = this.store.getObject<PlannedPlace[]>('day-plan-list');
+    const user = this.store.getObject('currentUser');
+    const places = this.store.getObject('day-plan-list');
     if (!user?.id || !places) return null;
     const list = await this.create<PlaceCollection>(createPlaceCollectionMutation, 'createPlaceCollection', {
       title,
@@ -99,5 +98,11 @@ export class UserPlacesListService extends ApiService {
   private async create<T>(document: string, rootField: string, input: object): Promise<T | null> {
     const answer = await firstValueFrom(this.runMutation<T>(document, { input }, rootField));
     return isFailure(answer) ? null : answer;
+  }
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    'day-plan-list': PlannedPlace[];
   }
 }

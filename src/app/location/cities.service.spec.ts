@@ -32,7 +32,7 @@ describe('CitiesService', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  const activeTitle = () => store.getObject<ActiveCity>('city')?.title;
+  const activeTitle = () => store.getObject('city')?.title;
   const venues = (count: number) => ({ data: { searchElasticPlaces: { items: Array(count).fill({ id: 'bar' }) } } });
 
   it.each([
@@ -67,8 +67,6 @@ describe('CitiesService', () => {
     await Promise.all([cities.getCities(), cities.getCities()]);
     await cities.getCities();
     expect(send).toHaveBeenCalledTimes(2);
-    expect(store.getList<City>('cities')?.items).toEqual([
-      { ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] },
-    ]);
+    expect(store.getList('cities')?.items).toEqual([{ ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] }]);
   });
 });

@@ -12,7 +12,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { EMPTY, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
-import { type ActiveCity, type AroundMeCity, type UserPosition, isAroundMe } from './city.model';
+import { type ActiveCity, type AroundMeCity, isAroundMe } from './city.model';
 
 const AROUND_ME_COVERAGE_KM = 10;
 const settlingTime = 100;
@@ -28,7 +28,7 @@ export class CitiesService extends ApiService {
     super();
     // A newer choice of the user ends the check of the one before it.
     this.store
-      .object$<ActiveCity>('city')
+      .object$('city')
       .pipe(
         distinctUntilChanged(),
         switchMap((city) => (isAroundMe(city) ? this.withoutVenues(city) : EMPTY)),
@@ -60,7 +60,7 @@ export class CitiesService extends ApiService {
   }
 
   private async showSavedCities(): Promise<void> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb<PagedList<City>>('cities', 'list'));
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list'));
     if (saved) this.store.setList('cities', saved);
   }
 
@@ -68,14 +68,14 @@ export class CitiesService extends ApiService {
   private keepOrdered(page: PagedList<City>): void {
     const show = (items: City[]) => this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
 
-    this.store.object$<UserPosition>('position').subscribe(async (position) => {
+    this.store.object$('position').subscribe(async (position) => {
       if (position) {
         show(orderCitiesByClosest(page.items, position));
         return;
       }
       show(page.items);
       const address = await this.utils.getUserLocation(true);
-      const located = this.store.getObject<UserPosition>('position');
+      const located = this.store.getObject('position');
       if (!located && address?.latitude && address.longitude) {
         show(orderCitiesByClosest(page.items, { lat: address.latitude, lon: address.longitude }));
       }
@@ -91,7 +91,7 @@ export class CitiesService extends ApiService {
   }
 
   private moveToNearest({ nearestCity }: AroundMeCity): void {
-    const cities = this.store.getList<City>('cities')?.items ?? [];
+    const cities = this.store.getList('cities')?.items ?? [];
     if (!nearestCity && !cities.length) return;
     void this.utils.showToast(
       'Zelk Trovane is not live in your area, so we have changed your search to your nearest city.',

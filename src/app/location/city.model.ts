@@ -45,3 +45,11 @@ export function cityToSearchIn(city: ActiveCity | null | undefined): string | un
   if (isAroundMe(city) || isWebPlace(city)) return undefined;
   return (isArea(city) ? city.parentCity : city?.title) ?? undefined;
 }
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    city: ActiveCity;
+    lastMainCitySelected: MainCity;
+    position: UserPosition;
+  }
+}

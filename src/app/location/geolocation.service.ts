@@ -1,7 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import type { City } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
-import type { AppState } from 'app/core/device/app';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -11,7 +9,7 @@ import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { distinctUntilKeyChanged, filter, firstValueFrom, from, timeout } from 'rxjs';
 import { CitiesService } from './cities.service';
-import { type ActiveCity, type AroundMeCity, type MainCity, type UserPosition, isAroundMe } from './city.model';
+import { type MainCity, type UserPosition, isAroundMe } from './city.model';
 import { type NearestCity, cityAt, findNearest } from './nearest-city';
 
 const POSITION_MAX_AGE_MINUTES = 2;
@@ -34,7 +32,7 @@ export class GeolocationService {
 
   constructor() {
     this.store
-      .object$<AppState>('appState')
+      .object$('appState')
       .pipe(
         filter(isNotNull),
         distinctUntilKeyChanged('isActive'),
@@ -77,7 +75,7 @@ export class GeolocationService {
 
       const position = await this.readPosition();
       if (!position) return undefined;
-      const last = this.store.getObject<UserPosition>('position');
+      const last = this.store.getObject('position');
       this.store.setObject('position', position);
       if (!force && last && isFresh(last)) return last;
       if (!findNearest) return position;
@@ -101,10 +99,12 @@ export class GeolocationService {
   }
 
   private async restoreMainCity(): Promise<UserPosition | undefined> {
-    const city = await firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+    const city = await firstValueFrom(this.store.getDataFromLocalDb('lastMainCitySelected', 'object'));
     if (!city?.location || isAroundMe(city)) return undefined;
     this.store.setObject('city', city);
-    return this.store.setObject('position', { ...pointOf(city.location), timestamp: new Date(), fromCity: true });
+    const position: UserPosition = { ...pointOf(city.location), timestamp: new Date(), fromCity: true };
+    this.store.setObject('position', position);
+    return position;
   }
 
   /** Who has refused is offered the phone's settings. */
@@ -137,15 +137,16 @@ export class GeolocationService {
   }
 
   private async findNearestCity(position: UserPosition): Promise<MainCity | undefined> {
-    const nearest = findNearest(this.store.getList<City>('cities')?.items ?? [], position);
+    const nearest = findNearest(this.store.getList('cities')?.items ?? [], position);
     if (!nearest || !(await this.isAccepted(nearest))) return undefined;
     const city = cityAt(position, nearest);
     this.store.setObject('city', city, true);
-    return this.store.setObject('lastMainCitySelected', city, true);
+    this.store.setObject('lastMainCitySelected', city, true);
+    return city;
   }
 
   private activeTitle(): string | null | undefined {
-    return this.store.getObject<ActiveCity>('city')?.title;
+    return this.store.getObject('city')?.title;
   }
 
   private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {
@@ -163,14 +164,14 @@ export class GeolocationService {
 
   /** Who comes back to the app somewhere else sees what is around there. */
   private async followUser(): Promise<void> {
-    if (!isAroundMe(this.store.getObject<ActiveCity>('city'))) return;
+    if (!isAroundMe(this.store.getObject('city'))) return;
     const position = await this.getCurrentPosition(false, true);
     // The user may have chosen another city meanwhile.
-    const city = this.store.getObject<ActiveCity>('city');
+    const city = this.store.getObject('city');
     if (!position || !isAroundMe(city) || !city.location) return;
     const { lat, lon } = position;
     if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= MOVED_THRESHOLD_METERS) return;
-    this.store.setObject<AroundMeCity>('city', {
+    this.store.setObject('city', {
       title: 'around me',
       location: { lat, lon },
       nearestCity: city.nearestCity,

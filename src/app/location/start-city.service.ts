@@ -75,11 +75,11 @@ export class StartCityService {
   }
 
   private savedMainCity(): Promise<MainCity | null | undefined> {
-    return firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+    return firstValueFrom(this.store.getDataFromLocalDb('lastMainCitySelected', 'object'));
   }
 
   private async cityNamed(title?: string): Promise<City | undefined> {
     await this.cities.getCities();
-    return this.store.getList<City>('cities')?.items.find((city) => city.title === title);
+    return this.store.getList('cities')?.items.find((city) => city.title === title);
   }
 }

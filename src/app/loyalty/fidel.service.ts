@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { LinkedCard, User } from 'app/api/models/user';
+import type { LinkedCard } from 'app/api/models/user';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 
@@ -17,13 +17,9 @@ export class FidelService {
 
   onCardSuccess(card: LinkedCard, stayOnPage = false): void {
     if (!stayOnPage) this.leaveForm();
-    this.store.setObject(
-      'user-linked-cards',
-      [...(this.store.getObject<LinkedCard[]>('user-linked-cards') ?? []), card],
-      true,
-    );
-    const linkedCards = this.store.getObject<User>('currentUser')?.linkedCards ?? [];
-    this.store.updateObject<User>('currentUser', { linkedCards: [...linkedCards, card] });
+    this.store.setObject('user-linked-cards', [...(this.store.getObject('user-linked-cards') ?? []), card], true);
+    const linkedCards = this.store.getObject('currentUser')?.linkedCards ?? [];
+    this.store.updateObject('currentUser', { linkedCards: [...linkedCards, card] });
 
     void this.utils.showToast('Your card was safe and securely linked', 2000, 'Card Linked');
     if (card.scheme !== 'visa') {

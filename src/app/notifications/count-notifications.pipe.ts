@@ -1,5 +1,4 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
-import type { CounterTable } from 'app/core/store/counters';
 import { StoreService } from 'app/core/store/store.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { type Observable, filter, map } from 'rxjs';
@@ -10,7 +9,7 @@ export class CountNotificationsPipe implements PipeTransform {
   private readonly store = inject(StoreService);
 
   transform(counter: string, itemId?: string): Observable<number> {
-    return this.store.object$<CounterTable>('counterStore').pipe(
+    return this.store.object$('counterStore').pipe(
       filter(isNotNull),
       map(({ [counter]: entry }) => {
         const counted = itemId ? entry?.items?.find(({ id }) => id === itemId) : entry;

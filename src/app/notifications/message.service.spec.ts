@@ -98,7 +98,7 @@ describe('MessageService', () => {
     const load = async (ids: string[], nextToken: string | null, asked?: string) => {
       answers['getUser'] = { conversations: { items: ids.map((id) => ({ id })), nextToken } };
       await messages.getUserConversations(asked);
-      return store.getList<{ id: string }>('userChat')!;
+      return store.getList('userChat')!;
     };
     await load(['a'], 'more');
     expect(await load(['b'], null, 'more')).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });

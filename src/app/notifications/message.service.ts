@@ -36,7 +36,7 @@ export class MessageService extends ApiService {
   /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
   async getUserConversations(nextToken?: string): Promise<void> {
     if (!nextToken) this.store.setList('userChat', null);
-    const { id } = await firstNotNull(this.store.object$<User>('currentUser'));
+    const { id } = await firstNotNull(this.store.object$('currentUser'));
     const user = await firstValueFrom(
       this.runQuery<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser'),
     );
@@ -53,7 +53,7 @@ export class MessageService extends ApiService {
 
   /** Answers with the new conversation's id. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
-    const user = this.store.getObject<User>('currentUser')!;
+    const user = this.store.getObject('currentUser')!;
     const input = asNew(conversationWith(user, counterpart, kind));
     const created = await firstValueFrom(
       this.runMutation<ConvoLink>(createConvoLinkMutation, { input }, 'createConvoLink'),
@@ -67,7 +67,7 @@ export class MessageService extends ApiService {
     content: string,
     kind?: CounterpartKind,
   ): Promise<Message | undefined> {
-    const user = this.store.getObject<User>('currentUser');
+    const user = this.store.getObject('currentUser');
     if (!user) {
       void this.utils.showToast('You must be logged in to send messages!');
       return undefined;

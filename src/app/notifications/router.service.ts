@@ -33,7 +33,7 @@ export class RouterService {
   }
 
   private async follow(address: string): Promise<void> {
-    const signedIn = await firstNotNull(this.store.key$<boolean>('authenticated'));
+    const signedIn = await firstNotNull(this.store.key$('authenticated'));
     if (!signedIn && needsUser(address)) {
       await this.utils.showToast('Welcome Zododu! You must be logged in to access that page', 5000);
       return;

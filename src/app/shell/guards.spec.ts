@@ -23,8 +23,8 @@ describe('guards', () => {
       ],
     });
     const store = TestBed.inject(StoreService);
-    store.setObject('currentUser', given.user);
-    store.setKey('authenticated', given.signedIn);
+    store.setObject('currentUser', given.user ?? null);
+    store.setKey('authenticated', given.signedIn ?? null);
 
     expect(await TestBed.inject<{ canActivate(): Promise<boolean> }>(given.Guard).canActivate()).toBe(!given.leadsTo);
     expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { CanActivate } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { User } from 'app/api/models/user';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { firstValueFrom } from 'rxjs';
@@ -31,7 +30,7 @@ export class BlockedUserGuard implements CanActivate {
   private readonly navigation = inject(NavController);
 
   async canActivate(): Promise<boolean> {
-    const user = await firstValueFrom(this.store.object$<User>('currentUser'));
+    const user = await firstValueFrom(this.store.object$('currentUser'));
     return user?.blocked !== true || leadTo(this.navigation, 'user-blocked');
   }
 }
@@ -43,7 +42,7 @@ export class SignedInRedirectGuard implements CanActivate {
   private readonly navigation = inject(NavController);
 
   async canActivate(): Promise<boolean> {
-    const authenticated = await firstValueFrom(this.store.key$<boolean>('authenticated'));
+    const authenticated = await firstValueFrom(this.store.key$('authenticated'));
     return authenticated !== true || leadTo(this.navigation, 'tabs/tabs/discover');
   }
 }

@@ -12,13 +12,13 @@ import type { Event } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
-import type { User } from 'app/api/models/user';
 import { AnalyticsItemType, AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
+import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
@@ -168,9 +168,9 @@ export class EntityService extends ApiService {
   }
 
   private async findFollow(venueId: string): Promise<string | null | false> {
-    const isSignedIn = await firstNotNull(this.store.key$<boolean>('authenticated'));
+    const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     if (!isSignedIn) return null;
-    const user = await firstNotNull(this.store.object$<User>('currentUser'));
+    const user = await firstNotNull(this.store.object$('currentUser'));
     const id = getSubscriberId(user.id!, SubscriptionType.PLACE, venueId);
     const follow = await firstValueFrom(this.runQuery<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber'));
     if (isFailure(follow)) return false;
@@ -196,7 +196,11 @@ export class EntityService extends ApiService {
     return isFailure(answer) ? null : answer;
   }
 
-  private show(list: string, page: PagedList<unknown> | null | undefined, nextToken?: string | null): void {
+  private show<Name extends keyof ListSlots>(
+    list: Name,
+    page: PagedList<ListSlots[Name]> | null | undefined,
+    nextToken?: string | null,
+  ): void {
     if (!page) return;
     if (nextToken) this.store.addItemsToList(list, page);
     else this.store.setList(list, page);

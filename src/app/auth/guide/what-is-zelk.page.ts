@@ -28,7 +28,7 @@ export class WhatIsZelkPage implements OnDestroy {
   }
 
   protected skip(): void {
-    const next = this.store.getKey<boolean>('authenticated') ? 'tabs/tabs/discover' : 'welcome';
+    const next = this.store.getKey('authenticated') ? 'tabs/tabs/discover' : 'welcome';
     void this.navigation.navigateRoot(next, { animated: true, animationDirection: 'forward' });
   }
 }

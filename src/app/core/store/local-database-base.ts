@@ -2,8 +2,7 @@ import { inject } from '@angular/core';
 import { type Observable, from } from 'rxjs';
 import { preferences } from '../device/preferences';
 import { LoggerService } from '../logging/logger.service';
-
-export type SlotKind = 'list' | 'object' | 'key';
+import type { SlotKind } from './slots';
 
 /** The copy of one slot in the preferences. */
 export interface PersistedRecord<T = unknown> {

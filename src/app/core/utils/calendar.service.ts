@@ -49,7 +49,7 @@ export class CalendarService {
   }
 
   private async isAllowed(): Promise<boolean> {
-    return Boolean(await firstValueFrom(this.store.getDataFromLocalDb<boolean>('key-zelk-calendar', 'key')));
+    return Boolean(await firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key')));
   }
 
   private confirm(): Promise<boolean> {

@@ -32,7 +32,7 @@ export class CountersService {
   ): void {
     const input = { id, field, type, increment, parentId, city, parentType, env: this.env };
     this.store
-      .key$<boolean>('authenticated')
+      .key$('authenticated')
       .pipe(
         filter(isNotNull),
         take(1),

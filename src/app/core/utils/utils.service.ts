@@ -140,7 +140,7 @@ export class UtilsService extends ApiService {
       this.runQuery<PagedList<User>>(searchInstagramHandlesQuery, variables, 'searchElasticInstagrams'),
     );
     if (isFailure(found) || !found?.items.length) return false;
-    return found.items[0].id !== this.store.getObject<User>('currentUser')?.id;
+    return found.items[0].id !== this.store.getObject('currentUser')?.id;
   }
 
   private storeUserLocation({ city, country_name, latitude, longitude }: IpLocation): void {

@@ -4,7 +4,7 @@ import type { City } from 'app/api/models/city';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { isAroundMe } from 'app/location/city.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
 
@@ -20,8 +20,8 @@ export class DiscoverPage {
   private readonly navigation = inject(NavController);
   protected readonly utils = inject(UtilsService);
 
-  protected readonly cities = slot(this.store.list$<City>('cities'));
-  protected readonly city = slot(this.store.object$<ActiveCity>('city'));
+  protected readonly cities = slot(this.store.list$('cities'));
+  protected readonly city = slot(this.store.object$('city'));
 
   protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 

@@ -1,12 +1,11 @@
 import { Component, ElementRef, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import type { User } from 'app/api/models/user';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { map, of, switchMap, timer } from 'rxjs';
-import { type PlannedPlace, UserPlacesListService } from '../user-places-list.service';
+import { UserPlacesListService } from '../user-places-list.service';
 
 const delay = 400;
 
@@ -23,12 +22,12 @@ export class DayPlanBar {
   private readonly lists = inject(UserPlacesListService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  private readonly user = slot(this.store.object$<User>('currentUser'));
-  private readonly plan = slot(this.store.object$<PlannedPlace[]>('day-plan-list'));
+  private readonly user = slot(this.store.object$('currentUser'));
+  private readonly plan = slot(this.store.object$('day-plan-list'));
 
   protected readonly shown = toSignal(
     this.store
-      .key$<boolean>('planning-day-active')
+      .key$('planning-day-active')
       .pipe(switchMap((planning) => (planning ? timer(delay).pipe(map(() => true)) : of(false)))),
   );
 

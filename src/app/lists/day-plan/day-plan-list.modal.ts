@@ -16,7 +16,7 @@ export class DayPlanListModal implements OnDestroy {
   private readonly store = inject(StoreService);
   protected readonly utils = inject(UtilsService);
 
-  protected readonly places = signal(this.store.getObject<PlannedPlace[]>('day-plan-list') ?? []);
+  protected readonly places = signal(this.store.getObject('day-plan-list') ?? []);
   private moved = false;
 
   /** Also a modal that was swiped away keeps the new order. */

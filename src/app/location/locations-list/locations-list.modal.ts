@@ -1,7 +1,6 @@
 import { Component, type OnDestroy, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { ErrorType } from 'app/api/error-type';
 import type { City, CityArea } from 'app/api/models/city';
-import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -15,7 +14,7 @@ import { firstValueFrom } from 'rxjs';
 import { CitiesBarComponent } from '../cities-bar/cities-bar.component';
 import { CitiesService } from '../cities.service';
 import { areasToChoose, sortAreas } from '../city-areas';
-import { type ActiveCity, type MainCity, isArea, isAroundMe } from '../city.model';
+import { type MainCity, isArea, isAroundMe } from '../city.model';
 import { GeolocationService } from '../geolocation.service';
 import { findNearest } from '../nearest-city';
 
@@ -44,7 +43,7 @@ export class LocationsListComponent implements OnDestroy {
   readonly hideLocation = input(false);
   readonly hideAreas = input(false);
 
-  private readonly list = slot(this.store.list$<City>('cities'));
+  private readonly list = slot(this.store.list$('cities'));
   protected readonly cities = computed(() => {
     const cities = this.list()?.items.map(sortAreas);
     return cities && [...cities.filter(isLondon), ...cities.filter((city) => !isLondon(city))];
@@ -136,7 +135,7 @@ export class LocationsListComponent implements OnDestroy {
     if (this.locating()) return;
     this.analytics.trackEvent('City', { city: 'Current Location' });
     // The app looks around the user already: only the position is brought up to date.
-    if (isAroundMe(this.store.getObject<ActiveCity>('city'))) this.close();
+    if (isAroundMe(this.store.getObject('city'))) this.close();
     this.locating.set(true);
     try {
       const found = await this.geolocation.getCurrentPosition(false, true, true);
@@ -159,7 +158,7 @@ export class LocationsListComponent implements OnDestroy {
 
   /** Opens the list at the city that the user chose last, else at the nearest. */
   private async suggest(): Promise<void> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb('lastMainCitySelected', 'object'));
     if (this.touched) return;
     const city = saved && !isAroundMe(saved) ? sortAreas(saved) : this.takeNearest();
     this.city.set(city);
@@ -167,11 +166,12 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   private takeNearest(): City | undefined {
-    const position = this.store.getObject<Location>('position');
+    const position = this.store.getObject('position');
     const nearest = position && findNearest(this.cities() ?? [], position)?.city;
     if (!nearest) return undefined;
     this.city.set(nearest);
-    return this.store.setObject('lastMainCitySelected', nearest, true);
+    this.store.setObject('lastMainCitySelected', nearest, true);
+    return nearest;
   }
 
   private showCountry(country: string | null | undefined): void {

@@ -1,6 +1,5 @@
 import { Component, DestroyRef, computed, inject, input, signal, viewChild } from '@angular/core';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import type { User } from 'app/api/models/user';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
@@ -23,7 +22,7 @@ export class MessageModalComponent {
 
   readonly parent = input<VenueOrPromoter | null>();
 
-  protected readonly user = slot(inject(StoreService).object$<User>('currentUser'));
+  protected readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly name = computed(() => nameOf(this.parent()) || 'Zelk Trovane');
   protected readonly text = signal('');
   protected readonly sending = signal(false);

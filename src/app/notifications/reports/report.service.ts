@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
-import type { User } from 'app/api/models/user';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -17,7 +16,7 @@ export class ReportService {
 
   /** Sends a report and closes the modal that it was written in; that stays open when the report doesn't arrive. */
   async send(message: string, targetId: string | undefined, targetType: string): Promise<void> {
-    const userId = this.store.getObject<User>('currentUser')?.id ?? 'na';
+    const userId = this.store.getObject('currentUser')?.id ?? 'na';
     const now = Date.now();
     await this.utils.toggleLoading(this.translate('MODALS.REPORT_A_BUG.submitting'));
     const result = await firstValueFrom(

@@ -64,7 +64,7 @@ export class PlaceLinksService {
   };
 
   private goToEntityFeatures({ entityFeatures }: ListedPlace): unknown {
-    this.store.setObject('entityFeatures', entityFeatures);
+    this.store.setObject('entityFeatures', entityFeatures ?? null);
     return this.utils.openModal('list-modal', {
       list: entityFeatures,
       contentField: 'description',

@@ -4,7 +4,6 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
-import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
@@ -73,10 +72,10 @@ export class PlacesPage {
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
-  protected readonly categories = slot(this.store.object$<Categories[]>('categories'));
-  protected readonly planDayActive = slot(this.store.key$<boolean>('planning-day-active'));
-  private readonly isOffline = slot(this.store.key$<boolean>('isOffline'));
-  private readonly isNowhere = slot(this.store.key$<boolean>('geolocation-error'));
+  protected readonly categories = slot(this.store.object$('categories'));
+  protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
+  private readonly isOffline = slot(this.store.key$('isOffline'));
+  private readonly isNowhere = slot(this.store.key$('geolocation-error'));
   protected readonly showMap = toSignal(this.map.mapState$);
 
   protected readonly filters = computed(() => this.list.search().filters);
@@ -95,7 +94,7 @@ export class PlacesPage {
   constructor() {
     // Who is signed in decides how the search is signed.
     this.store
-      .key$<boolean>('authenticated')
+      .key$('authenticated')
       .pipe(
         filter(isNotNull),
         take(1),

@@ -35,7 +35,7 @@ export class EventSummaryComponent {
   readonly entity = input.required<Entity>();
 
   private readonly listButton = viewChild(AddToListButtonComponent);
-  private readonly isSignedIn = slot(this.store.key$<boolean>('authenticated'));
+  private readonly isSignedIn = slot(this.store.key$('authenticated'));
 
   protected readonly pictures = computed(() => this.entity().images?.slice(0, shownPictures) ?? []);
   protected readonly categories = computed(() => this.entity().categories?.slice(0, shownCategories).join(' / '));

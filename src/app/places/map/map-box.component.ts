@@ -19,7 +19,6 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
-import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { beforeGoingBack } from 'app/core/device/browser-history';
 import { isNotNull } from 'app/core/is-not-null';
@@ -28,7 +27,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, type UserPosition, cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { searchedCategories } from 'app/search/places/place-filter';
 import type { PlaceSearch, PlaceSearchInputs } from 'app/search/places/place-search.model';
@@ -75,21 +74,21 @@ export class MapBoxComponent {
   protected readonly map = signal<VenueMap | undefined>(undefined);
   private readonly view = signal<View>({ points: [] });
 
-  protected readonly city = slot(this.store.object$<ActiveCity>('city'));
+  protected readonly city = slot(this.store.object$('city'));
   protected readonly isAroundMe = computed(() => isAroundMe(this.city()));
   protected readonly where = computed(() => {
     const city = this.city();
     if (isAroundMe(city)) return 'around you';
     return city && `${isWebPlace(city) ? 'around' : 'of'} ${city.title}`;
   });
-  private readonly cities = slot(this.store.list$<City>('cities'));
+  private readonly cities = slot(this.store.list$('cities'));
   private readonly otherCities = computed(() => {
     const here = cityToSearchIn(this.city());
     return this.cities()?.items.filter((city) => city.title !== here && city.location && hasPlaces(city)) ?? [];
   });
-  private readonly position = slot(this.store.object$<UserPosition>('position'));
-  private readonly isSignedIn = slot(this.store.key$<boolean>('authenticated'));
-  private readonly user = slot(this.store.object$<User>('currentUser'));
+  private readonly position = slot(this.store.object$('position'));
+  private readonly isSignedIn = slot(this.store.key$('authenticated'));
+  private readonly user = slot(this.store.object$('currentUser'));
 
   private readonly tabSearch = toSignal(this.mapService.filters$, { requireSync: true });
   /** Begins as in the places tab, and again when the tab looks for something else or somewhere else. */

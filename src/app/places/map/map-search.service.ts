@@ -25,7 +25,7 @@ export class MapSearchService extends ApiService {
 
   /** An aborted search asks for no further page and counts no more. */
   async searchForPlaces(inputs: PlaceSearchInputs, signal: AbortSignal): Promise<Entity[] | ErrorType> {
-    const input = searchInput(inputs, this.store.getObject<ActiveCity>('city'));
+    const input = searchInput(inputs, this.store.getObject('city'));
     const places: Entity[] = [];
     let nextToken: string | null = null;
     this.placesCount.set(0);

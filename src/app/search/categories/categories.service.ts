@@ -8,7 +8,7 @@ import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { deepCopy } from 'app/core/store/deep-copy';
 import { StoreService } from 'app/core/store/store.service';
-import { type ActiveCity, isWebPlace } from 'app/location/city.model';
+import { isWebPlace } from 'app/location/city.model';
 import { BehaviorSubject, combineLatest, distinctUntilChanged, filter, firstValueFrom, map } from 'rxjs';
 import { categoriesInCity } from './categories-in-city';
 
@@ -24,11 +24,11 @@ export class CategoriesService extends ApiService {
   /** Of every city. */
   readonly allCategories$ = this.all.pipe(filter(isNotNull));
   /** Of the active city. */
-  readonly categories$ = this.store.object$<Categories[]>('categories').pipe(filter(isNotNull), map(deepCopy));
+  readonly categories$ = this.store.object$('categories').pipe(filter(isNotNull), map(deepCopy));
 
   constructor() {
     super();
-    const city$ = this.store.object$<ActiveCity>('city').pipe(
+    const city$ = this.store.object$('city').pipe(
       distinctUntilChanged((before, city) => before?.title === city?.title),
       filter((city) => !isWebPlace(city)),
     );
@@ -77,7 +77,7 @@ export class CategoriesService extends ApiService {
   }
 
   private async showSavedCategories(): Promise<void> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb<Categories[]>('allCategories', 'object'));
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb('allCategories', 'object'));
     this.store.setObject('allCategories', saved ?? []);
     if (saved) this.all.next(saved);
   }

@@ -25,7 +25,7 @@ describe('the venue search', () => {
     data: { searchElasticPlaces: { items, nextToken } },
   });
   const inputs = () => send.mock.calls.map(([, { input }]) => input as SearchPlacesInput);
-  const shown = () => store.getList<ListedPlace>('places')?.items.map(({ id }) => id);
+  const shown = () => store.getList('places')?.items.map(({ id }) => id);
 
   beforeEach(() => {
     vi.resetAllMocks();

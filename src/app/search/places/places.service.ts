@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { placeListSearchQuery } from 'app/api/documents/place-search';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs';
@@ -19,6 +18,7 @@ import { type ListedPlace, listedPlace } from './listed-place';
 import { placeFilter } from './place-filter';
 import { type PlaceSearchInputs, sortBy } from './place-search.model';
 
+type ListName = 'places' | 'sliderPlaces';
 type Wanted = [
   inputs: PlaceSearchInputs,
   sort?: PlaceSort | null,
@@ -42,7 +42,7 @@ export class PlacesService extends ApiService {
   private readonly categories = inject(CategoriesService);
 
   /** The newest search by list: an older one that answers late is not shown. */
-  private readonly newest = new Map<string, object>();
+  private readonly newest = new Map<ListName, object>();
 
   /**
    * Writes a page of venues into the store list `places`; a `silent` call only answers with it.
@@ -71,7 +71,7 @@ export class PlacesService extends ApiService {
   }
 
   private async searchInto(
-    list: string,
+    list: ListName,
     operation: string,
     ...[inputs, sort, nextToken, limit, silent]: Wanted
   ): Promise<Answer> {
@@ -82,7 +82,7 @@ export class PlacesService extends ApiService {
     }
     const search = this.newest.get(list);
     const isOvertaken = () => !silent && this.newest.get(list) !== search;
-    const city = this.store.getObject<ActiveCity>('city');
+    const city = this.store.getObject('city');
     try {
       const input = searchInput(inputs, sort, nextToken, limit);
       const answer = await this.find(input, isFirstPage ? (limit ?? fullEnough) : 0);
@@ -114,7 +114,7 @@ export class PlacesService extends ApiService {
     );
   }
 
-  private show(list: string, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
+  private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
     const shown = isShuffled && isFirstPage ? { ...page, items: this.utils.shuffle([...page.items]) } : page;
     if (isFirstPage) this.store.setList(list, shown);
     else this.store.addItemsToList(list, shown);
@@ -122,11 +122,11 @@ export class PlacesService extends ApiService {
   }
 
   /** Where there is nothing around the user, the nearest covered city takes over. Tells whether it did. */
-  private moveToNearestCity(list: string, inputs: PlaceSearchInputs, city: ActiveCity | null): boolean {
+  private moveToNearestCity(list: ListName, inputs: PlaceSearchInputs, city: ActiveCity | null): boolean {
     const isAnywhere = !inputs.city && !inputs.area && !inputs.categories && !inputs.subCategories && !!inputs.price;
     const nearest = city && 'nearestCity' in city ? city.nearestCity : undefined;
     if (!isAnywhere || !nearest || this.store.getList(list)?.items) return false;
-    const covered = this.store.getList<City>('cities')?.items.find(({ title }) => title === nearest);
+    const covered = this.store.getList('cities')?.items.find(({ title }) => title === nearest);
     if (!covered) return false;
 
     this.store.setObject('city', covered);

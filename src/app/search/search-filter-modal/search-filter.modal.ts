@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { PlaceSortField } from 'app/api/enums/schema-enums';
-import type { Categories, SubCategory } from 'app/api/models/categories';
+import type { SubCategory } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { isAroundMe } from 'app/location/city.model';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { filter, merge, take } from 'rxjs';
@@ -71,7 +71,7 @@ export class SearchFilterModalComponent {
   protected readonly allCategories = toSignal(
     merge(
       inject(CategoriesService).categories$,
-      this.store.object$<Categories[]>('allCategories').pipe(filter((all) => all?.length === 0)),
+      this.store.object$('allCategories').pipe(filter((all) => all?.length === 0)),
     ).pipe(take(1)),
   );
   protected readonly categories = computed(() => categoriesToChoose(this.allCategories() ?? [], this.type()));
@@ -86,7 +86,7 @@ export class SearchFilterModalComponent {
       !!(this.selectedCategories()?.includes('Restaurants') || this.selectedCuisine() || this.selectedDietryOption()),
   );
 
-  private readonly city = toSignal(this.store.object$<ActiveCity>('city').pipe(filter(isNotNull), take(1)));
+  private readonly city = toSignal(this.store.object$('city').pipe(filter(isNotNull), take(1)));
   protected readonly showDistance = computed(() => this.type() === CategoryType.ENTITY && isAroundMe(this.city()));
 
   protected readonly cuisines = named(cuisines);

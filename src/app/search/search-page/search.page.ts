@@ -14,14 +14,12 @@ import type { Params } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { Categories } from 'app/api/models/categories';
 import type { City, CityArea } from 'app/api/models/city';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
-import type { ActiveCity, UserPosition } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -85,12 +83,11 @@ export class SearchPage implements OnDestroy {
     computation: (_, before) => ({ ...(before?.value ?? limitsAtFirst), webPlaces: limitsAtFirst.webPlaces }),
   });
 
-  private readonly cities = slot(this.store.list$<City>('cities'));
-  private readonly center =
-    this.store.getObject<UserPosition>('position') ?? this.store.getObject<ActiveCity>('city')?.location;
+  private readonly cities = slot(this.store.list$('cities'));
+  private readonly center = this.store.getObject('position') ?? this.store.getObject('city')?.location;
   protected readonly nearbyCities = computed(() => citiesNearby(this.cities()?.items ?? [], this.center));
 
-  private readonly allCategories = slot(this.store.object$<Categories[]>('categories'));
+  private readonly allCategories = slot(this.store.object$('categories'));
   protected readonly categories = computed(() => categoriesOfBar(this.allCategories() ?? [], this.type()));
 
   protected readonly term = this.termSearch.queryTerm;

@@ -4,7 +4,6 @@ import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import type { CityConfig } from 'app/api/models/city';
-import type { User } from 'app/api/models/user';
 import { requestReview } from 'app/core/device/review';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
@@ -51,7 +50,7 @@ export class TabsPage {
 
   constructor() {
     this.store
-      .object$<ActiveCity>('city')
+      .object$('city')
       .pipe(filter(isNotNull), takeUntilDestroyed())
       .subscribe((city) => this.followCity(city));
 
@@ -60,7 +59,7 @@ export class TabsPage {
     this.utils.setStatusBarStyle(false);
 
     this.store
-      .object$<User>('currentUser')
+      .object$('currentUser')
       .pipe(filter(isNotNull), distinctUntilKeyChanged('id'), takeUntilDestroyed())
       .subscribe(() => void this.push.initialisePushNotifications());
   }

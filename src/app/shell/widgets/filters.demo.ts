@@ -2,7 +2,7 @@ import { JsonPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { isAroundMe } from 'app/location/city.model';
 import { applyFilters, filtersInForce } from 'app/places/chosen-filters';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
@@ -28,7 +28,7 @@ export class FiltersDemo {
   private events?: SearchFilterValues;
 
   protected async filterVenues(): Promise<void> {
-    const city = this.store.getObject<ActiveCity>('city');
+    const city = this.store.getObject('city');
     const values = await this.open(filtersInForce(this.places, isAroundMe(city)));
     if (!values) return;
     this.places = applyFilters(this.places, values, city);

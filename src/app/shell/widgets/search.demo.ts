@@ -1,6 +1,5 @@
 import { JsonPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
-import type { Categories } from 'app/api/models/categories';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
@@ -61,7 +60,7 @@ import { SharedModule } from 'app/shared/shared.module';
 export class SearchDemo {
   private readonly utils = inject(UtilsService);
 
-  protected readonly categories = slot(inject(StoreService).object$<Categories[]>('categories'));
+  protected readonly categories = slot(inject(StoreService).object$('categories'));
   protected readonly category = signal<string | null>('Nightlife');
   protected readonly answer = signal<unknown>(null);
 

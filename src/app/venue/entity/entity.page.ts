@@ -62,7 +62,7 @@ export class EntityPage {
   protected readonly loaded = signal(false);
   /** The id of the user's follow. */
   protected readonly isSubscribed = signal<string | null>(null);
-  protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
+  protected readonly planningDay = slot(this.store.key$('planning-day-active'));
 
   protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
   protected readonly canBook = computed(() => {
@@ -72,11 +72,11 @@ export class EntityPage {
 
   constructor() {
     const id = this.route.snapshot.paramMap.get('id')!;
-    const known = this.store.getObject<Entity>('currentEntity');
+    const known = this.store.getObject('currentEntity');
     if (known?.id === id) this.entityObject.set(known);
     // Who is signed in decides how the request is signed.
     this.store
-      .key$<boolean>('authenticated')
+      .key$('authenticated')
       .pipe(
         filter(isNotNull),
         take(1),

@@ -86,7 +86,7 @@ export class SubscriptionService {
       const made = await this.send(user, followed.id!, type, { subscribe: true, tokens: user.pushTokens ?? [] });
       const shown: Subscriber =
         type === SubscriptionType.PROMOTER ? { publisher: followed as Publisher } : { entity: followed as Entity };
-      this.store.updateItemInList<Subscriber>('userPlaces', { ...follow, ...made, ...shown }, true);
+      this.store.updateItemInList('userPlaces', { ...follow, ...made, ...shown }, true);
       return made;
     } catch (error) {
       this.logger.error(error, 'subscribeToTopic - SubscriptionService');
@@ -184,12 +184,12 @@ export class SubscriptionService {
   }
 
   private findInList(id: string): Subscriber | undefined {
-    return this.store.getList<Subscriber>('userPlaces')?.items.find((follow) => follow.id === id);
+    return this.store.getList('userPlaces')?.items.find((follow) => follow.id === id);
   }
 
   /** Null when the user's record doesn't come, as after a start without a connection. */
   private currentUser(): Promise<User | null> {
-    const user = this.store.object$<User>('currentUser').pipe(filter(isNotNull));
+    const user = this.store.object$('currentUser').pipe(filter(isNotNull));
     return firstValueFrom(user.pipe(timeout({ first: longestWait, with: () => of(null) })));
   }
 }

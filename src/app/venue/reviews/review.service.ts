@@ -4,7 +4,6 @@ import { createReviewMutation, getReviewQuery } from 'app/api/documents/reviews'
 import { ItemType } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
-import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
@@ -59,7 +58,7 @@ export class ReviewService extends ApiService {
   }
 
   private userId(): string | undefined {
-    return this.store.getObject<User>('currentUser')?.id;
+    return this.store.getObject('currentUser')?.id;
   }
 
   private thank(parent: VenueOrPromoter): void {
