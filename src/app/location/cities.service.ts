@@ -9,8 +9,9 @@ import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { fetchIpLocation } from 'app/core/utils/ip-location';
 import { EMPTY, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
 import { type ActiveCity, type AroundMeCity, isAroundMe } from './city.model';
 
@@ -21,7 +22,7 @@ const settlingTime = 100;
 @Injectable({ providedIn: 'root' })
 export class CitiesService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private loading?: Promise<void>;
 
   constructor() {
@@ -74,7 +75,7 @@ export class CitiesService extends ApiService {
         return;
       }
       show(page.items);
-      const address = await this.utils.getUserLocation(true);
+      const address = await fetchIpLocation();
       const located = this.store.getObject('position');
       if (!located && address?.latitude && address.longitude) {
         show(orderCitiesByClosest(page.items, { lat: address.latitude, lon: address.longitude }));
@@ -93,9 +94,9 @@ export class CitiesService extends ApiService {
   private moveToNearest({ nearestCity }: AroundMeCity): void {
     const cities = this.store.getList('cities')?.items ?? [];
     if (!nearestCity && !cities.length) return;
-    void this.utils.showToast(
+    void this.feedback.showToast(
       'Zelk Trovane is not live in your area, so we have changed your search to your nearest city.',
-      4000,
+      { duration: 4000 },
     );
     const city = nearestCity ? cities.find(({ title }) => title === nearestCity) : cities[0];
     if (city) this.store.setObject('city', city);

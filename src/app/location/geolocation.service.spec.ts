@@ -3,7 +3,7 @@ import type { City } from 'app/api/models/city';
 import { rollbar } from 'app/core/logging/rollbar';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CitiesService } from './cities.service';
 import { GeolocationService } from './geolocation.service';
 
@@ -38,7 +38,7 @@ describe('GeolocationService', () => {
       providers: [
         { provide: PermissionsService, useValue: { checkPermissions } },
         { provide: CitiesService, useValue: { getCities: async () => undefined } },
-        { provide: UtilsService, useValue: { presentYesNoAlert: alert, showToast: toast } },
+        { provide: FeedbackService, useValue: { presentYesNoAlert: alert, showToast: toast } },
         { provide: rollbar, useValue: { error: () => undefined } },
       ],
     });

@@ -4,9 +4,10 @@ import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { distinctUntilKeyChanged, filter, firstValueFrom, from, timeout } from 'rxjs';
 import { CitiesService } from './cities.service';
 import { type MainCity, type UserPosition, isAroundMe } from './city.model';
@@ -26,7 +27,8 @@ export class GeolocationService {
   private readonly store = inject(StoreService);
   private readonly cities = inject(CitiesService);
   private readonly permissions = inject(PermissionsService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly phone = inject(PhoneService);
   private readonly logger = inject(LoggerService);
   private reading?: Promise<UserPosition | undefined>;
 
@@ -111,13 +113,13 @@ export class GeolocationService {
   private async mayAsk(): Promise<boolean> {
     const state = await this.permissions.checkPermissions('location');
     if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
-    const openSettings = await this.utils.presentYesNoAlert(
+    const openSettings = await this.feedback.presentYesNoAlert(
       'Location',
       'You have not given permission to use your location. Either enable it in your settings or use your nearest city.',
       ['Open settings', 'Not now'],
       true,
     );
-    if (openSettings) await this.utils.openPhoneLocationSettings();
+    if (openSettings) await this.phone.openPhoneLocationSettings();
     return false;
   }
 
@@ -152,14 +154,14 @@ export class GeolocationService {
   private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {
     if (distance <= NEAREST_CITY_ACCEPT_KM) return true;
     if (distance >= NEAREST_CITY_PROMPT_KM) {
-      void this.utils.showToast(
+      void this.feedback.showToast(
         'Zelk Trovane has not verified any venues in your area yet. Please select a city to explore from our list.',
-        5000,
+        { duration: 5000 },
       );
       return false;
     }
     const message = `Zelk Trovane has not verified any venues in your area yet. The nearest city that has verified places is ${city.title}.`;
-    return !(await this.utils.presentYesNoAlert('Location', message, ['Leave for now', `Use ${city.title}`], true));
+    return !(await this.feedback.presentYesNoAlert('Location', message, ['Leave for now', `Use ${city.title}`], true));
   }
 
   /** Who comes back to the app somewhere else sees what is around there. */

@@ -6,7 +6,7 @@ import type { City } from 'app/api/models/city';
 import { LanguageService } from 'app/core/language/language.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, firstValueFrom } from 'rxjs';
 import { CitiesService } from './cities.service';
 import { type MainCity, isAroundMe } from './city.model';
@@ -21,7 +21,7 @@ export class StartCityService {
   private readonly modals = inject(ModalController);
   private readonly permissions = inject(PermissionsService);
   private readonly translate = inject(TranslateService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly language$ = toObservable(inject(LanguageService).selected);
 
   /** Every step takes a while, in which the user may choose a city. */
@@ -56,7 +56,7 @@ export class StartCityService {
     // The start may not have settled on a language yet.
     await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
     const [title, message, ...buttons] = Object.values(await this.translate.getAsync(keys)) as string[];
-    return this.utils.presentYesNoAlert(title, message, buttons);
+    return this.feedback.presentYesNoAlert(title, message, buttons);
   }
 
   private async restoreMainCity(): Promise<void> {
@@ -70,7 +70,7 @@ export class StartCityService {
     // Who has opened a modal meanwhile may be choosing already.
     const open = await this.modals.getTop();
     if (open) await open.onDidDismiss();
-    else await this.utils.openModal('locations-list', { hideLocation: true });
+    else await this.feedback.openModal('locations-list', { hideLocation: true });
     this.store.setKey('geolocation-error', !this.hasCity());
   }
 

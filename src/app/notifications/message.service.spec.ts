@@ -4,7 +4,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
 import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { CounterpartKind } from './conversations/conversation';
 import { MessageService } from './message.service';
 
@@ -35,7 +35,7 @@ describe('MessageService', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: {} },
-        { provide: UtilsService, useValue: { showToast: toast } },
+        { provide: FeedbackService, useValue: { showToast: toast } },
       ],
     });
     store = TestBed.inject(StoreService);

@@ -17,8 +17,8 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { type Observable, firstValueFrom, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
@@ -28,7 +28,7 @@ export class MessageService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   /** The last message without an answer; it may have arrived all the same. */
   private unanswered?: Message;
@@ -69,14 +69,14 @@ export class MessageService extends ApiService {
   ): Promise<Message | undefined> {
     const user = this.store.getObject('currentUser');
     if (!user) {
-      void this.utils.showToast('You must be logged in to send messages!');
+      void this.feedback.showToast('You must be logged in to send messages!');
       return undefined;
     }
     const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
     const conversation = await this.findConversation(message.messageConversationId!);
     const id = conversation?.id ?? (await this.createNewConversation(counterpart, kind));
     const sent = this.findArrived(message, conversation) ?? (id ? await this.send(message) : null);
-    if (sent) void this.utils.showToast(this.translate('TOAST.messageSendconfirm'), 2000);
+    if (sent) void this.feedback.showToast(this.translate('TOAST.messageSendconfirm'), { duration: 2000 });
     else this.apologise('TOAST.ERRORS.sendMessage');
     return sent ? { ...message, id: sent.id } : undefined;
   }
@@ -123,11 +123,11 @@ export class MessageService extends ApiService {
 
   private thank(): void {
     const text = (key: string) => this.translate(`MODALS.REPORT_A_BUG.${key}`);
-    void this.utils.showToast(text('successMessage'), 2000, text('successTitle'));
+    void this.feedback.showToast(text('successMessage'), { duration: 2000, header: text('successTitle') });
   }
 
   private apologise(key: string): void {
-    void this.utils.showToast(this.translate(key), 3000, undefined, undefined, undefined, undefined, 'danger');
+    void this.feedback.showToast(this.translate(key), { duration: 3000, color: 'danger' });
   }
 }
 

@@ -21,9 +21,11 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { sortBy } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
@@ -42,7 +44,9 @@ const beingMade = 'na';
 @Injectable({ providedIn: 'root' })
 export class EntityService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly phone = inject(PhoneService);
+  private readonly counters = inject(CountersService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
   private readonly taptics = inject(TapticService);
@@ -107,7 +111,7 @@ export class EntityService extends ApiService {
 
   addPlacesImpressions(venues: Entity[]): void {
     this.places.addPlacesImpressions(venues);
-    for (const venue of venues) this.utils.addVenueCount(venue, 'seen');
+    for (const venue of venues) this.counters.addVenueCount(venue, 'seen');
   }
 
   /**
@@ -122,7 +126,7 @@ export class EntityService extends ApiService {
       isSubscribed.set(null);
       if (!(await firstValueFrom(this.removeFromFavorites(venue)))) isSubscribed.set(before);
     } else {
-      this.utils.playAudio('ding.wav');
+      this.phone.playAudio('ding.wav');
       isSubscribed.set(beingMade);
       isSubscribed.set(await firstValueFrom(this.addToFavorites(venue)));
     }
@@ -140,11 +144,11 @@ export class EntityService extends ApiService {
 
   /** Nothing is noted of a check-in; who comes too early for an event is told so. */
   async checkIn(item: Entity | Event): Promise<void> {
-    await this.utils.toggleLoading(this.translate('EVENTS.checkingIn'));
-    await this.utils.toggleLoading(null, true);
+    await this.feedback.toggleLoading(this.translate('EVENTS.checkingIn'));
+    await this.feedback.toggleLoading(null, true);
     const { entity, startDate } = item as Event;
     if (entity && dayjs(startDate).isAfter(dayjs())) {
-      await this.utils.showToast(this.translate('TOAST.checkInEarlyForEvent'));
+      await this.feedback.showToast(this.translate('TOAST.checkInEarlyForEvent'));
     }
   }
 
@@ -154,7 +158,7 @@ export class EntityService extends ApiService {
       if (found && found.status !== RecordStatus.DELETED) {
         const venue = prepared(found);
         if (venue.publisherId) {
-          this.utils.addVenueCount(venue, 'views');
+          this.counters.addVenueCount(venue, 'views');
           this.addPlacesImpressions([venue]);
         }
         return venue;
@@ -162,7 +166,7 @@ export class EntityService extends ApiService {
     } catch (error) {
       this.logger.error(error, 'getEntityWithContent');
     }
-    void this.utils.showToast(this.translate('ENTITY.venueNotFound'), 2000);
+    void this.feedback.showToast(this.translate('ENTITY.venueNotFound'), { duration: 2000 });
     void goBack(this.navigation);
     return null;
   }
@@ -179,12 +183,17 @@ export class EntityService extends ApiService {
 
   private async follow(venue: Entity): Promise<string | null> {
     const message = this.translate('TOAST.addedToSubsMessage');
-    void this.utils.showToast(message, 2000, undefined, ['subscriptions'], 'toast-css', 'bottom');
+    void this.feedback.showToast(message, {
+      duration: 2000,
+      route: ['subscriptions'],
+      cssClass: 'toast-css',
+      position: 'bottom',
+    });
     void this.taptics.notification(NotificationType.Success);
     const follow = await firstValueFrom(this.subscriptions.subscribeToTopic(venue, SubscriptionType.PLACE));
     if (!follow) return null;
     this.analytics.trackEvent('Favourited', { entity: venue, type: AnalyticsItemType.ENTITY });
-    this.utils.addVenueCount(venue, 'follows');
+    this.counters.addVenueCount(venue, 'follows');
     this.store.updateCounter('subscriptions', 1);
     return follow.id!;
   }

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import type { Params } from '@angular/router';
 import { ApiService } from 'app/api/api.service';
 import { searchInstagramHandlesQuery } from 'app/api/documents/users';
 import { isFailure } from 'app/api/error-type';
@@ -22,7 +23,10 @@ import { PhoneService } from './phone.service';
 import { ShareService } from './share.service';
 import { UpdatePromptService } from './update-prompt.service';
 
-/** What nearly every screen calls. Each operation hands on to a function or a small service of its own. */
+/**
+ * The app's helpers by one name, for the console. Screens inject the small service that does the work, so that
+ * they load nothing else.
+ */
 @Injectable({ providedIn: 'root' })
 export class UtilsService extends ApiService {
   private readonly store = inject(StoreService);
@@ -35,7 +39,22 @@ export class UtilsService extends ApiService {
   private readonly updatePrompt = inject(UpdatePromptService);
 
   // Toasts, alerts, loading overlay, modals
-  readonly showToast: FeedbackService['showToast'] = (...args) => this.feedback.showToast(...args);
+
+  showToast(
+    message: string,
+    duration?: number,
+    header?: string,
+    route?: string[],
+    cssClass?: string | string[],
+    position?: 'top' | 'middle' | 'bottom',
+    color?: string,
+    queryParams?: Params,
+    buttonText?: string,
+  ): Promise<void> {
+    const options = { duration, header, route, cssClass, position, color, queryParams, buttonText };
+    return this.feedback.showToast(message, options);
+  }
+
   readonly presentYesNoAlert: FeedbackService['presentYesNoAlert'] = (...args) =>
     this.feedback.presentYesNoAlert(...args);
   readonly showAlert: FeedbackService['showAlert'] = (...args) => this.feedback.showAlert(...args);
@@ -81,7 +100,19 @@ export class UtilsService extends ApiService {
     this.counters.incrementPushUpdateAction(updateId);
 
   // Calendar, update prompt
-  readonly addToCalendar: CalendarService['addToCalendar'] = (...args) => this.calendar.addToCalendar(...args);
+
+  addToCalendar(
+    title: string,
+    location: string,
+    start: Date,
+    end?: Date | null,
+    silent = false,
+    ask = false,
+    toast = false,
+  ): Promise<void> {
+    return this.calendar.addToCalendar(title, location, start, end, { silent, ask, toast });
+  }
+
   readonly checkAppCurrentVersion: UpdatePromptService['checkAppCurrentVersion'] = () =>
     this.updatePrompt.checkAppCurrentVersion();
   readonly openUpdatesModal: UpdatePromptService['openUpdatesModal'] = (...args) =>
@@ -122,14 +153,9 @@ export class UtilsService extends ApiService {
 
   /** The position of the device's network address, kept in the store unless `noStore` is set. */
   async getUserLocation(noStore = false): Promise<IpLocation | null> {
-    try {
-      const location = await fetchIpLocation();
-      if (!noStore) this.storeUserLocation(location);
-      return location;
-    } catch (error) {
-      console.error(error);
-      return null;
-    }
+    const location = await fetchIpLocation();
+    if (location && !noStore) this.storeUserLocation(location);
+    return location;
   }
 
   /** Tells whether another user has the social handle. */

@@ -1,9 +1,9 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, injectAsync } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { City } from 'app/api/models/city';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { isAroundMe } from 'app/location/city.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -18,7 +18,10 @@ import { SharedModule } from 'app/shared/shared.module';
 export class DiscoverPage {
   private readonly store = inject(StoreService);
   private readonly navigation = inject(NavController);
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
+  private readonly updatePrompt = injectAsync(() =>
+    import('app/core/utils/update-prompt.service').then((m) => m.UpdatePromptService),
+  );
 
   protected readonly cities = slot(this.store.list$('cities'));
   protected readonly city = slot(this.store.object$('city'));
@@ -26,7 +29,7 @@ export class DiscoverPage {
   protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 
   constructor() {
-    setTimeout(() => void this.utils.checkAppCurrentVersion(), 1000);
+    setTimeout(async () => (await this.updatePrompt()).checkAppCurrentVersion(), 1000);
   }
 
   protected openCity(city: City): void {
@@ -36,8 +39,9 @@ export class DiscoverPage {
   }
 
   protected onSearchEvent(event: SearchBarEvent): void {
-    if (event === SearchBarEvent.SEARCH)
-      void this.utils.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
+    if (event === SearchBarEvent.SEARCH) {
+      void this.feedback.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
+    }
     if (event === SearchBarEvent.QRCODE) void this.navigation.navigateForward('qr-scan');
   }
 }

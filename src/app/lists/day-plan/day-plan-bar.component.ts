@@ -2,7 +2,7 @@ import { Component, ElementRef, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { map, of, switchMap, timer } from 'rxjs';
 import { UserPlacesListService } from '../user-places-list.service';
@@ -18,7 +18,7 @@ const delay = 400;
 })
 export class DayPlanBar {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -40,7 +40,7 @@ export class DayPlanBar {
   protected openPlan(): void {
     if (!this.plan()?.length) return;
     const page = this.element.closest<HTMLElement>('.ion-page') ?? undefined;
-    void this.utils.openModal('day-plan-list-modal', undefined, undefined, page);
+    void this.feedback.openModal('day-plan-list-modal', undefined, undefined, page);
   }
 
   /** Makes a list of the chosen places; planning goes on when that fails. */

@@ -6,7 +6,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
@@ -36,7 +36,7 @@ export class LocationsListComponent implements OnDestroy {
   private readonly logger = inject(LoggerService);
   private readonly permissions = inject(PermissionsService);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   /** Places are collected, and handed to the opener together. */
   readonly multipleChoice = input(false);
@@ -153,7 +153,7 @@ export class LocationsListComponent implements OnDestroy {
   protected close(answer?: Place | Place[] | MainCity): void {
     if (this.closed) return;
     this.closed = true;
-    void this.utils.closeModal(answer);
+    void this.feedback.closeModal(answer);
   }
 
   /** Opens the list at the city that the user chose last, else at the nearest. */
@@ -208,9 +208,9 @@ export class LocationsListComponent implements OnDestroy {
   private async explainNoPosition(): Promise<void> {
     if (await this.permissions.checkPermissionsWithAlert('location')) return;
     this.locationOff.set(true);
-    void this.utils.showToast(
+    void this.feedback.showToast(
       "Your location services are off so we can't get your location. Turn them on to start finding awesome experiences around you.",
-      3000,
+      { duration: 3000 },
     );
   }
 

@@ -2,8 +2,8 @@ import { Component, DestroyRef, computed, inject, input, signal, viewChild } fro
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { MessageService } from '../message.service';
@@ -18,7 +18,7 @@ import { MessageService } from '../message.service';
 export class MessageModalComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly messages = inject(MessageService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   readonly parent = input<VenueOrPromoter | null>();
 
@@ -42,6 +42,6 @@ export class MessageModalComponent {
       : this.messages.onSendVediRezidMessage(this.text()));
     this.sending.set(false);
     // The user may have gone on meanwhile.
-    if (sent && !this.destroyRef.destroyed) await this.utils.closeModal();
+    if (sent && !this.destroyRef.destroyed) await this.feedback.closeModal();
   }
 }

@@ -26,7 +26,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { searchedCategories } from 'app/search/places/place-filter';
@@ -64,7 +64,7 @@ export class MapBoxComponent {
   private readonly mapService = inject(MapService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   /** What was last searched for on the map. */
   readonly mapClosed = output<PlaceSearchInputs>();
@@ -149,12 +149,12 @@ export class MapBoxComponent {
   }
 
   protected chooseCity(): void {
-    void this.utils.openModal('locations-list', { hideLocation: false, hideAreas: true });
+    void this.feedback.openModal('locations-list', { hideLocation: false, hideAreas: true });
   }
 
   protected async openFilters(): Promise<void> {
     const inForce = filtersInForce(this.search(), false);
-    const values = await this.utils.openModal<SearchFilterValues>(
+    const values = await this.feedback.openModal<SearchFilterValues>(
       'search-filter-modal',
       inForce,
       'large-overlay-modal',
@@ -179,10 +179,9 @@ export class MapBoxComponent {
     this.loadingLocation.set(false);
     if (this.destroyRef.destroyed) return;
     if (!found) {
-      void this.utils.showToast(
+      void this.feedback.showToast(
         'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
-        3000,
-        "We can't fnd you!",
+        { duration: 3000, header: "We can't fnd you!" },
       );
       return;
     }
@@ -196,7 +195,7 @@ export class MapBoxComponent {
 
   protected openPlace(place: Entity): void {
     if (this.searching()) return;
-    void this.utils.openModal('event-summary', { entity: place }, 'auto-height ios-slide-modal');
+    void this.feedback.openModal('event-summary', { entity: place }, 'auto-height ios-slide-modal');
   }
 
   protected async find(): Promise<void> {
@@ -227,7 +226,7 @@ export class MapBoxComponent {
     } catch (error) {
       if (this.destroyRef.destroyed) return;
       this.logger.error(error, 'open - Map');
-      void this.utils.showToast(this.translate('PLACES.mapError'), 3000);
+      void this.feedback.showToast(this.translate('PLACES.mapError'), { duration: 3000 });
       this.mapService.toggleMap(false);
     }
   }

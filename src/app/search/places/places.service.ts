@@ -6,11 +6,14 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { preferences } from 'app/core/device/preferences';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { shuffle } from 'app/core/utils/helpers/random';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
 import { firstValueFrom } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
@@ -35,7 +38,8 @@ const fullEnough = 15;
 @Injectable({ providedIn: 'root' })
 export class PlacesService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly counters = inject(CountersService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
   private readonly translate = injectTranslate();
@@ -66,7 +70,7 @@ export class PlacesService extends ApiService {
   addPlacesImpressions(places: Entity[]): void {
     for (const place of places) {
       this.analytics.trackEvent('Venue Impression', { venue: place.id });
-      this.utils.addVenueCount(place, 'impressions');
+      this.counters.addVenueCount(place, 'impressions');
     }
   }
 
@@ -115,7 +119,7 @@ export class PlacesService extends ApiService {
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
-    const shown = isShuffled && isFirstPage ? { ...page, items: this.utils.shuffle([...page.items]) } : page;
+    const shown = isShuffled && isFirstPage ? { ...page, items: shuffle([...page.items]) } : page;
     if (isFirstPage) this.store.setList(list, shown);
     else this.store.addItemsToList(list, shown);
     this.addPlacesImpressions(shown.items);
@@ -132,8 +136,8 @@ export class PlacesService extends ApiService {
     this.store.setObject('city', covered);
     const text = (key: string) => this.translate(`TOAST.${key}`, { city: covered.title });
     const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
-    void this.utils.showToast(message, undefined, header, undefined, undefined, 'top', undefined, undefined, button);
-    void this.utils.setObject('zelk-coverage-detection', true);
+    void this.feedback.showToast(message, { header, buttonText: button });
+    void preferences.setJson('zelk-coverage-detection', true);
     return true;
   }
 }

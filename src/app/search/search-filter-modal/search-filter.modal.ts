@@ -5,7 +5,7 @@ import type { SubCategory } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { isAroundMe } from 'app/location/city.model';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -27,7 +27,7 @@ import { type DateOption, type SearchFilterValues, noFilters, priceRange } from 
 })
 export class SearchFilterModalComponent {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
 
   readonly type = input<CategoryType>(CategoryType.ENTITY);
@@ -149,11 +149,11 @@ export class SearchFilterModalComponent {
   }
 
   protected applyFilter(): void {
-    void this.utils.closeModal(this.values());
+    void this.feedback.closeModal(this.values());
   }
 
   protected resetFilters(): void {
-    void this.utils.closeModal(noFilters);
+    void this.feedback.closeModal(noFilters);
   }
 
   private apply(values: Partial<SearchFilterValues>, filter: string): void {

@@ -18,7 +18,8 @@ import type { City, CityArea } from 'app/api/models/city';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -67,7 +68,8 @@ export class SearchPage implements OnDestroy {
   private readonly geolocation = inject(GeolocationService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navigation = inject(NavController);
-  protected readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  protected readonly phone = inject(PhoneService);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly type = input<CategoryType>(CategoryType.ENTITY);
@@ -126,7 +128,7 @@ export class SearchPage implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.utils.setStatusBarStyle(true);
+    this.phone.setStatusBarStyle(true);
   }
 
   ionViewDidEnter(): void {
@@ -171,8 +173,8 @@ export class SearchPage implements OnDestroy {
 
   protected async openCategoriesModal(): Promise<void> {
     const properties = { type: this.type(), showSubCategories: true };
-    const choice = await this.utils.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
-    this.utils.setStatusBarStyle(true);
+    const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
+    this.phone.setStatusBarStyle(true);
     if (!choice) return;
     const { categories: [category] = [], subCategories: [subCategory] = [] } = choice === 'All' ? {} : choice;
     this.openTab(subCategory ? { subCategory } : { category });
@@ -192,7 +194,7 @@ export class SearchPage implements OnDestroy {
   }
 
   protected back(): void {
-    void this.utils.closeModal();
+    void this.feedback.closeModal();
   }
 
   /** Lets this page slide away before the next one comes. */

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { placeholderPicture } from '../media/media-address';
 import { SharedModule } from '../shared.module';
 import { Carousel, CarouselSlide } from './carousel.component';
@@ -20,7 +20,7 @@ export interface ExplainerSlide {
   styleUrl: './explainer.modal.scss',
 })
 export class ZelkExplainerModalComponent {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   readonly slideContent = input<ExplainerSlide[]>([]);
   /** Shows behind the slides that have no picture of their own. */
@@ -33,7 +33,7 @@ export class ZelkExplainerModalComponent {
   protected readonly placeholder = placeholderPicture();
 
   protected next(): void {
-    if (this.isLast()) void this.utils.closeModal();
+    if (this.isLast()) void this.feedback.closeModal();
     else if (this.slideContent().length) this.page.update((page) => page + 1);
   }
 }

@@ -4,11 +4,12 @@ import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import type { CityConfig } from 'app/api/models/city';
+import { preferences } from 'app/core/device/preferences';
 import { requestReview } from 'app/core/device/review';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { DayPlanBar } from 'app/lists/day-plan/day-plan-bar.component';
 import type { ActiveCity } from 'app/location/city.model';
 import { StartCityService } from 'app/location/start-city.service';
@@ -30,7 +31,7 @@ const reviewDelay = 10_000;
 })
 export class TabsPage {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly phone = inject(PhoneService);
   private readonly map = inject(MapService);
   private readonly push = inject(PushService);
   protected readonly taptics = inject(TapticService);
@@ -56,7 +57,7 @@ export class TabsPage {
 
     void inject(StartCityService).findCity();
     void this.askForReview();
-    this.utils.setStatusBarStyle(false);
+    this.phone.setStatusBarStyle(false);
 
     this.store
       .object$('currentUser')
@@ -78,7 +79,7 @@ export class TabsPage {
   }
 
   private async askForReview(): Promise<void> {
-    const starts = (await this.utils.getObject<number>('appOpenedCount')) ?? 0;
+    const starts = (await preferences.getJson<number>('appOpenedCount')) ?? 0;
     if (starts % startsPerReview === 0) setTimeout(requestReview, reviewDelay);
   }
 }

@@ -1,7 +1,7 @@
 import { JsonPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { isAroundMe } from 'app/location/city.model';
 import { applyFilters, filtersInForce } from 'app/places/chosen-filters';
 import { CategoryType } from 'app/search/categories/category-type';
@@ -21,7 +21,7 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class FiltersDemo {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   protected readonly answer = signal<PlaceSearch | SearchFilterValues | null>(null);
   private places: PlaceSearch = { filters: {}, sort: null };
@@ -50,6 +50,6 @@ export class FiltersDemo {
   }
 
   private open(inputs: object): Promise<SearchFilterValues | undefined> {
-    return this.utils.openModal<SearchFilterValues>('search-filter-modal', inputs);
+    return this.feedback.openModal<SearchFilterValues>('search-filter-modal', inputs);
   }
 }

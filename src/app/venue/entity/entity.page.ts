@@ -9,7 +9,8 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
@@ -52,7 +53,8 @@ export class EntityPage {
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
@@ -95,11 +97,11 @@ export class EntityPage {
 
   /** The pictures lie behind the status bar until the header does. */
   protected ionViewWillEnter(): void {
-    this.utils.setStatusBarStyle(!this.header().shown());
+    this.phone.setStatusBarStyle(!this.header().shown());
   }
 
   protected ionViewWillLeave(): void {
-    this.utils.setStatusBarStyle();
+    this.phone.setStatusBarStyle();
   }
 
   protected ionViewDidEnter(): void {
@@ -122,7 +124,7 @@ export class EntityPage {
   private show(venue: Entity): void {
     this.entityObject.set(venue);
     this.loaded.set(true);
-    void this.utils.toggleLoading(null, true);
+    void this.feedback.toggleLoading(null, true);
   }
 
   /** What a link to the venue may ask for. */

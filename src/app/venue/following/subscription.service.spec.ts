@@ -7,7 +7,7 @@ import type { Subscriber } from 'app/api/models/subscriber';
 import type { ObjectSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { SubscriptionService } from './subscription.service';
 
@@ -37,7 +37,7 @@ describe('following', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: TapticService, useValue: { notification } },
-        { provide: UtilsService, useValue: { showToast } },
+        { provide: FeedbackService, useValue: { showToast } },
         {
           provide: AlertController,
           useValue: { create: async () => ({ present: () => undefined, onDidDismiss: askUser }) },

@@ -15,8 +15,8 @@ import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { environment } from 'environments/environment';
 import { type Observable, filter, firstValueFrom, from, of, timeout } from 'rxjs';
 import { getSubscriberId, newFollow } from './follow';
@@ -30,7 +30,7 @@ type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 export class SubscriptionService {
   private readonly client = inject(GraphqlClient);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly taptics = inject(TapticService);
   private readonly logger = inject(LoggerService);
   private readonly alerts = inject(AlertController);
@@ -66,11 +66,14 @@ export class SubscriptionService {
   }
 
   /** Answers with the ended follow; null when the user keeps it or when that failed. */
-  async askAndUnfollow(followed: VenueOrPromoter, toastHeader?: string): Promise<Subscriber | null> {
+  async askAndUnfollow(followed: VenueOrPromoter, header?: string): Promise<Subscriber | null> {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
     const endsFollow = choice === 'UNSUBSCRIBE';
-    if (endsFollow) void this.utils.showToast(this.translate('TOAST.removedFromSubsMessage'), 3000, toastHeader);
+    if (endsFollow) {
+      const message = this.translate('TOAST.removedFromSubsMessage');
+      void this.feedback.showToast(message, { duration: 3000, header });
+    }
     const ended = await firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), !endsFollow));
     if (endsFollow && !ended) this.tellFailure(this.translate('TOAST.ERRORS.unfollow'));
     return ended;
@@ -180,7 +183,7 @@ export class SubscriptionService {
 
   private tellFailure(message: string): void {
     void this.taptics.notification(NotificationType.Error);
-    void this.utils.showToast(message);
+    void this.feedback.showToast(message);
   }
 
   private findInList(id: string): Subscriber | undefined {

@@ -8,8 +8,9 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, firstValueFrom, map, of, switchMap, tap } from 'rxjs';
 import { getReviewId, newReview } from './new-review';
@@ -22,12 +23,13 @@ export class ReviewService extends ApiService {
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly counters = inject(CountersService);
 
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
   async write(parent: VenueOrPromoter): Promise<boolean> {
     if (!this.signInFirst.check()) return false;
-    return !!(await this.utils.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
+    return !!(await this.feedback.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
   /** Tells whether the review was saved. */
@@ -64,12 +66,15 @@ export class ReviewService extends ApiService {
   private thank(parent: VenueOrPromoter): void {
     this.analytics.trackEvent('Review Created');
     if (isPromoter(parent)) {
-      this.utils.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
+      this.counters.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
     } else {
       const publisherId = parent.publisherId || parent.publisher?.id || 'na';
-      this.utils.addVenueCount({ ...parent, publisherId }, 'reviews');
+      this.counters.addVenueCount({ ...parent, publisherId }, 'reviews');
     }
-    void this.utils.showToast(this.translate('TOAST.reviewMessage'), 3000, this.translate('TOAST.reviewHeader'));
+    void this.feedback.showToast(this.translate('TOAST.reviewMessage'), {
+      duration: 3000,
+      header: this.translate('TOAST.reviewHeader'),
+    });
   }
 
   private apologise(failure: ErrorType): void {
