@@ -7,13 +7,12 @@ import {
   createPlaceCollectionMutation,
   createUserWishListLinkMutation,
 } from 'app/api/documents/lists';
-import { isFailure } from 'app/api/error-type';
+import { orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { firstValueFrom } from 'rxjs';
 
 /** A place of the day that is being planned: the venue as its page handed it over. */
 export type PlannedPlace = Entity & { id: string; title: string };
@@ -98,8 +97,7 @@ export class UserPlacesListService extends ApiService {
   }
 
   private async create<T>(document: string, rootField: string, input: object): Promise<T | null> {
-    const answer = await firstValueFrom(this.runMutation<T>(document, { input }, rootField));
-    return isFailure(answer) ? null : answer;
+    return orNull(await this.ask<T>(document, { input }, rootField, 'user'));
   }
 }
 

@@ -46,16 +46,12 @@ export class CitiesService extends ApiService {
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
-    const found = await firstValueFrom(
-      this.runQuery<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces', this.store.isGuest()),
-    );
+    const found = await this.ask<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces');
     return !isFailure(found) && !!found?.items.length;
   }
 
   private async fetchCities(): Promise<void> {
-    const page = await firstValueFrom(
-      this.runQuery<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', true),
-    );
+    const page = await this.ask<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', 'guest');
     if (isFailure(page)) await this.showSavedCities();
     else this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
   }

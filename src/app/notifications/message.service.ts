@@ -8,7 +8,7 @@ import {
   updateConvoLinkMutation,
 } from 'app/api/documents/conversations';
 import { createUserReportMutation } from 'app/api/documents/user-reports';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
@@ -19,7 +19,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { type Observable, firstValueFrom, tap } from 'rxjs';
+import { type Observable, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
 /** Conversations with their first messages, and problem reports. */
@@ -37,9 +37,7 @@ export class MessageService extends ApiService {
   async getUserConversations(nextToken?: string): Promise<void> {
     if (!nextToken) this.store.setList('userChat', null);
     const { id } = await firstNotNull(this.store.object$('currentUser'));
-    const user = await firstValueFrom(
-      this.runQuery<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser'),
-    );
+    const user = await this.ask<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser', 'user');
     const none: PagedList<ConvoLink> = { items: [], nextToken: null };
     const page = isFailure(user) ? { ...none, error: user } : (user?.conversations ?? none);
     if (!nextToken) this.store.setList('userChat', page);
@@ -55,10 +53,7 @@ export class MessageService extends ApiService {
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject('currentUser')!;
     const input = asNew(conversationWith(user, counterpart, kind));
-    const created = await firstValueFrom(
-      this.runMutation<ConvoLink>(createConvoLinkMutation, { input }, 'createConvoLink'),
-    );
-    return isFailure(created) ? undefined : created.id;
+    return orNull(await this.ask<ConvoLink>(createConvoLinkMutation, { input }, 'createConvoLink', 'user'))?.id;
   }
 
   /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
@@ -97,8 +92,7 @@ export class MessageService extends ApiService {
   }
 
   private async findConversation(id: string): Promise<ConvoLink | null> {
-    const found = await firstValueFrom(this.runQuery<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink'));
-    return isFailure(found) ? null : found;
+    return orNull(await this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user'));
   }
 
   /** Another try of a message whose answer got lost would write it twice. */
@@ -112,8 +106,8 @@ export class MessageService extends ApiService {
   private async send(message: Message): Promise<Message | null> {
     const conversation = { id: message.messageConversationId, updatedAt: Date.now(), status: 'ACTIVE' };
     const [sent] = await Promise.all([
-      firstValueFrom(this.runMutation<Message>(createMessageMutation, { input: message }, 'createMessage')),
-      firstValueFrom(this.runMutation(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink')),
+      this.ask<Message>(createMessageMutation, { input: message }, 'createMessage', 'user'),
+      this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
     ]);
     if (!isFailure(sent)) return sent;
     this.unanswered = message;

@@ -15,7 +15,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
 import type { WebPlaceCity } from 'app/location/city.model';
-import { firstValueFrom, map } from 'rxjs';
+import { map } from 'rxjs';
 import { type ResultPage, ResultPages } from './result-pages';
 import { datedEventsFilter, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
 import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } from './search.model';
@@ -154,10 +154,6 @@ export class SearchService extends ApiService {
       this.logger.error(error, 'searchFromQuery - Search Service');
       return ErrorType.ERROR;
     }
-  }
-
-  private ask<T>(document: string, variables: object, rootField: string): Promise<T | ErrorType> {
-    return firstValueFrom(this.runQuery<T>(document, variables, rootField, this.store.isGuest()));
   }
 }
 

@@ -6,7 +6,7 @@ import { followStatusQuery } from 'app/api/documents/follows';
 import { publisherVenuesQuery } from 'app/api/documents/publishers';
 import { venuePageQuery } from 'app/api/documents/venues';
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
-import { isFailure } from 'app/api/error-type';
+import { isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -69,20 +69,22 @@ export class EntityService extends ApiService {
   /** Fills the store list `entityEvents`; a page after the first is added to it. */
   async getUpcomingEvents(id: string, nextToken?: string | null): Promise<void> {
     const variables = { id, dateTime: fromToday(), filter: { status: { eq: RecordStatus.ACTIVE } }, nextToken };
-    const venue = await this.read<Entity>(venueEventsQuery, variables, 'getEntity');
+    const venue = orNull(await this.ask<Entity | null>(venueEventsQuery, variables, 'getEntity'));
     this.show('entityEvents', venue?.events, nextToken);
   }
 
   /** As `getUpcomingEvents`, with the store list `entityRepeatEvents`. */
   async getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<void> {
     const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
-    const venue = await this.read<Entity>(venueRepeatEventsQuery, variables, 'getEntity');
+    const venue = orNull(await this.ask<Entity | null>(venueRepeatEventsQuery, variables, 'getEntity'));
     this.show('entityRepeatEvents', venue?.repeatEvents, nextToken);
   }
 
   async getOtherVenuesFromPublisher(publisherId: string, except?: Entity): Promise<Entity[] | undefined> {
     const variables = { id: publisherId, status: { eq: RecordStatus.ACTIVE } };
-    const publisher = await this.read<Publisher>(publisherVenuesQuery, variables, 'getPublisher', true);
+    const publisher = orNull(
+      await this.ask<Publisher | null>(publisherVenuesQuery, variables, 'getPublisher', 'guest'),
+    );
     return publisher?.entities?.items.filter(({ id }) => id !== except?.id);
   }
 
@@ -124,11 +126,11 @@ export class EntityService extends ApiService {
     if (before === beingMade) return;
     if (before) {
       isSubscribed.set(null);
-      if (!(await firstValueFrom(this.removeFromFavorites(venue)))) isSubscribed.set(before);
+      if (!(await this.unfollow(venue))) isSubscribed.set(before);
     } else {
       this.phone.playAudio('ding.wav');
       isSubscribed.set(beingMade);
-      isSubscribed.set(await firstValueFrom(this.addToFavorites(venue)));
+      isSubscribed.set(await this.follow(venue));
     }
   }
 
@@ -139,7 +141,7 @@ export class EntityService extends ApiService {
 
   /** Answers with the ended follow's id; null when the user keeps it or when that failed. */
   removeFromFavorites(venue: Entity): Observable<string | null> {
-    return from(this.subscriptions.askAndUnfollow(venue).then((follow) => follow?.id ?? null));
+    return from(this.unfollow(venue));
   }
 
   /** Nothing is noted of a check-in; who comes too early for an event is told so. */
@@ -154,7 +156,8 @@ export class EntityService extends ApiService {
 
   private async load(id: string): Promise<Entity | null> {
     try {
-      const found = await this.read<Entity>(venuePageQuery, { id, dateTime: fromToday() }, 'getEntity');
+      const variables = { id, dateTime: fromToday() };
+      const found = orNull(await this.ask<Entity | null>(venuePageQuery, variables, 'getEntity'));
       if (found && found.status !== RecordStatus.DELETED) {
         const venue = prepared(found);
         if (venue.publisherId) {
@@ -176,7 +179,7 @@ export class EntityService extends ApiService {
     if (!isSignedIn) return null;
     const user = await firstNotNull(this.store.object$('currentUser'));
     const id = getSubscriberId(user.id!, SubscriptionType.PLACE, venueId);
-    const follow = await firstValueFrom(this.runQuery<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber'));
+    const follow = await this.ask<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber', 'user');
     if (isFailure(follow)) return false;
     return follow && follow.status !== RecordStatus.INACTIVE ? follow.id! : null;
   }
@@ -198,11 +201,8 @@ export class EntityService extends ApiService {
     return follow.id!;
   }
 
-  /** Null also when it can't be read. */
-  private async read<T>(document: string, variables: object, rootField: string, asGuest = false): Promise<T | null> {
-    const isGuest = asGuest || this.store.isGuest();
-    const answer = await firstValueFrom(this.runQuery<T | null>(document, variables, rootField, isGuest));
-    return isFailure(answer) ? null : answer;
+  private async unfollow(venue: Entity): Promise<string | null> {
+    return (await this.subscriptions.askAndUnfollow(venue))?.id ?? null;
   }
 
   private show<Name extends keyof ListSlots>(

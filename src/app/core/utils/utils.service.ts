@@ -5,7 +5,6 @@ import { searchInstagramHandlesQuery } from 'app/api/documents/users';
 import { isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
-import { firstValueFrom } from 'rxjs';
 import { preferences } from '../device/preferences';
 import { deepCopy } from '../store/deep-copy';
 import { StoreService } from '../store/store.service';
@@ -162,8 +161,11 @@ export class UtilsService extends ApiService {
   async checkIfInstagramHandleUnavailable(handle?: string | null): Promise<boolean> {
     if (!handle) return false;
     const variables = { input: { query: handle, limit: 1 } };
-    const found = await firstValueFrom(
-      this.runQuery<PagedList<User>>(searchInstagramHandlesQuery, variables, 'searchElasticInstagrams'),
+    const found = await this.ask<PagedList<User>>(
+      searchInstagramHandlesQuery,
+      variables,
+      'searchElasticInstagrams',
+      'user',
     );
     if (isFailure(found) || !found?.items.length) return false;
     return found.items[0].id !== this.store.getObject('currentUser')?.id;

@@ -57,8 +57,11 @@ export class CategoriesService extends ApiService {
   }
 
   private async fetchCategories(): Promise<void> {
-    const page = await firstValueFrom(
-      this.runQuery<PagedList<CategoriesReply>>(listCategoriesQuery, { limit: 50 }, 'listCategoriess', true),
+    const page = await this.ask<PagedList<CategoriesReply>>(
+      listCategoriesQuery,
+      { limit: 50 },
+      'listCategoriess',
+      'guest',
     );
     if (isFailure(page)) {
       await this.showSavedCategories();

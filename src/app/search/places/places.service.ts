@@ -15,7 +15,6 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { shuffle } from 'app/core/utils/helpers/random';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
-import { firstValueFrom } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
 import { type ListedPlace, listedPlace } from './listed-place';
 import { placeFilter } from './place-filter';
@@ -113,9 +112,7 @@ export class PlacesService extends ApiService {
 
   private request(input: SearchPlacesInput): Promise<Answer> {
     const variables = { input, dateTime: { ge: dayjs().startOf('day').valueOf() } };
-    return firstValueFrom(
-      this.runQuery<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces', this.store.isGuest()),
-    );
+    return this.ask<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces');
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {

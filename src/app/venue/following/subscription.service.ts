@@ -59,9 +59,7 @@ export class SubscriptionService {
 
   /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
   removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
-    const ended = skipQuestion
-      ? firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), false))
-      : this.askAndUnfollow(followed, 'Unsubscribed!');
+    const ended = skipQuestion ? this.end(followed) : this.askAndUnfollow(followed, 'Unsubscribed!');
     return from(ended.then((follow) => !!follow));
   }
 
@@ -74,9 +72,13 @@ export class SubscriptionService {
       const message = this.translate('TOAST.removedFromSubsMessage');
       void this.feedback.showToast(message, { duration: 3000, header });
     }
-    const ended = await firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), !endsFollow));
+    const ended = await this.end(followed, !endsFollow);
     if (endsFollow && !ended) this.tellFailure(this.translate('TOAST.ERRORS.unfollow'));
     return ended;
+  }
+
+  private end(followed: VenueOrPromoter, onlyNotifications = false): Promise<Subscriber | null> {
+    return this.inTurn(() => this.unfollow(null, followed.id!, typeOf(followed), onlyNotifications));
   }
 
   private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {

@@ -19,6 +19,7 @@ describe("a user's own review", () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createReviewMutation, getReviewQuery } from 'app/api/documents/reviews';
 import { ItemType } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
@@ -12,7 +12,7 @@ import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { type Observable, firstValueFrom, map, of, switchMap, tap } from 'rxjs';
+import { type Observable, from } from 'rxjs';
 import { getReviewId, newReview } from './new-review';
 
 /** The signed-in user's own reviews. */
@@ -34,23 +34,24 @@ export class ReviewService extends ApiService {
 
   /** Tells whether the review was saved. */
   createReview(parent: VenueOrPromoter, review: string, scores: ReviewScores): Observable<boolean> {
-    const userId = this.userId();
-    const answer = userId
-      ? this.runMutation(createReviewMutation, { input: newReview(userId, parent, review, scores) }, 'createReview')
-      : of(ErrorType.ERROR);
-    return answer.pipe(
-      switchMap(async (result) => (isFailure(result) && (await this.hasArrived(parent, review)) ? {} : result)),
-      tap((result) => (isFailure(result) ? this.apologise(result) : this.thank(parent))),
-      map((result) => !isFailure(result)),
-    );
+    return from(this.save(parent, review, scores));
   }
 
   async checkIfUserHasReviewed(id: string, type: ItemType): Promise<Review | null> {
     const userId = this.userId();
     if (!userId) return null;
     const reviewId = getReviewId(userId, id, type === ItemType.PUBLISHER);
-    const review = await firstValueFrom(this.runQuery<Review | null>(getReviewQuery, { id: reviewId }, 'getReview'));
-    return isFailure(review) ? null : review;
+    return orNull(await this.ask<Review | null>(getReviewQuery, { id: reviewId }, 'getReview', 'user'));
+  }
+
+  private async save(parent: VenueOrPromoter, review: string, scores: ReviewScores): Promise<boolean> {
+    const userId = this.userId();
+    const input = userId && newReview(userId, parent, review, scores);
+    const answer = input ? await this.ask(createReviewMutation, { input }, 'createReview', 'user') : ErrorType.ERROR;
+    const isSaved = !isFailure(answer) || (await this.hasArrived(parent, review));
+    if (isSaved) this.thank(parent);
+    else this.apologise(answer);
+    return isSaved;
   }
 
   /** The answer to a saved review may get lost on its way; a second attempt is refused then. */
