@@ -11,6 +11,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
@@ -115,16 +116,16 @@ export class SearchService extends ApiService {
 
   /** The results that were opened last. */
   async recentSearches(): Promise<RecentSearch[]> {
-    return (await this.store.getStorageObject<RecentSearch[]>(historyKey)) ?? [];
+    return (await preferences.getJson<RecentSearch[]>(historyKey)) ?? [];
   }
 
   async storeSearchQuery(result: SearchResult, resultType: ResultType): Promise<void> {
     const recent = [{ ...result, resultType }, ...(await this.recentSearches())];
-    await this.store.setStorageObject(historyKey, recent.slice(0, historyLength));
+    await preferences.setJson(historyKey, recent.slice(0, historyLength));
   }
 
   clearSearchResultHistory(): Promise<void> {
-    return this.store.removeStorageItem(historyKey);
+    return preferences.remove(historyKey);
   }
 
   /** Lets the app look around a place that is none of its own cities. */
