@@ -9,6 +9,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { distinctUntilKeyChanged, filter, firstValueFrom, from, timeout } from 'rxjs';
+import { chooseCity, savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
 import { type MainCity, type UserPosition, isAroundMe } from './city.model';
 import { type NearestCity, cityAt, findNearest } from './nearest-city';
@@ -101,7 +102,7 @@ export class GeolocationService {
   }
 
   private async restoreMainCity(): Promise<UserPosition | undefined> {
-    const city = await firstValueFrom(this.store.getDataFromLocalDb('lastMainCitySelected', 'object'));
+    const city = await savedMainCity(this.store);
     if (!city?.location || isAroundMe(city)) return undefined;
     this.store.setObject('city', city);
     const position: UserPosition = { ...pointOf(city.location), timestamp: new Date(), fromCity: true };
@@ -142,8 +143,7 @@ export class GeolocationService {
     const nearest = findNearest(this.store.getList('cities')?.items ?? [], position);
     if (!nearest || !(await this.isAccepted(nearest))) return undefined;
     const city = cityAt(position, nearest);
-    this.store.setObject('city', city, true);
-    this.store.setObject('lastMainCitySelected', city, true);
+    chooseCity(this.store, city, city);
     return city;
   }
 

@@ -8,8 +8,9 @@ import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, firstValueFrom } from 'rxjs';
+import { savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
-import { type MainCity, isAroundMe } from './city.model';
+import { isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
 
 /** Finds the city that the app shows after a start. */
@@ -41,7 +42,7 @@ export class StartCityService {
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
     // Who has chosen a city before would be asked at every start.
-    const saved = await this.savedMainCity();
+    const saved = await savedMainCity(this.store);
     if (saved && !isAroundMe(saved)) return;
     const located =
       (await this.askForPosition()) && !!(await this.geolocation.getCurrentPosition(false, true, true, 'prompt'));
@@ -60,7 +61,7 @@ export class StartCityService {
   }
 
   private async restoreMainCity(): Promise<void> {
-    const saved = await this.savedMainCity();
+    const saved = await savedMainCity(this.store);
     // Where the user was the last time is not around the user now.
     const city = isAroundMe(saved) ? await this.cityNamed(saved.nearestCity) : saved;
     if (city && !this.hasCity()) this.store.setObject('city', city);
@@ -72,10 +73,6 @@ export class StartCityService {
     if (open) await open.onDidDismiss();
     else await this.feedback.openModal('locations-list', { hideLocation: true });
     this.store.setKey('geolocation-error', !this.hasCity());
-  }
-
-  private savedMainCity(): Promise<MainCity | null | undefined> {
-    return firstValueFrom(this.store.getDataFromLocalDb('lastMainCitySelected', 'object'));
   }
 
   private async cityNamed(title?: string): Promise<City | undefined> {

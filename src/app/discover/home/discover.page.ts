@@ -4,6 +4,7 @@ import type { City } from 'app/api/models/city';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { chooseCity } from 'app/location/chosen-city';
 import { isAroundMe } from 'app/location/city.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -33,8 +34,7 @@ export class DiscoverPage {
   }
 
   protected openCity(city: City): void {
-    this.store.setObject('city', city, true);
-    this.store.setObject('lastMainCitySelected', city, true);
+    chooseCity(this.store, city, city);
     void this.navigation.navigateForward(['tabs', 'tabs', 'places']);
   }
 

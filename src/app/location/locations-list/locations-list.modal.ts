@@ -10,8 +10,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { firstValueFrom } from 'rxjs';
 import { CitiesBarComponent } from '../cities-bar/cities-bar.component';
+import { chooseCity, savedMainCity, trackUserCity } from '../chosen-city';
 import { CitiesService } from '../cities.service';
 import { areasToChoose, sortAreas } from '../city-areas';
 import { type MainCity, isArea, isAroundMe } from '../city.model';
@@ -158,7 +158,7 @@ export class LocationsListComponent implements OnDestroy {
 
   /** Opens the list at the city that the user chose last, else at the nearest. */
   private async suggest(): Promise<void> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb('lastMainCitySelected', 'object'));
+    const saved = await savedMainCity(this.store);
     if (this.touched) return;
     const city = saved && !isAroundMe(saved) ? sortAreas(saved) : this.takeNearest();
     this.city.set(city);
@@ -188,8 +188,7 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   private activate(place: Place, mainCity?: City): void {
-    this.store.setObject('city', place, true);
-    if (mainCity) this.store.setObject('lastMainCitySelected', mainCity, true);
+    chooseCity(this.store, place, mainCity);
     this.analytics.trackEvent('City', { city: place.title });
     this.close(place);
   }
@@ -198,9 +197,8 @@ export class LocationsListComponent implements OnDestroy {
     const nearest = this.takeNearest();
     if (nearest) {
       const title = nearest.title!;
-      this.store.setObject('city', { ...found, displayTitle: title, nearestCity: found.nearestCity ?? title }, true);
-      this.analytics.trackEvent('User City', { title });
-      this.trackCountry(nearest.country);
+      chooseCity(this.store, { ...found, displayTitle: title, nearestCity: found.nearestCity ?? title });
+      trackUserCity(this.analytics, nearest);
     }
     this.close(found);
   }

@@ -27,6 +27,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { searchedCategories } from 'app/search/places/place-filter';
@@ -248,9 +249,8 @@ export class MapBoxComponent {
   }
 
   private openCity(city: City): void {
-    this.store.setObject('city', city, true);
-    this.analytics.trackEvent('User City', { title: city.title });
-    if (city.country) this.analytics.trackEvent('User Country', { title: city.country });
+    chooseCity(this.store, city);
+    trackUserCity(this.analytics, city);
   }
 
   /** The next search begins where the user looks now. */

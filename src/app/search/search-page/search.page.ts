@@ -21,6 +21,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
+import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -155,9 +156,8 @@ export class SearchPage implements OnDestroy {
 
   protected searchByCity(place: City | CityArea | null): void {
     if (!place) return;
-    this.store.setObject('city', place, true);
-    this.analytics.trackEvent('User City', { title: place.title });
-    if ('country' in place && place.country) this.analytics.trackEvent('User Country', { title: place.country });
+    chooseCity(this.store, place);
+    trackUserCity(this.analytics, place);
     this.back();
   }
 
