@@ -5,7 +5,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { filter, take } from 'rxjs';
 
-/** Tells whether a venue is in one of the user's lists; who holds the button opens the lists on a tap. */
+/** Shows whether a venue is in one of the user's lists. The parent component opens the lists on a tap. */
 @Component({
   selector: 'add-to-list-button',
   imports: [SharedModule],

@@ -26,7 +26,7 @@ export class UserPlacesListService extends ApiService {
   private readonly alerts = inject(AlertController);
   private readonly navigation = inject(NavController);
 
-  /** Asks for the title of a list; null when the user doesn't want one after all. */
+  /** Asks for the title of a list; null when the user cancels. */
   async createListPrompt(): Promise<{ title: string } | null> {
     const alert = await this.alerts.create({
       header: 'Create A Plan Title',

@@ -27,7 +27,7 @@ export class CitiesService extends ApiService {
 
   constructor() {
     super();
-    // A newer choice of the user ends the check of the one before it.
+    // When the user chooses another city, the check of the last one ends.
     this.store
       .object$('city')
       .pipe(
@@ -37,7 +37,7 @@ export class CitiesService extends ApiService {
       .subscribe((city) => this.moveToNearest(city));
   }
 
-  /** Loads them unless they are there. */
+  /** Loads the cities, unless they are loaded already. */
   getCities(): Promise<void> {
     if (this.store.getList('cities')) return Promise.resolve();
     return (this.loading ??= this.fetchCities().finally(() => (this.loading = undefined)));
@@ -79,7 +79,7 @@ export class CitiesService extends ApiService {
     });
   }
 
-  /** The user's surroundings, if they hold no venue. */
+  /** Emits the city when there are no venues around the user. */
   private withoutVenues(city: AroundMeCity) {
     return timer(settlingTime).pipe(
       switchMap(() => this.checkIfCityHasVenues(city)),

@@ -84,7 +84,7 @@ export class GeolocationService {
       if (!findNearest) return position;
 
       await firstValueFrom(from(this.cities.getCities()).pipe(timeout(waitForCities)));
-      // A city that the user has chosen while the phone was looking stays.
+      // If the user chose a city in the meantime, that choice stays.
       return this.activeTitle() === cityBefore ? await this.findNearestCity(position) : undefined;
     } catch (error) {
       this.logger.error(error, 'getCurrentPosition - Geolocation Service');
@@ -110,7 +110,7 @@ export class GeolocationService {
     return position;
   }
 
-  /** Who has refused is offered the phone's settings. */
+  /** If the user refused, we offer the phone's settings. */
   private async mayAsk(): Promise<boolean> {
     const state = await this.permissions.checkPermissions('location');
     if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
@@ -124,7 +124,7 @@ export class GeolocationService {
     return false;
   }
 
-  /** Who asks while the device is looking gets the same answer. */
+  /** Calls that come while the device is still looking share its answer. */
   private readPosition(): Promise<UserPosition | undefined> {
     return (this.reading ??= this.askDevice().finally(() => (this.reading = undefined)));
   }
@@ -164,11 +164,11 @@ export class GeolocationService {
     return !(await this.feedback.presentYesNoAlert('Location', message, ['Leave for now', `Use ${city.title}`], true));
   }
 
-  /** Who comes back to the app somewhere else sees what is around there. */
+  /** When the user returns to the app in another place, it shows what is around that place. */
   private async followUser(): Promise<void> {
     if (!isAroundMe(this.store.getObject('city'))) return;
     const position = await this.getCurrentPosition(false, true);
-    // The user may have chosen another city meanwhile.
+    // The user may have chosen another city in the meantime.
     const city = this.store.getObject('city');
     if (!position || !isAroundMe(city) || !city.location) return;
     const { lat, lon } = position;
@@ -183,12 +183,12 @@ export class GeolocationService {
   }
 }
 
-/** The middle of a city is no place to send a taxi to. */
+/** The middle of a city is never fresh: a taxi must not be sent there. */
 function isFresh({ timestamp, fromCity }: UserPosition): boolean {
   return !fromCity && dayjs().diff(timestamp, 'minute') < POSITION_MAX_AGE_MINUTES;
 }
 
-/** Older copies on the device name the fields in full. */
+/** Copies saved by older versions call the fields `latitude` and `longitude`. */
 function pointOf(location: Location & { latitude?: number; longitude?: number }): Location {
   return { lat: location.latitude ?? location.lat, lon: location.longitude ?? location.lon };
 }

@@ -25,7 +25,7 @@ export class StartCityService {
   private readonly feedback = inject(FeedbackService);
   private readonly language$ = toObservable(inject(LanguageService).selected);
 
-  /** Every step takes a while, in which the user may choose a city. */
+  /** We check before each step, because the user may have chosen a city during the last one. */
   async findCity(): Promise<void> {
     if (!this.hasCity()) await this.locate();
     if (!this.hasCity()) await this.restoreMainCity();
@@ -41,7 +41,7 @@ export class StartCityService {
     if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
-    // Who has chosen a city before would be asked at every start.
+    // If the user chose a city before, we don't ask again at every start.
     const saved = await savedMainCity(this.store);
     if (saved && !isAroundMe(saved)) return;
     const located =
@@ -49,12 +49,12 @@ export class StartCityService {
     this.store.setKey('zelk-location', located, true);
   }
 
-  /** Says first what the phone's own question is about: that one can't be asked again. */
+  /** Explains the phone's own question first, because the phone asks only once. */
   private async askForPosition(): Promise<boolean> {
     const keys = ['permissionTitle', 'permissionMessage', 'useMyLocation', 'chooseCity'].map(
       (key) => `LOCATION.${key}`,
     );
-    // The start may not have settled on a language yet.
+    // The language may not be known yet.
     await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
     const [title, message, ...buttons] = Object.values(await this.translate.getAsync(keys)) as string[];
     return this.feedback.presentYesNoAlert(title, message, buttons);
@@ -62,7 +62,7 @@ export class StartCityService {
 
   private async restoreMainCity(): Promise<void> {
     const saved = await savedMainCity(this.store);
-    // Where the user was the last time is not around the user now.
+    // The saved surroundings are where the user was last time, so we take the city nearest to them.
     const city = isAroundMe(saved) ? await this.cityNamed(saved.nearestCity) : saved;
     if (city && !this.hasCity()) this.store.setObject('city', city);
   }

@@ -30,7 +30,7 @@ export class MessageService extends ApiService {
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
 
-  /** The last message without an answer; it may have arrived all the same. */
+  /** The last message that got no answer from the backend, which may have saved it all the same. */
   private unanswered?: Message;
 
   /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
@@ -95,7 +95,7 @@ export class MessageService extends ApiService {
     return orNull(await this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user'));
   }
 
-  /** Another try of a message whose answer got lost would write it twice. */
+  /** Finds the message if an earlier try has saved it and only the answer got lost: we must not write it twice. */
   private findArrived({ content }: Message, conversation: ConvoLink | null): Message | undefined {
     const { unanswered } = this;
     this.unanswered = undefined;

@@ -59,7 +59,7 @@ export class RouterService {
   }
 }
 
-/** The sign-in ends on the welcome page, which the app opens anew for it. */
+/** Opens the welcome page again, which completes the sign-in. */
 function completeSignIn(code: string, state: string): void {
   const { ios, android } = environment.appWindowUrls;
   location.href = `${isAndroid ? android : ios}?${new URLSearchParams({ code, state })}`;

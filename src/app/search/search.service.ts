@@ -128,7 +128,7 @@ export class SearchService extends ApiService {
     return preferences.remove(historyKey);
   }
 
-  /** Lets the app look around a place that is none of its own cities. */
+  /** Makes the app look around a place that is not one of its cities. */
   goToGoogleItem({ name, geometry: { location } }: WebPlace): void {
     const city: WebPlaceCity = {
       title: name,

@@ -4,14 +4,14 @@ import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 
-/** Stands before what only works with an account. */
+/** Guards actions that need an account. */
 @Injectable({ providedIn: 'root' })
 export class SignInFirstService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly translate = injectTranslate();
 
-  /** Whether somebody is signed in; who isn't is asked to do so. */
+  /** Tells whether somebody is signed in; if not, it asks the user to sign in. */
   check(): boolean {
     if (!this.store.isGuest()) return true;
     this.askToSignIn();

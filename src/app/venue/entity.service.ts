@@ -37,7 +37,7 @@ import { SubscriptionService } from './following/subscription.service';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
 
 const relatedPlacesShown = 5;
-/** In place of a follow's id, until the backend has answered with that. */
+/** Stands for the id of a follow until the backend has answered with it. */
 const beingMade = 'na';
 
 /** What the venue page needs to know of its venue, and what its user does with it. */
@@ -144,7 +144,7 @@ export class EntityService extends ApiService {
     return from(this.unfollow(venue));
   }
 
-  /** Nothing is noted of a check-in; who comes too early for an event is told so. */
+  /** The check-in isn't saved. If the event hasn't started yet, we tell the user. */
   async checkIn(item: Entity | Event): Promise<void> {
     await this.feedback.toggleLoading(this.translate('EVENTS.checkingIn'));
     await this.feedback.toggleLoading(null, true);
@@ -218,7 +218,7 @@ export class EntityService extends ApiService {
 
 const fromToday = () => ({ ge: dayjs().startOf('day').valueOf() });
 
-/** The events arrive with the last one first. */
+/** Sorts the events, which arrive with the last one first. */
 function prepared(venue: Entity): Entity {
   const { events, area } = venue;
   const inOrder = events?.items.toSorted((one, other) => (one.dateTime ?? 0) - (other.dateTime ?? 0));

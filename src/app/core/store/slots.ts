@@ -3,11 +3,11 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { AppState } from '../device/app';
 import type { CounterTable } from './counters';
 
-// The store's slots by name, with what each holds. Whoever has a new kind of record adds its slots beside the type:
+// The store's slots by name, with the type that each holds. Slots of a record are declared in the record's own file:
 // declare module 'app/core/store/slots' { interface ListSlots { cities: City } }
 
 /** The type of a list's items. */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- all its slots are added from elsewhere
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the records' files declare them all
 export interface ListSlots {}
 
 export interface ObjectSlots {

@@ -98,7 +98,7 @@ export class StoreService extends LocalDatabaseBase {
     write(this.objectStore, name, value ? { ...value, ...partial } : value);
   }
 
-  /** Drops the slot; its observers keep what they have. */
+  /** Drops the slot; its observers keep their last value. */
   deleteObject(name: string, persist = false): void {
     this.objectStore.delete(name);
     if (persist) this.deleteLocalDatabaseItem(name, 'object');
@@ -120,7 +120,7 @@ export class StoreService extends LocalDatabaseBase {
     return observe(this.keyStore, keyName(name));
   }
 
-  /** Until it is known who is signed in, everybody is a guest. */
+  /** The user also counts as a guest until we know whether somebody is signed in. */
   isGuest(): boolean {
     return this.getKey('authenticated') !== true;
   }
@@ -172,8 +172,8 @@ export class StoreService extends LocalDatabaseBase {
   }
 
   /**
-   * Tells whether a slot is named like the kind given second. Callers pass a slot's name there, get "no"
-   * and so always load from the backend, which is what keeps their lists fresh.
+   * Callers pass a slot's name where the kind is expected, so the answer is always "no" and they load from the
+   * backend each time. That keeps their lists fresh.
    */
   checkKeyHasBeenInitialised(_kind: SlotKind, name: string): boolean {
     if (name === 'list') return this.listStore.has(name);

@@ -69,7 +69,7 @@ export class FeedbackService {
     }
   }
 
-  /** A tap beside a dismissable alert means no. */
+  /** With `dismissable`, a tap beside the alert closes it and counts as no. */
   async presentYesNoAlert(
     header: string,
     message: string,

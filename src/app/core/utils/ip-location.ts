@@ -8,7 +8,7 @@ export interface IpLocation {
   longitude?: number;
 }
 
-/** Null when it can't be told. */
+/** Null when the look-up fails. */
 export function fetchIpLocation(): Promise<IpLocation | null> {
   return execJSONP<IpLocation>(environment.ipLocation, 'callback').catch((error: unknown) => {
     console.error(error);

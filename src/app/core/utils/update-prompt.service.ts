@@ -9,7 +9,7 @@ import { isOlder } from './app-version';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 
-/** What the operator may say in the prompt; what is missing has a text of its own there. */
+/** The operator's own content for the prompt, which has a default for each missing part. */
 export interface UpdateContent {
   image?: string;
   title?: string;

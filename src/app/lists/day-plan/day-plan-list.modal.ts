@@ -19,7 +19,7 @@ export class DayPlanListModal implements OnDestroy {
   protected readonly places = signal(this.store.getObject('day-plan-list') ?? []);
   private moved = false;
 
-  /** Also a modal that was swiped away keeps the new order. */
+  /** The new order is also kept when the modal is swiped away. */
   ngOnDestroy(): void {
     if (this.moved) this.publish();
   }

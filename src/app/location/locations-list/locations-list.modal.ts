@@ -22,7 +22,7 @@ type Place = City | CityArea;
 
 const isLondon = ({ title }: City) => title === 'London';
 
-/** Where shall the app look: around the user, in a city or in one of its areas. */
+/** Lets the user choose where the app looks: around the user, in a city or in one of its areas. */
 @Component({
   selector: 'locations-list',
   imports: [SharedModule, ModalHeader, CitiesBarComponent, ErrorTypeComponent],
@@ -38,7 +38,7 @@ export class LocationsListComponent implements OnDestroy {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  /** Places are collected, and handed to the opener together. */
+  /** The user can choose several places; the modal answers with all of them. */
   readonly multipleChoice = input(false);
   readonly hideLocation = input(false);
   readonly hideAreas = input(false);
@@ -64,7 +64,7 @@ export class LocationsListComponent implements OnDestroy {
     const city = this.city();
     if (!city) return [];
     const areas = this.hideAreas() ? [] : areasToChoose(city);
-    // Where a city can't be chosen as a whole above its areas, one without areas is a place of its own.
+    // With several choices there is no button for the whole city, so a city without areas is listed itself.
     return this.multipleChoice() && !areas.length ? [city] : areas;
   });
 
@@ -74,7 +74,7 @@ export class LocationsListComponent implements OnDestroy {
   protected readonly locating = signal(false);
   protected readonly locationOff = signal(false);
 
-  /** A list that is ordered anew must not take back what the user has opened. */
+  /** Set once the user has opened something: a newly ordered list must not close it again. */
   private touched = false;
   private closed = false;
   private lastOfBar?: City;
@@ -121,7 +121,7 @@ export class LocationsListComponent implements OnDestroy {
     else this.activate(place, isArea(place) ? this.city() : place);
   }
 
-  /** The bar tells of a second tap on a city without naming it. Here it is a tap like any other. */
+  /** On a second tap on the same city the bar emits null; here that counts as another tap on the city. */
   protected chooseFromBar(city: City | null): void {
     this.lastOfBar = city ?? this.lastOfBar;
     this.choose(this.lastOfBar!);
@@ -134,7 +134,7 @@ export class LocationsListComponent implements OnDestroy {
   protected async chooseAroundMe(): Promise<void> {
     if (this.locating()) return;
     this.analytics.trackEvent('City', { city: 'Current Location' });
-    // The app looks around the user already: only the position is brought up to date.
+    // If the app already looks around the user, we only update the position.
     if (isAroundMe(this.store.getObject('city'))) this.close();
     this.locating.set(true);
     try {
@@ -149,7 +149,7 @@ export class LocationsListComponent implements OnDestroy {
     }
   }
 
-  /** Closes this modal, never one that was opened after it. */
+  /** Closes this modal once: a second call would close another modal. */
   protected close(answer?: Place | Place[] | MainCity): void {
     if (this.closed) return;
     this.closed = true;

@@ -36,7 +36,7 @@ export class ContactModalComponent {
   private readonly links = inject(LinksService);
 
   readonly parent = input.required<ContactParent>();
-  /** Given by every opener; the sheet is the same for all. */
+  /** Unused, but every opener passes it. */
   readonly role = input<string>();
   readonly colourScheme = input<ColourTheme | null>();
 

@@ -32,7 +32,7 @@ export class MessageModalComponent {
     void this.field().setFocus();
   }
 
-  /** A message that hasn't arrived stays for another try. */
+  /** If the message can't be sent, it stays in the field for another try. */
   protected async send(): Promise<void> {
     this.sending.set(true);
     const parent = this.parent();
@@ -41,7 +41,7 @@ export class MessageModalComponent {
       ? this.messages.onSendMessage(parent, this.text(), kind)
       : this.messages.onSendVediRezidMessage(this.text()));
     this.sending.set(false);
-    // The user may have gone on meanwhile.
+    // The user may have closed the modal in the meantime.
     if (sent && !this.destroyRef.destroyed) await this.feedback.closeModal();
   }
 }

@@ -14,7 +14,7 @@ export class ReportService {
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
 
-  /** Sends a report and closes the modal that it was written in; that stays open when the report doesn't arrive. */
+  /** Sends a report and closes its modal, which stays open when the report can't be sent. */
   async send(message: string, targetId: string | undefined, targetType: string): Promise<void> {
     const userId = this.store.getObject('currentUser')?.id ?? 'na';
     const now = Date.now();

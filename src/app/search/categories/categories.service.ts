@@ -35,11 +35,11 @@ export class CategoriesService extends ApiService {
     combineLatest([this.allCategories$, city$]).subscribe(([categories, city]) =>
       this.store.setObject('categories', categoriesInCity(categories, city)),
     );
-    // After a start without a connection, the next city is the next chance.
+    // If the start had no connection, we try again whenever the city changes.
     city$.pipe(filter(isNotNull)).subscribe(() => void this.getCategories());
   }
 
-  /** Loads them unless they are there. */
+  /** Loads the categories, unless they are loaded already. */
   getCategories(): Promise<void> {
     if (this.all.value) return Promise.resolve();
     return (this.loading ??= this.fetchCategories()
@@ -93,7 +93,7 @@ export class CategoriesService extends ApiService {
     };
   }
 
-  /** One text that can't be read costs its own category only. */
+  /** If a text can't be read, only its own category goes without counts. */
   private readCounts(text: string | null | undefined): SubCategory['categoryCityCount'] {
     if (!text) return null;
     try {

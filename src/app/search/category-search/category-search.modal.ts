@@ -23,7 +23,7 @@ export class CategorySearchComponent {
   private readonly analytics = inject(AnalyticsService);
 
   readonly type = input<CategoryType>(CategoryType.ENTITY);
-  /** Without it, a category is the final choice. */
+  /** After a category, the user also chooses a sub-category. */
   readonly showSubCategories = input(false);
   /** The category whose sub-categories show first. */
   readonly currentCategory = input<string | null>();
@@ -46,7 +46,7 @@ export class CategorySearchComponent {
   protected readonly mainCategory = linkedSignal<CategoryTile | undefined>(() =>
     this.tiles().find(({ title }) => title === this.currentCategory()),
   );
-  /** The second panel is there while there are any. */
+  /** The second panel shows only while there are sub-categories. */
   protected readonly subCategories = computed(() => {
     const subCategories = this.showSubCategories() && this.mainCategory()?.subCategories;
     return subCategories && subCategories.length ? subCategories : null;

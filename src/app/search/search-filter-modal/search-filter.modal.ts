@@ -44,7 +44,7 @@ export class SearchFilterModalComponent {
   readonly hideDistanceFilter = input<boolean>();
   readonly currentDaySelected = input<DateOption | null>();
   readonly customDate = input<string | null>();
-  // Without a control here: they are handed back as they came.
+  // These have no control in the modal, which returns them unchanged.
   readonly rewardVenue = input<boolean | null>();
   readonly outdoorArea = input<boolean | null>();
   readonly openLate = input<boolean | null>();
@@ -80,7 +80,7 @@ export class SearchFilterModalComponent {
     return chosen.findLast(({ subCategories }) => subCategories?.length)?.subCategories;
   });
 
-  /** A cuisine in force can be seen and taken back, whatever the category. */
+  /** A chosen cuisine is always shown, so that the user can remove it in any category. */
   protected readonly showCuisines = linkedSignal(
     () =>
       !!(this.selectedCategories()?.includes('Restaurants') || this.selectedCuisine() || this.selectedDietryOption()),

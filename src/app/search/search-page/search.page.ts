@@ -46,7 +46,7 @@ const paths: Record<ResultType, string> = {
   list: 'user-saved-places',
 };
 
-/** The search through everything, opened over a tab. It closes itself before what a tap leads to opens. */
+/** Searches everything. It opens over a tab and closes before it opens the page of a result. */
 @TrackViewEnter('SearchPage')
 @Component({
   selector: 'search',
@@ -94,7 +94,7 @@ export class SearchPage implements OnDestroy {
   protected readonly categories = computed(() => categoriesOfBar(this.allCategories() ?? [], this.type()));
 
   protected readonly term = this.termSearch.queryTerm;
-  /** What the device itself knows, at every letter. */
+  /** Matches found on the device, updated with every letter. */
   protected readonly matches = computed(() => {
     const term = this.term();
     if (!term) return {};
@@ -197,7 +197,7 @@ export class SearchPage implements OnDestroy {
     void this.feedback.closeModal();
   }
 
-  /** Lets this page slide away before the next one comes. */
+  /** Waits until this page has slid away before it opens the next one. */
   private navigateWithDelay(navigate: () => Promise<boolean>): void {
     this.back();
     setTimeout(() => void navigate(), 400);

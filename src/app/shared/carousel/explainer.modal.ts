@@ -28,7 +28,7 @@ export class ZelkExplainerModalComponent {
 
   protected readonly page = signal(0);
   private readonly isLast = computed(() => this.page() === this.slideContent().length - 1);
-  /** A guide of a single slide has nothing to be done with. */
+  /** With a single slide the button says "Next", not "Done". */
   protected readonly buttonText = computed(() => (this.isLast() && this.page() ? 'COMMON.done' : 'COMMON.next'));
   protected readonly placeholder = placeholderPicture();
 

@@ -62,7 +62,7 @@ export class SlidesComponent {
   readonly ignoreClick = input(false, { transform: booleanAttribute });
 
   protected readonly seen = signal(false);
-  /** Who scrolls past needs the first picture only. */
+  /** Set once the user stays with the slides: until then only the first picture loads. */
   protected readonly lingered = signal(false);
   private readonly list = computed(() => (this.images() ?? []).map(toSlide));
   protected readonly slides = linkedSignal<Slide[], Slide[]>({

@@ -9,7 +9,7 @@ import { directionLinks } from './direction-links';
 export class DirectionsService {
   private readonly feedback = inject(FeedbackService);
 
-  /** Does nothing for a place that is nowhere on the map. */
+  /** Does nothing for a place without a location. */
   openDirectionsModal(data: Destination, colourScheme?: ColourTheme | null): void {
     const location = whereIs(data);
     if (!location) return;

@@ -47,7 +47,7 @@ export class TaxiModalComponent {
     { name: 'Gett', icon: drawnIcon(mdiTaxi), order: () => this.openGett() },
   ];
 
-  /** The order goes on when the sheet has gone. */
+  /** The sheet closes at once, while the order continues. */
   protected openRide({ name, order }: (typeof this.providers)[number]): void {
     void order();
     this.analytics.trackEvent('App Feature Used', { feature: 'Order Ride', provider: name });

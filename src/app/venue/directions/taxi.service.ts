@@ -8,7 +8,7 @@ import { type Destination, whereIs } from './destination';
 export class TaxiService {
   private readonly feedback = inject(FeedbackService);
 
-  /** Does nothing for a place that is nowhere on the map. */
+  /** Does nothing for a place without a location. */
   openModal(data: Destination, colourScheme?: ColourTheme | null): void {
     const routeTo = whereIs(data);
     if (!routeTo) return;

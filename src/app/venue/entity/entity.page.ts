@@ -76,7 +76,7 @@ export class EntityPage {
     const id = this.route.snapshot.paramMap.get('id')!;
     const known = this.store.getObject('currentEntity');
     if (known?.id === id) this.entityObject.set(known);
-    // Who is signed in decides how the request is signed.
+    // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
     this.store
       .key$('authenticated')
       .pipe(
@@ -84,11 +84,11 @@ export class EntityPage {
         take(1),
         switchMap(() => this.venues.getEntityWithContent(id)),
         tap((venue) => this.show(venue)),
-        // Before the link's action, which may be to follow the venue.
+        // This comes before the link's action, which may be to follow the venue.
         switchMap(() => this.venues.hasUserSubscribedEntity(id)),
         tap((follow) => this.isSubscribed.update((justTapped) => justTapped || follow || null)),
         switchMap(() => this.route.queryParams),
-        // Coming back to the page doesn't ask for it again.
+        // When the user comes back to the page, the action isn't repeated.
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )

@@ -85,7 +85,7 @@ export class VenueActionsService {
     void this.feedback.openModal('review-modal', { review, parent }, 'large-overlay-full-modal');
   }
 
-  /** Who has written a review sees it among the others. */
+  /** After writing a review, the user sees it in the list of all reviews. */
   async addReview(venue: Entity): Promise<void> {
     if (await this.reviews.write(venue)) this.goToReviews(venue);
   }

@@ -36,7 +36,7 @@ export class SubscriptionService {
   private readonly alerts = inject(AlertController);
   private readonly translate = injectTranslate();
 
-  /** Who lets go at once of what they have just followed would otherwise stay subscribed. */
+  /** Otherwise a user who follows and unfollows quickly could stay subscribed. */
   private readonly inTurn = inCallOrder();
 
   /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
@@ -153,7 +153,7 @@ export class SubscriptionService {
       .send<{ subscribeToFrom: string | null }>(subscribeToFromQuery, variables, AuthMode.AMAZON_COGNITO_USER_POOLS)
       .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
       .catch(async (failure: unknown): Promise<Answer> => {
-        // Only the answer may have got lost.
+        // The change may have been made, with only its answer lost.
         const follow = await this.read(getSubscriberId(user.id!, type, parentId));
         if (follow && isAsWished(follow, change)) return { statusCode: 200, data: follow };
         throw failure;

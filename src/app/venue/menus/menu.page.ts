@@ -111,7 +111,7 @@ export class MenuPage implements OnInit {
     void this.feedback.openModal('menu-modal', properties, 'auto-height grow-shrink-modal');
   }
 
-  /** Closes the page, which has nothing to show. A modal that is still opening can't be closed. */
+  /** Closes the page when there is nothing to show, but not before it has opened: until then it can't be closed. */
   private async giveUp(menu: PublishedMenu | null): Promise<void> {
     await this.entered;
     if (this.destroyRef.destroyed) return;

@@ -10,7 +10,7 @@ import { firstValueFrom } from 'rxjs';
 import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
 
-/** The form for a review. Who has written one sees that instead. Answers true when a review was saved. */
+/** The form for a review, or the review that the user wrote before. Answers true when a review was saved. */
 @Component({
   selector: 'add-review',
   imports: [SharedModule, ModalHeader, ReviewScoresComponent],

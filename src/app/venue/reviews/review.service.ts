@@ -54,7 +54,7 @@ export class ReviewService extends ApiService {
     return isSaved;
   }
 
-  /** The answer to a saved review may get lost on its way; a second attempt is refused then. */
+  /** Tells whether the review was saved and only the answer got lost; the backend would refuse a second attempt. */
   private async hasArrived(parent: VenueOrPromoter, review: string): Promise<boolean> {
     const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
     return (await this.checkIfUserHasReviewed(parent.id!, type))?.review === review;

@@ -37,7 +37,7 @@ export class ZelkVerifiedReviewModalComponent {
 
   readonly review = input<EditorialReview | null>();
 
-  /** A link in the text would otherwise put its page in the place of the app. */
+  /** Opens links of the text in the browser: otherwise their page would replace the app. */
   protected openLink(click: Event): void {
     const link = (click.target as Element).closest('a');
     if (!link?.protocol.startsWith('http')) return;
