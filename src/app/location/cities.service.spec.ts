@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { City } from 'app/api/models/city';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CitiesService } from './cities.service';
 import type { ActiveCity } from './city.model';
 
@@ -19,20 +19,24 @@ describe('CitiesService', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.useFakeTimers();
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
     vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
-        { provide: UtilsService, useValue: { showToast: toast, getUserLocation: async () => null } },
+        { provide: FeedbackService, useValue: { showToast: toast } },
       ],
     });
     store = TestBed.inject(StoreService);
     cities = TestBed.inject(CitiesService);
   });
 
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
 
-  const activeTitle = () => store.getObject<ActiveCity>('city')?.title;
+  const activeTitle = () => store.getObject('city')?.title;
   const venues = (count: number) => ({ data: { searchElasticPlaces: { items: Array(count).fill({ id: 'bar' }) } } });
 
   it.each([
@@ -67,8 +71,6 @@ describe('CitiesService', () => {
     await Promise.all([cities.getCities(), cities.getCities()]);
     await cities.getCities();
     expect(send).toHaveBeenCalledTimes(2);
-    expect(store.getList<City>('cities')?.items).toEqual([
-      { ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] },
-    ]);
+    expect(store.getList('cities')?.items).toEqual([{ ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] }]);
   });
 });

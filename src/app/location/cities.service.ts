@@ -9,10 +9,11 @@ import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { fetchIpLocation } from 'app/core/utils/ip-location';
 import { EMPTY, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
-import { type ActiveCity, type AroundMeCity, type UserPosition, isAroundMe } from './city.model';
+import { type ActiveCity, type AroundMeCity, isAroundMe } from './city.model';
 
 const AROUND_ME_COVERAGE_KM = 10;
 const settlingTime = 100;
@@ -21,14 +22,14 @@ const settlingTime = 100;
 @Injectable({ providedIn: 'root' })
 export class CitiesService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private loading?: Promise<void>;
 
   constructor() {
     super();
-    // A newer choice of the user ends the check of the one before it.
+    // When the user chooses another city, the check of the last one ends.
     this.store
-      .object$<ActiveCity>('city')
+      .object$('city')
       .pipe(
         distinctUntilChanged(),
         switchMap((city) => (isAroundMe(city) ? this.withoutVenues(city) : EMPTY)),
@@ -36,7 +37,7 @@ export class CitiesService extends ApiService {
       .subscribe((city) => this.moveToNearest(city));
   }
 
-  /** Loads them unless they are there. */
+  /** Loads the cities, unless they are loaded already. */
   getCities(): Promise<void> {
     if (this.store.getList('cities')) return Promise.resolve();
     return (this.loading ??= this.fetchCities().finally(() => (this.loading = undefined)));
@@ -45,22 +46,18 @@ export class CitiesService extends ApiService {
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
-    const found = await firstValueFrom(
-      this.runQuery<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces', this.store.isGuest()),
-    );
+    const found = await this.ask<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces');
     return !isFailure(found) && !!found?.items.length;
   }
 
   private async fetchCities(): Promise<void> {
-    const page = await firstValueFrom(
-      this.runQuery<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', true),
-    );
+    const page = await this.ask<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', 'guest');
     if (isFailure(page)) await this.showSavedCities();
     else this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
   }
 
   private async showSavedCities(): Promise<void> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb<PagedList<City>>('cities', 'list'));
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list'));
     if (saved) this.store.setList('cities', saved);
   }
 
@@ -68,21 +65,21 @@ export class CitiesService extends ApiService {
   private keepOrdered(page: PagedList<City>): void {
     const show = (items: City[]) => this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
 
-    this.store.object$<UserPosition>('position').subscribe(async (position) => {
+    this.store.object$('position').subscribe(async (position) => {
       if (position) {
         show(orderCitiesByClosest(page.items, position));
         return;
       }
       show(page.items);
-      const address = await this.utils.getUserLocation(true);
-      const located = this.store.getObject<UserPosition>('position');
+      const address = await fetchIpLocation();
+      const located = this.store.getObject('position');
       if (!located && address?.latitude && address.longitude) {
         show(orderCitiesByClosest(page.items, { lat: address.latitude, lon: address.longitude }));
       }
     });
   }
 
-  /** The user's surroundings, if they hold no venue. */
+  /** Emits the city when there are no venues around the user. */
   private withoutVenues(city: AroundMeCity) {
     return timer(settlingTime).pipe(
       switchMap(() => this.checkIfCityHasVenues(city)),
@@ -91,11 +88,11 @@ export class CitiesService extends ApiService {
   }
 
   private moveToNearest({ nearestCity }: AroundMeCity): void {
-    const cities = this.store.getList<City>('cities')?.items ?? [];
+    const cities = this.store.getList('cities')?.items ?? [];
     if (!nearestCity && !cities.length) return;
-    void this.utils.showToast(
+    void this.feedback.showToast(
       'Zelk Trovane is not live in your area, so we have changed your search to your nearest city.',
-      4000,
+      { duration: 4000 },
     );
     const city = nearestCity ? cities.find(({ title }) => title === nearestCity) : cities[0];
     if (city) this.store.setObject('city', city);

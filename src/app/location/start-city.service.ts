@@ -6,10 +6,11 @@ import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, firstValueFrom } from 'rxjs';
+import { savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
-import { type MainCity, isAroundMe } from './city.model';
+import { isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
 
 /** Finds the city that the app shows after a start. */
@@ -21,10 +22,10 @@ export class StartCityService {
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
   private readonly permissions = inject(PermissionsService);
   private readonly translate = inject(TranslateService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly language$ = toObservable(inject(LanguageService).selected);
 
-  /** Every step takes a while, in which the user may choose a city. */
+  /** We check before each step, because the user may have chosen a city during the last one. */
   async findCity(): Promise<void> {
     if (!this.hasCity()) await this.locate();
     if (!this.hasCity()) await this.restoreMainCity();
@@ -40,28 +41,28 @@ export class StartCityService {
     if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
-    // Who has chosen a city before would be asked at every start.
-    const saved = await this.savedMainCity();
+    // If the user chose a city before, we don't ask again at every start.
+    const saved = await savedMainCity(this.store);
     if (saved && !isAroundMe(saved)) return;
     const located =
       (await this.askForPosition()) && !!(await this.geolocation.getCurrentPosition(false, true, true, 'prompt'));
     this.store.setKey('zelk-location', located, true);
   }
 
-  /** Says first what the phone's own question is about: that one can't be asked again. */
+  /** Explains the phone's own question first, because the phone asks only once. */
   private async askForPosition(): Promise<boolean> {
     const keys = ['permissionTitle', 'permissionMessage', 'useMyLocation', 'chooseCity'].map(
       (key) => `LOCATION.${key}`,
     );
-    // The start may not have settled on a language yet.
+    // The language may not be known yet.
     await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
     const [title, message, ...buttons] = Object.values(await this.translate.getAsync(keys)) as string[];
-    return this.utils.presentYesNoAlert(title, message, buttons);
+    return this.feedback.presentYesNoAlert(title, message, buttons);
   }
 
   private async restoreMainCity(): Promise<void> {
-    const saved = await this.savedMainCity();
-    // Where the user was the last time is not around the user now.
+    const saved = await savedMainCity(this.store);
+    // The saved surroundings are where the user was last time, so we take the city nearest to them.
     const city = isAroundMe(saved) ? await this.cityNamed(saved.nearestCity) : saved;
     if (city && !this.hasCity()) this.store.setObject('city', city);
   }
@@ -71,16 +72,12 @@ export class StartCityService {
     const { modals } = await this.overlays();
     const open = await modals.getTop();
     if (open) await open.onDidDismiss();
-    else await this.utils.openModal('locations-list', { hideLocation: true });
+    else await this.feedback.openModal('locations-list', { hideLocation: true });
     this.store.setKey('geolocation-error', !this.hasCity());
-  }
-
-  private savedMainCity(): Promise<MainCity | null | undefined> {
-    return firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
   }
 
   private async cityNamed(title?: string): Promise<City | undefined> {
     await this.cities.getCities();
-    return this.store.getList<City>('cities')?.items.find((city) => city.title === title);
+    return this.store.getList('cities')?.items.find((city) => city.title === title);
   }
 }

@@ -3,7 +3,7 @@ import type { Location } from 'app/api/models/location';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
-import { type ActiveCity, type UserPosition, isAroundMe } from 'app/location/city.model';
+import { isAroundMe } from 'app/location/city.model';
 import { distanceText } from './distance-to';
 
 interface Placed {
@@ -18,8 +18,8 @@ export class DistanceToPipe implements PipeTransform {
 
   async transform(item: (Placed & { entity?: Placed | null }) | null | undefined): Promise<string | null> {
     if (!item) return null;
-    const position = await firstNotNull(this.store.object$<UserPosition>('position'));
-    if (!isAroundMe(this.store.getObject<ActiveCity>('city'))) return null;
+    const position = await firstNotNull(this.store.object$('position'));
+    if (!isAroundMe(this.store.getObject('city'))) return null;
     const kmAway = this.translate('COMMON.km-away');
     return distanceText(position, item.location ?? item.entity?.location, kmAway);
   }

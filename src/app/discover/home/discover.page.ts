@@ -2,10 +2,12 @@ import { Component, afterRenderEffect, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { City } from 'app/api/models/city';
 import { firstContentShown } from 'app/core/first-content';
+import { injectLater } from 'app/core/inject-later';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { chooseCity } from 'app/location/chosen-city';
+import { isAroundMe } from 'app/location/city.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
 
@@ -19,10 +21,13 @@ import { SharedModule } from 'app/shared/shared.module';
 export class DiscoverPage {
   private readonly store = inject(StoreService);
   private readonly navigation = inject(NavController);
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
+  private readonly updatePrompt = injectLater(() =>
+    import('app/core/utils/update-prompt.service').then((m) => m.UpdatePromptService),
+  );
 
-  protected readonly cities = slot(this.store.list$<City>('cities'));
-  protected readonly city = slot(this.store.object$<ActiveCity>('city'));
+  protected readonly cities = slot(this.store.list$('cities'));
+  protected readonly city = slot(this.store.object$('city'));
 
   protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 
@@ -30,18 +35,18 @@ export class DiscoverPage {
     afterRenderEffect(() => {
       if (this.cities()) firstContentShown();
     });
-    setTimeout(() => void this.utils.checkAppCurrentVersion(), 1000);
+    setTimeout(async () => (await this.updatePrompt()).checkAppCurrentVersion(), 1000);
   }
 
   protected openCity(city: City): void {
-    this.store.setObject('city', city, true);
-    this.store.setObject('lastMainCitySelected', city, true);
+    chooseCity(this.store, city, city);
     void this.navigation.navigateForward(['tabs', 'tabs', 'places']);
   }
 
   protected onSearchEvent(event: SearchBarEvent): void {
-    if (event === SearchBarEvent.SEARCH)
-      void this.utils.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
+    if (event === SearchBarEvent.SEARCH) {
+      void this.feedback.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
+    }
     if (event === SearchBarEvent.QRCODE) void this.navigation.navigateForward('qr-scan');
   }
 }

@@ -6,7 +6,6 @@ import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
-import type { ListedPlace } from 'app/search/places/listed-place';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { filter } from 'rxjs';
@@ -34,7 +33,7 @@ export class PlaceList {
   });
   readonly city = signal<ActiveCity | null>(null);
   /** Nothing while the first page is on its way. */
-  readonly page = slot(this.store.list$<ListedPlace>('places'));
+  readonly page = slot(this.store.list$('places'));
   readonly places = computed(() => this.page()?.items ?? []);
   readonly failure = signal<ErrorType | null>(null);
 
@@ -50,7 +49,7 @@ export class PlaceList {
 
   constructor() {
     this.store
-      .key$<boolean>('isOffline')
+      .key$('isOffline')
       .pipe(takeUntilDestroyed())
       .subscribe((isOffline) => {
         // A list that the user couldn't get comes with the connection.
@@ -97,7 +96,7 @@ export class PlaceList {
 
   private followCity(isPreloaded: boolean, isAtPoint: boolean): void {
     this.store
-      .object$<ActiveCity>('city')
+      .object$('city')
       .pipe(filter(isNotNull), takeUntilDestroyed(this.destroyRef))
       .subscribe((city) => {
         const hasMoved = isAroundMe(city) && city.userHasMoved;

@@ -4,12 +4,12 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
-import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { arraysEqual } from 'app/core/utils/helpers/lists';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
@@ -69,14 +69,14 @@ export class PlacesPage {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
-  protected readonly categories = slot(this.store.object$<Categories[]>('categories'));
-  protected readonly planDayActive = slot(this.store.key$<boolean>('planning-day-active'));
-  private readonly isOffline = slot(this.store.key$<boolean>('isOffline'));
-  private readonly isNowhere = slot(this.store.key$<boolean>('geolocation-error'));
+  protected readonly categories = slot(this.store.object$('categories'));
+  protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
+  private readonly isOffline = slot(this.store.key$('isOffline'));
+  private readonly isNowhere = slot(this.store.key$('geolocation-error'));
   protected readonly showMap = toSignal(this.map.mapState$);
 
   protected readonly filters = computed(() => this.list.search().filters);
@@ -95,7 +95,7 @@ export class PlacesPage {
   constructor() {
     // Who is signed in decides how the search is signed.
     this.store
-      .key$<boolean>('authenticated')
+      .key$('authenticated')
       .pipe(
         filter(isNotNull),
         take(1),
@@ -120,7 +120,7 @@ export class PlacesPage {
 
   protected onsearchEvent(event: SearchBarEvent): void {
     if (event === SearchBarEvent.FILTER) void this.openFilters();
-    if (event === SearchBarEvent.SEARCH) void this.utils.openModal('search', { type: CategoryType.ENTITY });
+    if (event === SearchBarEvent.SEARCH) void this.feedback.openModal('search', { type: CategoryType.ENTITY });
   }
 
   protected categorySelected(title: string | null): void {
@@ -153,13 +153,13 @@ export class PlacesPage {
   /** The list takes over the categories that were chosen on the map, and with them where the user looked. */
   protected onMapClosed(filters: PlaceSearchInputs): void {
     const isSame = (name: 'categories' | 'subCategories') =>
-      this.utils.arraysEqual(filters[name] ?? [], this.filters()[name] ?? []);
+      arraysEqual(filters[name] ?? [], this.filters()[name] ?? []);
     if (isSame('categories') && isSame('subCategories')) return;
     this.list.change(({ sort }) => ({ filters, sort }));
   }
 
   protected async openCitySearch(): Promise<void> {
-    const city = await this.utils.openModal<ActiveCity>('locations-list', { hideLocation: true });
+    const city = await this.feedback.openModal<ActiveCity>('locations-list', { hideLocation: true });
     if (city) this.store.setKey('geolocation-error', false);
   }
 
@@ -170,7 +170,7 @@ export class PlacesPage {
 
   private async openFilters(): Promise<void> {
     const inForce = filtersInForce(this.list.search(), isAroundMe(this.list.city()));
-    const values = await this.utils.openModal<SearchFilterValues>(
+    const values = await this.feedback.openModal<SearchFilterValues>(
       'search-filter-modal',
       inForce,
       'large-overlay-modal',

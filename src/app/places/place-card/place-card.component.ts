@@ -3,7 +3,7 @@ import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { firstContentShown } from 'app/core/first-content';
 import { hasModal } from 'app/core/modals';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { CountersService } from 'app/core/utils/counters.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { cardMedia, defaultPicture } from 'app/search/places/card-media';
 import type { ListedPlace } from 'app/search/places/listed-place';
@@ -28,7 +28,7 @@ const pictureSize = 800;
   styleUrl: './place-card.component.scss',
 })
 export class PlaceCardComponent {
-  private readonly utils = inject(UtilsService);
+  private readonly counters = inject(CountersService);
 
   readonly place = input.required<ListedPlace>();
   readonly planningDayActive = input(false);
@@ -61,7 +61,7 @@ export class PlaceCardComponent {
     element.addEventListener('load', () => this.hasPicture.set(true), { capture: true, once: true });
     effect(() => {
       this.planningDayActive();
-      this.utils.addVenueCount(this.place(), 'seen');
+      this.counters.addVenueCount(this.place(), 'seen');
     });
   }
 
