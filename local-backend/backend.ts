@@ -20,6 +20,8 @@ export interface BackendOptions {
   port: number;
   /** A file, or ":memory:". */
   database: string;
+  /** How long tickets, automatic answers and pictures called "slow-" take, in milliseconds. They come at once without it. */
+  delay?: number;
   /** Opens `/test`, where tests cause failures and look at what has arrived. */
   testSwitches?: boolean;
   /** Writes its address on each picture, so that a wrong one shows. */
@@ -46,7 +48,7 @@ const headersOfTheApp = [
 ].join(', ');
 
 export async function startBackend(options: BackendOptions): Promise<Backend> {
-  const store = new RecordStore(options.database);
+  const store = new RecordStore(options.database, options.delay);
   const tokens = new Tokens(signingKey(store));
   const accounts = new Accounts(store, tokens);
   await seed(store, accounts);
@@ -57,7 +59,7 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
     idp: userPool(accounts, tokens),
     identity: identityPool(accounts, tokens),
     payments: paymentDoor(store, accounts),
-    public: mediaDoor(store, { labels: options.pictureLabels }),
+    public: mediaDoor(store, { labels: options.pictureLabels, delay: options.delay }),
     uploads: uploadDoor(store, tokens),
   };
   if (options.testSwitches) {

@@ -11,9 +11,11 @@ export type StoredRecord = Readonly<Record<string, unknown>> & { readonly id: st
 export class RecordStore {
   readonly database: DatabaseSync;
   private readonly write: StatementSync;
+  private readonly delay: number;
   private models = new Map<string, Map<string, StoredRecord>>();
 
-  constructor(file: string) {
+  constructor(file: string, delay = 0) {
+    this.delay = delay;
     if (file !== ':memory:') mkdirSync(dirname(file), { recursive: true });
     this.database = new DatabaseSync(file);
     this.database.exec(`
@@ -63,6 +65,13 @@ export class RecordStore {
       this.models = before;
       throw error;
     }
+  }
+
+  /** Does what follows a call by itself, unless the store is closed by then. */
+  later(task: () => void): void {
+    const run = () => this.database.isOpen && task();
+    if (this.delay) setTimeout(run, this.delay).unref();
+    else setImmediate(run);
   }
 
   clear(keptModels: string[]): void {

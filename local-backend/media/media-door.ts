@@ -12,7 +12,7 @@ const cached = { 'cache-control': 'public, max-age=604800' };
  * `/public/<folder>/<size>/<key>`, or without the size: an uploaded file, else a picture of the demo data.
  * Videos lie in no folder. A key that begins with "slow-" takes its time, to show what a screen does meanwhile.
  */
-export function mediaDoor(store: RecordStore, options: { labels?: boolean } = {}): Door {
+export function mediaDoor(store: RecordStore, options: { labels?: boolean; delay?: number } = {}): Door {
   return async ({ path, headers }) => {
     const video = findVideo(path.slice('/public/'.length), headers.range);
     if (video) return video;
@@ -20,7 +20,7 @@ export function mediaDoor(store: RecordStore, options: { labels?: boolean } = {}
     if (!key) return notFound;
 
     const name = mediaPath(key);
-    if (name.startsWith('slow-')) await wait(3000);
+    if (name.startsWith('slow-')) await wait(options.delay);
     return findUpload(store, mediaPath(`${folder}/${key}`)) ?? demoFile(folder, size, name.replace('slow-', ''));
   };
 

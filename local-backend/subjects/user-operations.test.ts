@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { setTimeout as wait } from 'node:timers/promises';
 import { send } from '../app-documents.ts';
 import { accessToken, startForTest, storedRecords } from '../test-support.ts';
 import { ann, ben, cleo, type DemoUser } from './users/demo-accounts.ts';
@@ -130,11 +129,10 @@ test('a venue with an automatic answer sends it once', async () => {
   const id = `${ann.id}-venue-the-blue-room`;
   await write(ann, tokens.ann, id);
   await write(ann, tokens.ann, id);
-  await wait(4200);
   const { messages } = await asAnn('getConversationMessagesQuery', { id, limit: 4 });
   assert.deepEqual(
     messages.items.map(({ author }: { author: string }) => author === ann.id),
-    [false, true, true, false],
+    [true, false, true, false],
   );
 });
 

@@ -9,7 +9,6 @@ interface NewMessage {
   author: string;
 }
 
-const timeUntilAnswer = 4000;
 const hour = 3600 * 1000;
 
 export const operations = {
@@ -20,7 +19,7 @@ export const operations = {
     const owners = (conversation?.owners ?? []) as string[];
     if (!conversation || !owners.includes(username)) throw unauthorized('a conversation of others');
 
-    setTimeout(() => answerFor(store, conversation), timeUntilAnswer).unref();
+    store.later(() => answerFor(store, conversation));
     return store.transaction(() => {
       store.put('ConvoLink', { ...conversation, updatedAt: Date.now() });
       return standard();
@@ -30,7 +29,6 @@ export const operations = {
 
 /** Some venues answer by themselves, at most once an hour. */
 function answerFor(store: RecordStore, { id, entityId, publisherId, userId, owners }: StoredRecord): void {
-  if (!store.database.isOpen) return;
   const { autoResponseMessage: content } = (store.get('Entity', entityId)?.config ?? {}) as Record<string, unknown>;
   const now = Date.now();
   const hasAnswered = store

@@ -30,8 +30,6 @@ interface Payment {
 
 type PaymentAnswer = { paymentIntent: { id: string; status: string } } | { error: { message: string } };
 
-const timeUntilTickets = 4000;
-
 /** Where the browser's form of the payment sheet pays. The client secret proves whose payment it is. */
 export function paymentDoor(store: RecordStore, accounts: Accounts): Door {
   return ({ method, body }) =>
@@ -59,9 +57,7 @@ export function pay(store: RecordStore, accounts: Accounts, payment: Payment): P
       store.put('PaymentIntent', { ...intent, status: 'succeeded' });
       if (card === payment.card) store.put('PaymentMethod', { id: `pm_${id}`, customerId, card });
     });
-    setTimeout(() => {
-      if (store.database.isOpen) store.transaction(() => issueTickets(store, order, account, id));
-    }, timeUntilTickets).unref();
+    store.later(() => store.transaction(() => issueTickets(store, order, account, id)));
     return { paymentIntent: { id, status: 'succeeded' } };
   } catch (error) {
     if (error instanceof OrderRefused) return failed(error.message);

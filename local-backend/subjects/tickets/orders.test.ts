@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { setTimeout as wait } from 'node:timers/promises';
 import { send } from '../../app-documents.ts';
 import { accessToken, startForTest, storedRecords } from '../../test-support.ts';
 import { ann } from '../users/demo-accounts.ts';
@@ -77,8 +76,6 @@ test('a paid order costs what the backend says, and its tickets follow the payme
   const paid = { paymentIntent: { id: intent.id, status: 'succeeded' } };
   assert.deepEqual(await pay(payment), paid);
   assert.deepEqual(await pay(payment), paid, 'a second tap changes nothing');
-  assert.equal((await ticketsOf(intent.id)).length, 0, 'they take a moment');
-  await wait(4200);
   assert.equal((await ticketsOf(intent.id)).length, 2);
 });
 
