@@ -3,24 +3,28 @@ import { accessSync, constants } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome'];
+/** Chromium without windows of its own, which costs a new phone half the time. */
+const shell = 'chromium-headless-shell';
+const withWindows = ['chromium', 'chromium-browser', 'google-chrome'];
 
 /** The browser of the tests: the one named in CHROMIUM_PATH, one on the PATH, or one installed now. */
 export function chromiumPath(): string {
-  return process.env['CHROMIUM_PATH'] ?? onPath() ?? install();
+  return process.env['CHROMIUM_PATH'] ?? onPath(shell) ?? installShell() ?? onPath(...withWindows) ?? download();
 }
 
-function onPath(): string | undefined {
+function onPath(...names: string[]): string | undefined {
   const folders = (process.env['PATH'] ?? '').split(':');
   return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram);
 }
 
-function install(): string {
-  if (process.getuid?.() === 0 && isProgram('/usr/bin/apt-get')) {
-    run('apt-get', 'update', '-qq');
-    run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium');
-    return onPath()!;
-  }
+function installShell(): string | undefined {
+  if (process.getuid?.() !== 0 || !isProgram('/usr/bin/apt-get')) return undefined;
+  run('apt-get', 'update', '-qq');
+  run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', shell);
+  return onPath(shell);
+}
+
+function download(): string {
   const downloaded = chromium.executablePath();
   if (!isProgram(downloaded)) run('npx', 'playwright-core', 'install', 'chromium');
   return downloaded;
