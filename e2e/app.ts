@@ -48,6 +48,20 @@ export function useApp() {
       const inputs = JSON.stringify(cssClass ? [selector, properties, cssClass] : [selector, properties]);
       await page.evaluate(`void utils.openModal(...${inputs}).then((answer) => (globalThis.answer = answer))`);
     },
+    /** How often the app has called a backend operation. */
+    async callsOf(operation: string): Promise<number> {
+      const calls = await fetch(`${app.backend.address}/test/calls`);
+      return ((await calls.json()) as Record<string, number>)[operation] ?? 0;
+    },
+    /** Keeps the answers of a backend operation back until the function that comes back is called. */
+    async holdBack(operation: string): Promise<() => void> {
+      const { promise, resolve } = Promise.withResolvers<void>();
+      await page.route('**/graphql', async (route) => {
+        if (route.request().postData()?.includes(`${operation}(`)) await promise;
+        await route.fallback();
+      });
+      return resolve;
+    },
     /** Makes the next call of a backend operation fail, come late or get lost. */
     async troubleNext(operation: string, trouble: { answer: 'error' | 'late' | 'drop'; milliseconds?: number }) {
       const body = JSON.stringify({ operation, ...trouble });

@@ -53,12 +53,11 @@ test('a message keeps its text until it has arrived; the next one joins the same
 
 test('a guest is asked to sign in before writing, and can call and e-mail', async () => {
   const { page } = app;
-  await page.goto('/place/venue-marigold-kitchen');
+  await page.goto('/place/venue-marigold-kitchen?device=ios');
   await contact('Contact', 'Message');
   await page.getByText('Please sign in first.').waitFor();
   equal(await page.locator('ion-modal message').count(), 0);
 
-  await page.goto('/place/venue-marigold-kitchen?device=ios');
   await contact('Contact', 'Call');
   await contact('Contact', 'Email');
   const calls = await page.evaluate<{ name: string; args: unknown[] }[]>(

@@ -68,25 +68,24 @@ test('who has refused the position can answer the question about it, and gets no
   equal(page.context().pages().length, 1);
 });
 
-for (const { name, installed, opens } of [
-  { name: 'Uber', installed: true, opens: 'uber:' },
-  { name: 'Uber', installed: false, opens: 'https:' },
-  { name: 'Gett', installed: true, opens: 'gett:' },
-  { name: 'Gett', installed: false, opens: null },
-]) {
-  test(`a phone ${installed ? 'with' : 'without'} ${name} opens ${opens ?? 'nothing'}`, async () => {
-    const { page } = app;
+test('a phone opens the app of the chosen ride, or the web where there is one', async () => {
+  const { page } = app;
+  const openedLinks = `phoneCalls.splice(0).filter(({ name }) => name === 'AppLauncher.openUrl').map(({ args }) => args[0].url)`;
+  for (const { name, installed, opens } of [
+    { name: 'Uber', installed: true, opens: ['uber:'] },
+    { name: 'Uber', installed: false, opens: ['https:'] },
+    { name: 'Gett', installed: true, opens: ['gett:'] },
+    { name: 'Gett', installed: false, opens: [] },
+  ]) {
     await open('Ride', '?device=ios');
     await page.evaluate(`phoneAnswers = { 'AppLauncher.canOpenUrl': { value: ${installed} } }`);
     await page.getByRole('button', { name }).tap();
     await closed(page);
-    if (!opens) await page.getByText('You do not have the Gett App!').waitFor();
-    const links = await page.evaluate<string[]>(
-      `phoneCalls.filter(({ name }) => name === 'AppLauncher.openUrl').map(({ args }) => args[0].url)`,
-    );
+    if (!opens.length) await page.getByText('You do not have the Gett App!').waitFor();
+    const links = await page.evaluate<string[]>(openedLinks);
     deepEqual(
       links.map((link) => new URL(link).protocol),
-      opens ? [opens] : [],
+      opens,
     );
-  });
-}
+  }
+});

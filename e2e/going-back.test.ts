@@ -4,19 +4,32 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
+const path = () => new URL(app.page.url()).pathname;
+
+async function openPlaces(query = ''): Promise<void> {
+  await app.page.goto(`/tabs/tabs/discover${query}`);
+  await app.page.getByRole('tab', { name: 'Places' }).click();
+  await app.page.locator('place-card').first().waitFor();
+}
+
 for (const { where, query, goBack } of [
   { where: 'a browser', query: '', goBack: 'history.back()' },
   { where: 'an Android phone', query: '?device=android', goBack: `document.dispatchEvent(new Event('backbutton'))` },
 ]) {
   test(`in ${where}, the way back first closes what lies on the page, and waits for a question`, async () => {
     const { page } = app;
-    const venue = page.locator('entity');
     const modal = page.locator('ion-modal');
-    await page.goto(`/tabs/tabs/places${query}`);
-    await page.locator('place-card').first().click();
-    await venue.locator('.top-row').getByRole('button', { name: 'Options' }).click();
+    const venue = page.locator('entity');
+    const openOptions = () => venue.locator('.top-row').getByRole('button', { name: 'Options' }).click();
+    await openPlaces(query);
+    await page.getByRole('button', { name: 'Show filters' }).click();
+    await modal.getByRole('button', { name: 'Clear All' }).waitFor();
+    await page.evaluate(goBack);
+    await modal.waitFor({ state: 'detached' });
+
+    await page.locator('place-card').first().getByRole('heading').click();
+    await openOptions();
     await modal.getByText('Report').waitFor();
-    await page.waitForTimeout(500);
     await page.evaluate(goBack);
     await modal.waitFor({ state: 'detached' });
 
@@ -24,12 +37,32 @@ for (const { where, query, goBack } of [
     const answer = page.locator('ion-alert button');
     await answer.waitFor();
     await page.evaluate(goBack);
-    await page.waitForTimeout(500);
-    equal(await venue.count(), 1);
-
     await answer.click();
     await answer.waitFor({ state: 'detached' });
+
+    await openOptions();
+    await modal.getByText('Report').waitFor();
+    await page.evaluate(goBack);
+    await modal.waitFor({ state: 'detached' });
     await page.evaluate(goBack);
     await venue.waitFor({ state: 'detached' });
+    equal(path(), '/tabs/tabs/places');
   });
 }
+
+test("the browser's way back closes the map, and doesn't return to a page that the app has left by its own", async () => {
+  const { page } = app;
+  await openPlaces();
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await page.locator('map-box').waitFor();
+  await page.evaluate('history.back()');
+  await page.locator('map-box').waitFor({ state: 'detached' });
+  equal(path(), '/tabs/tabs/places');
+
+  await page.locator('place-card').first().getByRole('heading').click();
+  await page.locator('entity ion-content ion-back-button').click();
+  await page.locator('entity').waitFor({ state: 'detached' });
+  equal(path(), '/tabs/tabs/places');
+  await page.goBack();
+  await page.waitForURL('**/discover');
+});

@@ -19,7 +19,7 @@ async function keptOfSeven(mebibytes: number, hoursApart: number): Promise<numbe
   const { page } = app;
   await page.route('**/idb.js', (route) => route.fulfill({ path: join(root, 'node_modules/idb/build/index.js') }));
   await page.route('**/image-store.js', (route) => route.fulfill({ contentType: 'text/javascript', body: script }));
-  await page.goto('/welcome');
+  await page.goto('/idb.js');
   return page.evaluate(
     async ({ path, bytes, step }) => {
       const { ImageStore } = await import(path);

@@ -61,7 +61,7 @@ async function openChooser(options: object): Promise<void> {
   await bar().waitFor();
 }
 
-test('places near the user are found from another city', async () => {
+test('places near the user are found from another city, and several places are collected', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await becomes('around me');
@@ -74,6 +74,25 @@ test('places near the user are found from another city', async () => {
   await chooser().waitFor({ state: 'detached' });
   equal(await page.evaluate(`store.getObject('city').displayTitle`), 'Cape Town');
   equal(await page.evaluate(title('lastMainCitySelected')), 'Cape Town');
+
+  await openChooser({ multipleChoice: true, hideLocation: true });
+  const add = chooser().getByRole('button', { name: 'Add Locations' });
+
+  await picture('Cape Town').click();
+  await chooser().getByText('Gardens').click();
+  await add.waitFor();
+  await chooser().locator('[slot=header]', { hasText: 'Cape Town' }).click();
+  await picture('Johannesburg').click();
+  await add.waitFor({ state: 'detached' });
+
+  await chooser().getByText('Melville').click();
+  await bar().getByText('London').click();
+  await bar().getByText('London').click();
+  await bar().getByText('Dubai').click();
+  await add.click();
+  await chooser().waitFor({ state: 'detached' });
+  deepEqual(await page.evaluate(`answer.map(({ title }) => title)`), ['Melville', 'Dubai']);
+  equal(await page.evaluate(title('city')), 'around me');
 });
 
 test('who is faster than the position is not asked for a city again', async () => {
@@ -107,28 +126,4 @@ test('who has refused the position chooses a city, also when the cities come at 
   await page.getByRole('button', { name: 'Not Now', exact: true }).click();
   await page.getByText('Your location services are off').waitFor();
   equal(await chooser().getByText('Places Near Me').count(), 0);
-});
-
-test('several places are collected, and another city starts over', async () => {
-  const { page } = app;
-  await page.goto('/tabs');
-  await becomes('around me');
-  await openChooser({ multipleChoice: true, hideLocation: true });
-  const add = chooser().getByRole('button', { name: 'Add Locations' });
-
-  await picture('Cape Town').click();
-  await chooser().getByText('Gardens').click();
-  await add.waitFor();
-  await chooser().locator('[slot=header]', { hasText: 'Cape Town' }).click();
-  await picture('Johannesburg').click();
-  await add.waitFor({ state: 'detached' });
-
-  await chooser().getByText('Melville').click();
-  await bar().getByText('London').click();
-  await bar().getByText('London').click();
-  await bar().getByText('Dubai').click();
-  await add.click();
-  await chooser().waitFor({ state: 'detached' });
-  deepEqual(await page.evaluate(`answer.map(({ title }) => title)`), ['Melville', 'Dubai']);
-  equal(await page.evaluate(title('city')), 'around me');
 });

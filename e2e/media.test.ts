@@ -5,8 +5,11 @@ import { touch } from './touch.ts';
 
 const app = useApp();
 
+/** Videos play by themselves. */
+const moving = { reducedMotion: 'no-preference' } as const;
+
 test('the gallery opens at the tapped picture; fingers turn its pages and enlarge them', async () => {
-  const { page } = app;
+  const page = await app.newPhone(moving);
   const swipe = () => touch(page, { x: 340, y: 400, byX: -300 });
   const doubleTap = async () => {
     await page.touchscreen.tap(195, 400);
@@ -43,22 +46,20 @@ test('the gallery opens at the tapped picture; fingers turn its pages and enlarg
 });
 
 test('a video plays only while it is in view, each time from its beginning', async () => {
-  const { page } = app;
+  const page = await app.newPhone(moving);
   const video = page.locator('venue-pictures video');
-  const playedFor = () => video.evaluate((player: { currentTime: number }) => player.currentTime);
+  const hasPlayedFor = (seconds: number) =>
+    page.waitForFunction(`document.querySelector('venue-pictures video.ready')?.currentTime > ${seconds}`);
   const scroll = (to: number) => page.evaluate(`document.querySelector('entity ion-content').scrollToPoint(0, ${to})`);
 
   await page.goto('/place/venue-the-blue-room');
-  await page.locator('venue-pictures video.ready').waitFor();
-  await page.waitForTimeout(1000);
-  const first = await playedFor();
-  ok(first > 0.5);
+  await hasPlayedFor(1);
 
   await scroll(2000);
   await video.waitFor({ state: 'detached' });
   await scroll(0);
-  await page.locator('venue-pictures video.ready').waitFor();
-  ok((await playedFor()) < first);
+  ok((await video.evaluate((player: { currentTime: number }) => player.currentTime)) < 1);
+  await hasPlayedFor(0);
 });
 
 test('the gallery says when a picture is missing', async () => {

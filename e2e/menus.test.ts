@@ -5,7 +5,7 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 beforeEach(async () => {
-  await app.page.context().route(/\/websites\//, (route) => route.fulfill({ body: '' }));
+  await app.page.context().route(/\/websites\/|\.pdf$/, (route) => route.fulfill({ body: '' }));
   await app.page.addInitScript(`localStorage['CapacitorStorage.external-url-check'] = 'accepted'`);
 });
 

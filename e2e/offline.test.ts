@@ -4,16 +4,11 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-async function listCalls(): Promise<number> {
-  const calls = await fetch(`${app.backend.address}/test/calls`);
-  return ((await calls.json()) as Record<string, number>)['listCitys'] ?? 0;
-}
-
 test('a lost connection is told at once, and the notice goes when it returns', async () => {
   const { page } = app;
   await page.goto('/tabs');
   // What shows notices comes after the first page.
-  await page.waitForFunction(() => customElements.get('ion-toast'));
+  await page.waitForFunction(`customElements.get('ion-toast')`);
   await page.context().setOffline(true);
   const notice = page.getByText('No Internet!');
   await notice.waitFor();
@@ -25,11 +20,11 @@ test('a lost request is not sent again, and the saved cities show in its place',
   const { page } = app;
   await page.goto('/tabs');
   await page.getByText('Cape Town').waitFor();
-  const before = await listCalls();
+  const before = await app.callsOf('listCitys');
 
   const trouble = { answer: 'drop', operation: 'listCitys', times: 5 };
   await fetch(`${app.backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
   await page.reload();
   await page.getByText('Cape Town').waitFor();
-  equal(await listCalls(), before + 1);
+  equal(await app.callsOf('listCitys'), before + 1);
 });

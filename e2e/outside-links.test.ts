@@ -20,7 +20,7 @@ async function openedPage(page: Page, act: () => Promise<unknown>): Promise<stri
   return opened.url();
 }
 
-test('the notice for outside pages shows until it has been accepted once', async () => {
+test('the notice for outside pages shows until it has been accepted once; an address that holds code opens nothing', async () => {
   const { page } = app;
   await start(page);
   const follow = () => page.evaluate("void utils.openBrowser('example.com/menu')");
@@ -29,6 +29,7 @@ test('the notice for outside pages shows until it has been accepted once', async
   await follow();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await notice.waitFor({ state: 'detached' });
+  equal(await page.evaluate("utils.openUrl('java\\nscript:opener.stolen = true')"), null);
   equal(page.context().pages().length, 1);
 
   await follow();
@@ -41,13 +42,6 @@ test('the notice for outside pages shows until it has been accepted once', async
   equal(await notice.count(), 0);
 });
 
-test('an address that holds code opens nothing', async () => {
-  const { page } = app;
-  await start(page);
-  equal(await page.evaluate("utils.openUrl('java\\nscript:opener.stolen = true')"), null);
-  equal(page.context().pages().length, 1);
-});
-
 test('a profile opens in the network’s app where there is one, else on the web', async () => {
   const { page } = app;
   const web = (url: string) => ({ name: 'Browser.open', args: [{ url, presentationStyle: 'popover' }] });
@@ -55,32 +49,37 @@ test('a profile opens in the network’s app where there is one, else on the web
   const opened = (url: string) => ({ name: 'AppLauncher.openUrl', args: [{ url }] });
   const handle = 'a;b#c';
 
-  const roads = [
-    {
-      device: 'ios',
-      network: 'instagram',
-      calls: [asked('instagram://user?username=a;b#c'), opened('instagram://user?username=a;b#c')],
-    },
-    {
-      device: 'android',
-      network: 'instagram',
-      calls: [asked('com.instagram.android'), opened('https://instagram.com/_u/a%3Bb%23c/')],
-    },
-    {
-      device: 'android',
-      network: 'instagram',
-      installed: false,
-      calls: [asked('com.instagram.android'), web('https://www.instagram.com/a;b#c')],
-    },
-    { device: 'ios', network: 'facebook', calls: [web('https://www.facebook.com/a;b#c')] },
-  ];
-  for (const { device, network, installed = true, calls } of roads) {
+  const roads = {
+    ios: [
+      {
+        network: 'instagram',
+        installed: true,
+        calls: [asked('instagram://user?username=a;b#c'), opened('instagram://user?username=a;b#c')],
+      },
+      { network: 'facebook', installed: true, calls: [web('https://www.facebook.com/a;b#c')] },
+    ],
+    android: [
+      {
+        network: 'instagram',
+        installed: true,
+        calls: [asked('com.instagram.android'), opened('https://instagram.com/_u/a%3Bb%23c/')],
+      },
+      {
+        network: 'instagram',
+        installed: false,
+        calls: [asked('com.instagram.android'), web('https://www.instagram.com/a;b#c')],
+      },
+    ],
+  };
+  for (const [device, links] of Object.entries(roads)) {
     await start(page, `?device=${device}`);
-    const answers = { 'AppLauncher.canOpenUrl': { value: installed } };
-    await page.evaluate(`phoneCalls = []; phoneAnswers = ${JSON.stringify(answers)}`);
-    await page.evaluate(`utils.openSocialLink('${handle}', '${network}')`);
-    // What the start reports to the analytics may still arrive among them.
-    const made = await page.evaluate('phoneCalls.filter(({ name }) => /^(AppLauncher|Browser)/.test(name))');
-    deepEqual(made, calls);
+    for (const { network, installed, calls } of links) {
+      const answers = { 'AppLauncher.canOpenUrl': { value: installed } };
+      await page.evaluate(`phoneCalls = []; phoneAnswers = ${JSON.stringify(answers)}`);
+      await page.evaluate(`utils.openSocialLink('${handle}', '${network}')`);
+      // What the start reports to the analytics may still arrive among them.
+      const made = await page.evaluate('phoneCalls.filter(({ name }) => /^(AppLauncher|Browser)/.test(name))');
+      deepEqual(made, calls);
+    }
   }
 });

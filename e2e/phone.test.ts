@@ -25,23 +25,22 @@ for (const { device, followsAppearance } of [
     ];
     await page.goto(`/?device=${device}`);
     await expectCalls(/SplashScreen|StatusBar/, start);
+    await page.evaluate(`matchMedia('(prefers-color-scheme: dark)').addEventListener('change', () => (isDark = true))`);
     await page.emulateMedia({ colorScheme: 'dark' });
-    await page.waitForTimeout(100);
+    await page.waitForFunction('globalThis.isDark');
     await expectCalls(/SplashScreen|StatusBar/, followsAppearance ? [...start, ['StatusBar.setStyle', 'DARK']] : start);
   });
 }
 
 test('starts are counted, the first one also as an installation', async () => {
   const { page } = app;
-  const starts = (count: number) =>
-    page.waitForFunction(`localStorage['CapacitorStorage.appOpenedCount'] === '${count}'`);
-  await page.goto('/?device=ios');
-  await starts(1);
-  await page.waitForFunction(`globalThis.phoneCalls?.some(({ args }) => args[0] === 'Initial Install')`);
-  await page.reload();
-  await starts(2);
-  await page.waitForTimeout(100);
-  equal(await page.evaluate(`phoneCalls.some(({ args }) => args[0] === 'Initial Install')`), false);
+  const isTold = (event: string) => `globalThis.phoneCalls?.some(({ args }) => args[0] === '${event}')`;
+  for (const start of [1, 2]) {
+    await page.goto('/tabs?device=ios');
+    await page.waitForFunction(`localStorage['CapacitorStorage.appOpenedCount'] === '${start}'`);
+    await page.waitForFunction(isTold(start === 1 ? 'Initial Install' : 'Page Viewed'));
+  }
+  equal(await page.evaluate(isTold('Initial Install')), false);
 });
 
 for (const { query, leadsTo } of [

@@ -14,7 +14,7 @@ async function openPlaces(query = ''): Promise<void> {
 }
 
 test('the guide shows a new user around, once', async () => {
-  const page = await app.newPhone();
+  const { page } = app;
   await page.addInitScript(`sessionStorage.begun ??= localStorage.removeItem('CapacitorStorage.places-guide-modal')`);
   const guide = page.locator('zelk-explainer-modal');
   await openPlaces();
@@ -22,15 +22,15 @@ test('the guide shows a new user around, once', async () => {
   await guide.getByRole('button', { name: 'Next' }).tap();
   await guide.getByRole('button', { name: 'Next' }).tap();
   await guide.getByRole('button', { name: 'Done' }).waitFor();
-  await page.waitForTimeout(400); // until the slide has arrived
   await touch(page, { x: 80, y: 400, byX: 280 });
   await guide.getByRole('button', { name: 'Next' }).tap();
   await guide.getByRole('button', { name: 'Done' }).tap();
   await guide.waitFor({ state: 'detached' });
 
   await page.reload();
-  await cards().first().waitFor();
-  await page.waitForTimeout(500);
+  // The guide would lie over the card and take the tap.
+  await cards().first().getByRole('heading').click();
+  await page.locator('entity').waitFor();
   equal(await guide.count(), 0);
 });
 

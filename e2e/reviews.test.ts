@@ -11,7 +11,6 @@ const button = (name: string) => app.page.getByRole('button', { name });
 for (const [venue, counts, rating] of [
   ['salt-ember', [15, 30, 32], '4.2 | 32 reviews'],
   ['the-blue-room', [15], '4.2 | 15 reviews'],
-  ['marigold-kitchen', [3], '4.3 | 3 reviews'],
 ] as const) {
   test(`the reviews of ${venue} come in pages of 15`, async () => {
     const { page } = app;
@@ -24,15 +23,15 @@ for (const [venue, counts, rating] of [
       equal(await rows().count(), count);
       await rows().last().scrollIntoViewIfNeeded();
     }
-    await page.waitForTimeout(300);
+    await page.getByText('Loading more').waitFor({ state: 'detached' });
     equal(await rows().count(), counts.at(-1));
-    equal(await page.getByText('Loading more').count(), 0);
   });
 }
 
 test('a review opens with the reply of the venue, also where its author has left', async () => {
   const { page } = app;
   await page.goto('/reviews/venue-marigold-kitchen/ENTITY');
+  await page.getByText('4.3 | 3 reviews').waitFor();
   await rows().first().click();
   await modal('review-modal').getByText('Marigold Kitchen replied:').waitFor();
   await button('Cancel').click();

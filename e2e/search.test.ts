@@ -55,7 +55,26 @@ test('what was found opens its page, and stands first among the past searches', 
 test('cuisines, categories and places of the world lead to the places tab', async () => {
   const { page } = app;
   await page.goto('/tabs');
+  const chooser = page.locator('ion-modal search', { hasText: 'Give Me It All' });
+  const tile = (name: string) => chooser.getByRole('button', { name });
   await openSearch();
+  await search().getByRole('button', { name: 'See all' }).click();
+  await tile('Drinks').click();
+  await tile('Any Drinks').waitFor();
+  await chooser.getByRole('button', { name: 'Back' }).click();
+  await tile('Any Drinks').waitFor({ state: 'detached' });
+
+  await chooser.getByRole('searchbox').fill('tastings');
+  await tile('Drinks').waitFor({ state: 'detached' });
+  await tile('Tastings').waitFor();
+  await chooser.getByRole('button', { name: 'reset' }).click();
+
+  await tile('Restaurants').click();
+  await tile('Sushi').click();
+  await page.waitForURL('**/places?subCategory=Sushi');
+  equal(await page.locator('places search-bar .summary').textContent(), 'Sushi');
+
+  await searchFromDiscover();
   await type('SUSHI');
   await rows('Restaurant Types').getByText('Sushi').click();
   await page.waitForURL('**/places?*');
@@ -77,43 +96,7 @@ test('cuisines, categories and places of the world lead to the places tab', asyn
   equal(await page.evaluate(`store.getObject('city').title`), 'Paarl, South Africa');
 });
 
-test('the category chooser leads to sub-categories and back, and the places tab shows the choice', async () => {
-  const { page } = app;
-  const chooser = page.locator('ion-modal search', { hasText: 'Give Me It All' });
-  const tile = (name: string) => chooser.getByRole('button', { name });
-  await page.goto('/tabs');
-  await openSearch();
-  await search().getByRole('button', { name: 'See all' }).click();
-
-  await tile('Drinks').click();
-  await tile('Any Drinks').waitFor();
-  await chooser.getByRole('button', { name: 'Back' }).click();
-  await tile('Any Drinks').waitFor({ state: 'detached' });
-
-  await chooser.getByRole('searchbox').fill('tastings');
-  await tile('Drinks').waitFor({ state: 'detached' });
-  await tile('Tastings').waitFor();
-  await chooser.getByRole('button', { name: 'reset' }).click();
-
-  await tile('Restaurants').click();
-  await tile('Sushi').click();
-  await page.waitForURL('**/places?subCategory=Sushi');
-  equal(await page.locator('places search-bar .summary').textContent(), 'Sushi');
-});
-
-test('the search of the events tab stays with events', async () => {
-  const { page } = app;
-  await page.goto('/tabs');
-  await page.getByRole('button', { name: 'Search' }).waitFor();
-  await page.waitForFunction('globalThis.utils');
-  await page.evaluate(`void utils.openModal('search', { type: 'EVENT' })`);
-  await search().getByText('Event Categories').waitFor();
-  await type('live music');
-  await rows('Zelk Categories').first().click();
-  await page.waitForURL('**/events?category=*');
-});
-
-test('a city, an area or what is near becomes the place of the app', async () => {
+test('a city, an area or what is near becomes the place of the app; the search of the events tab stays with events', async () => {
   const { page } = app;
   const pill = page.locator('search-bar');
   await page.goto('/tabs');
@@ -130,13 +113,19 @@ test('a city, an area or what is near becomes the place of the app', async () =>
   await search().getByText('Places Near Me').click();
   await pill.getByText('Around Me').waitFor();
   await search().waitFor({ state: 'detached' });
+
+  await page.evaluate(`void utils.openModal('search', { type: 'EVENT' })`);
+  await search().getByText('Event Categories').waitFor();
+  await type('live music');
+  await rows('Zelk Categories').first().click();
+  await page.waitForURL('**/events?category=*');
 });
 
 test('cities show at every letter, answers appear together, and one that takes long moves nothing', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await openSearch();
-  await app.troubleNext('googlePlacesSearch', { answer: 'late', milliseconds: 3000 });
+  const answerForAreas = await app.holdBack('googlePlacesSearch');
   await app.troubleNext('searchEntitys', { answer: 'late', milliseconds: 500 });
   await type('lo');
   await rows('Zelk Cities').getByText('London').first().waitFor();
@@ -144,6 +133,7 @@ test('cities show at every letter, answers appear together, and one that takes l
   await search().locator('.outdated').waitFor({ state: 'detached' });
   const headings = () => search().locator('h2').allInnerTexts();
   deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events']);
+  answerForAreas();
   await section('Artists').waitFor();
   deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events', 'Searchable Areas', 'Artists']);
 

@@ -1,24 +1,31 @@
 import { ok } from 'node:assert/strict';
 import { test } from 'node:test';
-import type { CDPSession } from 'playwright-core';
+import type { CDPSession, Page } from 'playwright-core';
 import { useApp } from './app.ts';
 
 // Runs after the other tests, which would keep the machine too busy to measure anything.
 const app = useApp();
 
+/** What else the machine does can only make a result worse, so that a bad one may be repeated. */
+const tries = 3;
+
 const cards = () => app.page.locator('place-card');
 const list = () => app.page.locator('.ion-content-scroll-host');
 
 test('the first places are there within a second', async () => {
-  const { page } = app;
+  const times = [await timeToPlaces(app.page)];
+  while (times.at(-1)! >= 1000 && times.length < tries) times.push(await timeToPlaces(await app.newPhone()));
+  ok(times.at(-1)! < 1000, `took ${times.join(', ')} ms`);
+});
+
+async function timeToPlaces(page: Page): Promise<number> {
   await page.goto('/tabs/tabs/discover');
   await page.getByText('Cape Town').first().waitFor();
   const start = performance.now();
   await page.getByRole('tab', { name: 'Places' }).click();
   await cards().first().waitFor();
-  const time = performance.now() - start;
-  ok(time < 1000, `took ${time} ms`);
-});
+  return performance.now() - start;
+}
 
 test('a slow phone scrolls through 400 places without a stutter', async () => {
   const { page } = app;
@@ -40,8 +47,7 @@ test('a slow phone scrolls through 400 places without a stutter', async () => {
   const phone = await page.context().newCDPSession(page);
   await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const dropped = [await scrollThrough(phone)];
-  // What else the machine does can only add to them, so that a bad result may be repeated.
-  while (dropped.at(-1)! > 1 / 20 && dropped.length < 3) {
+  while (dropped.at(-1)! > 1 / 20 && dropped.length < tries) {
     await list().evaluate((host) => host.scrollTo(0, 0));
     dropped.push(await scrollThrough(phone));
   }

@@ -53,31 +53,21 @@ test('old addresses lead to the tabs and keep their query', async () => {
   }
 });
 
-test('a played phone writes down what it is asked to do', async () => {
+test('the frame of the app: the phone feels a tab, a linked card is reported, and a scan shows only its overlay', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
-  await page.getByRole('tab', { name: 'Places' }).click();
-  const haptics = await page.evaluate('phoneCalls.filter(({ name }) => name.startsWith("Haptics"))');
-  deepEqual(haptics, [{ name: 'Haptics.impact', args: [{ style: 'LIGHT' }] }]);
-});
-
-test('the card-linking form reports from outside the app', async () => {
-  const { page } = app;
-  await page.goto('/tabs');
-  await page.getByText('Cape Town').waitFor();
-  const detail = { card: { id: '1' }, error: { message: 'Card refused' } };
-  await page.evaluate(`document.dispatchEvent(new CustomEvent('fidel-card-event', ${JSON.stringify({ detail })}))`);
-  await page.getByText('Card refused').waitFor();
-  equal(await page.getByText('Card Linked').count(), 0);
-});
-
-test('while the camera scans, only the overlay shows, and its arrow leads back', async () => {
-  const { page } = app;
-  await page.goto('/tabs');
   await page.getByText('Cape Town').waitFor();
   equal(await page.getByText('Zelk Your QR code').isVisible(), false);
   await page.getByRole('tab', { name: 'Places' }).click();
   await page.waitForURL('**/places');
+  const haptics = await page.evaluate('phoneCalls.filter(({ name }) => name.startsWith("Haptics"))');
+  deepEqual(haptics, [{ name: 'Haptics.impact', args: [{ style: 'LIGHT' }] }]);
+
+  const detail = { card: { id: '1' }, error: { message: 'Card refused' } };
+  await page.evaluate(`document.dispatchEvent(new CustomEvent('fidel-card-event', ${JSON.stringify({ detail })}))`);
+  await page.getByText('Card refused').waitFor();
+  equal(await page.getByText('Card Linked').count(), 0);
+
   await page.evaluate(`document.body.classList.add('scanner-active')`);
   await page.getByText('Zelk Your QR code').waitFor();
   equal(await page.locator('ion-tab-bar').isVisible(), false);

@@ -20,15 +20,18 @@ test('a city hides the tabs that it has nothing for, also the one on view', asyn
   await page.getByRole('tab', { name: 'Events' }).waitFor();
 });
 
-test('opening a tab clears its own count', async () => {
+test('a city of the home tab leads to its places, and opening a tab clears its own count', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.getByRole('tab', { name: 'Discover' }).waitFor();
   await page.evaluate(`store.updateCounter('bookings', 3)`);
   const badge = page.locator('ion-tab-bar ion-badge');
   await badge.getByText('3').waitFor();
-  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.getByRole('button', { name: 'Johannesburg' }).click();
   await page.waitForURL('**/places');
+  await page.locator('places search-bar', { hasText: 'Johannesburg' }).waitFor();
+  await page.locator('place-card').first().waitFor();
+
   await badge.getByText('3').waitFor();
   await page.getByRole('tab', { name: 'Profile' }).click();
   await badge.waitFor({ state: 'detached' });
@@ -51,12 +54,3 @@ for (const { start, asks } of [
     deepEqual(await page.evaluate(`phoneCalls.map(({ name }) => name).filter((name) => /Review/.test(name))`), asks);
   });
 }
-
-test('a city of the home tab leads to its places', async () => {
-  const { page } = app;
-  await page.goto('/tabs');
-  await page.getByRole('button', { name: 'Johannesburg' }).click();
-  await page.waitForURL('**/places');
-  await page.locator('places search-bar', { hasText: 'Johannesburg' }).waitFor();
-  await page.locator('place-card').first().waitFor();
-});

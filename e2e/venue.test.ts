@@ -1,6 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
@@ -13,15 +14,8 @@ async function open(venue: string, query = ''): Promise<void> {
   await venuePage().getByRole('heading', { level: 1 }).waitFor();
 }
 
-async function scroll(by: number): Promise<void> {
-  await app.page.mouse.move(195, 600);
-  await app.page.mouse.wheel(0, by);
-  await app.page.waitForTimeout(100);
-}
-
-/** The titles of all sections, which are drawn when they come into view. */
 async function sections(): Promise<string[]> {
-  for (let screen = 0; screen < 12; screen++) await scroll(400);
+  await scrollTo(app.page, 'venue-content:not(:has(.unseen))');
   return venuePage().locator('venue-content h2.section-title, ion-accordion > ion-item').allInnerTexts();
 }
 
@@ -32,13 +26,15 @@ for (const { from, path, card, name } of [
   test(`a tap on a card in ${from} shows the venue at once, then everything`, async () => {
     const { page } = app;
     await page.goto(path);
+    await page.locator('place-card, venue-content').first().waitFor();
+    await scrollTo(page, `${card} ${name}`);
     const first = page.locator(card).first();
-    while (!(await first.isVisible())) await scroll(400);
     const title = await first.locator(name).innerText();
-    await app.troubleNext('getEntity', { answer: 'late', milliseconds: 2000 });
+    const answer = await app.holdBack('getEntity');
     await first.click();
     await venuePage().getByRole('heading', { name: title, level: 1 }).waitFor();
     equal(await venuePage().locator('venue-content').count(), 0);
+    answer();
     await venuePage().locator('venue-quick-links').waitFor();
   });
 }
@@ -52,8 +48,11 @@ test('the bar comes once the page is scrolled by 50 px, and leads back', async (
     [0, '0'],
     [200, '1'],
   ]) {
-    await app.page.evaluate(`document.querySelector('entity ion-content').scrollToPoint(0, ${position})`);
-    await app.page.waitForTimeout(300);
+    await app.page.evaluate(`new Promise(async (drawn) => {
+      const area = await document.querySelector('entity ion-content').getScrollElement();
+      area.addEventListener('scroll', () => requestAnimationFrame(() => setTimeout(drawn)), { once: true });
+      area.scrollTo(0, ${position});
+    })`);
     equal(await bar.evaluate((header) => header.style.opacity), opacity);
   }
   await bar.getByRole('button', { name: 'back' }).click();
@@ -107,10 +106,10 @@ test('the heart follows a venue and lets it go', async () => {
   await page.getByRole('button', { name: 'Unsubscribe me' }).click();
   await toast('Removed from your Subscriptions').waitFor();
   await isFollowed(false);
-  await page.waitForTimeout(300);
+
+  const asked = page.waitForResponse((response) => !!response.request().postData()?.includes('getSubscriber('));
   await open('kettle-crane');
-  await venuePage().locator('venue-quick-links').waitFor();
-  await page.waitForTimeout(300);
+  await asked;
   await isFollowed(false);
 });
 
@@ -154,29 +153,25 @@ test('a link asks for a review once, and who writes it sees it', async () => {
   await form.getByRole('button', { name: 'Save' }).click();
   await page.locator('reviews').getByText(review).waitFor();
 
+  // The form would take the tap.
   await page.goBack();
-  await heart().waitFor();
-  await page.waitForTimeout(500);
+  await venuePage().locator('.top-row').getByRole('button', { name: 'Options' }).click();
+  await page.locator('options-modal').waitFor();
   equal(await form.count(), 0);
 });
 
-test("a booking leads to the venue's website, and is counted", async () => {
+test("a booking leads to the venue's website and is counted; while a day is planned, the venue joins the plan instead", async () => {
   const { page } = app;
+  const add = venuePage().getByRole('button', { name: 'Add', exact: true });
+  const book = venuePage().getByRole('button', { name: 'Book', exact: true });
   await open('salt-ember', '?user=ann');
-  await venuePage().getByRole('button', { name: 'Book', exact: true }).click();
+  await book.click();
   const website = page.context().waitForEvent('request', (request) => request.url().includes('/book'));
   const counted = page.waitForResponse((response) => !!response.request().postData()?.includes('"booked"'));
   await page.getByRole('button', { name: 'Okay' }).click();
   equal((await website).url(), 'https://salt-and-ember.example/book');
   await counted;
-});
 
-test('while a day is planned, the venue joins the plan instead of being booked', async () => {
-  const { page } = app;
-  const add = venuePage().getByRole('button', { name: 'Add', exact: true });
-  const book = venuePage().getByRole('button', { name: 'Book', exact: true });
-  await open('salt-ember');
-  await book.waitFor();
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await add.waitFor();
   equal(await book.count(), 0);

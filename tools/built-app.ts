@@ -4,8 +4,9 @@ import { type Backend, startBackend } from '../local-backend/backend.ts';
 import { chromiumPath } from './chromium.ts';
 import { serveFolder } from './serve-folder.ts';
 
-/** Its user is in Cape Town and has let the app know. */
+/** Its user is in Cape Town, has let the app know, and wants no movement: tests about movement ask for it. */
 const phone: BrowserContextOptions = {
+  reducedMotion: 'reduce',
   viewport: { width: 390, height: 844 },
   hasTouch: true,
   isMobile: true,
@@ -22,9 +23,11 @@ export interface BuiltApp {
 
 /** The built app in a real browser, with a local backend of its own; everything listens on free ports. */
 export async function startBuiltApp(): Promise<BuiltApp> {
-  const backend = await startBackend({ port: 0, database: ':memory:', testSwitches: true });
-  const site = await serveFolder(join(import.meta.dirname, '../.tmp/app'));
-  const browser = await chromium.launch({ executablePath: chromiumPath() });
+  const [browser, site, backend] = await Promise.all([
+    chromium.launch({ executablePath: chromiumPath() }),
+    serveFolder(join(import.meta.dirname, '../.tmp/app')),
+    startBackend({ port: 0, database: ':memory:', testSwitches: true }),
+  ]);
   return {
     backend,
     async newPhone(options) {

@@ -1,0 +1,72 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { drawnMap } from './drawn-map.ts';
+
+const app = useApp();
+
+const map = () => app.page.locator('map-box');
+const mapButton = () => app.page.getByRole('button', { name: 'Map View' });
+
+async function closeMap(): Promise<void> {
+  await map().getByRole('button', { name: 'Close the map' }).click();
+  await map().waitFor({ state: 'detached' });
+}
+
+async function filter(...choices: string[]): Promise<void> {
+  await map().getByRole('button', { name: 'Filters' }).click();
+  for (const name of [...choices, 'Filter']) {
+    await app.page.locator('search-filter-modal').getByRole('button', { name, exact: true }).click();
+  }
+  await drawnMap(app.page);
+}
+
+test('the map and the list lead to each other, and what is chosen on the map holds for both', async () => {
+  const { page } = app;
+  const list = page.locator('places .ion-content-scroll-host');
+  await page.goto('/tabs/tabs/places');
+  await mapButton().click();
+  await drawnMap(page);
+  equal(await map().locator('.marker.user').count(), 1);
+  const cities = await map().locator('.marker.city').count();
+  await closeMap();
+
+  await list.evaluate((element) => element.scrollTo(0, 2000));
+  await mapButton().click();
+  await drawnMap(page);
+  equal(await map().locator('canvas').count(), 1);
+  equal(await map().locator('.marker.user').count(), 1);
+  equal(await map().locator('.marker.city').count(), cities);
+
+  await filter('Coffee', 'Go wild ($$$$)');
+  await map().getByText('No places found').waitFor();
+  equal(await map().locator('.marker.place').count(), 0);
+  equal(await list.evaluate((element) => element.scrollTop), 2000);
+
+  await filter('All Price Ranges');
+  await map().locator('map-cards button').first().waitFor();
+  await map().getByRole('button', { name: 'Remove Coffee' }).waitFor();
+  await closeMap();
+  const category = page.locator('categories-bar [aria-pressed=true]', { hasText: 'Coffee' });
+  await category.waitFor();
+  await mapButton().click();
+  await closeMap();
+  equal(await category.count(), 1);
+});
+
+test('a link opens the map once, where another city is a tap away', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?openMap=true');
+  await drawnMap(page);
+  await map().getByRole('button', { name: 'Cape Town' }).click();
+  await map().locator('.city', { hasText: 'Cape Town' }).first().waitFor();
+  await drawnMap(page);
+  equal(await page.evaluate(`store.getObject('city').title`), 'Cape Town');
+  equal(await map().locator('.marker.city', { hasText: 'Cape Town' }).count(), 0);
+
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await map().waitFor({ state: 'hidden' });
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await mapButton().waitFor();
+  equal(await map().count(), 0);
+});
