@@ -1,10 +1,16 @@
-import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import {
+  CdkFixedSizeVirtualScroll,
+  CdkVirtualForOf,
+  CdkVirtualScrollViewport,
+  CdkVirtualScrollableElement,
+} from '@angular/cdk/scrolling';
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -26,8 +32,8 @@ import { filter, switchMap, take } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
+import type { PlaceCardEvent } from '../place-card/place-card-event';
 import { PlaceCardComponent } from '../place-card/place-card.component';
-import { PlaceLinksService } from './place-links.service';
 import { PlaceList } from './place-list';
 import { PlacesGuide } from './places-guide.service';
 import { type PlacesTabParams, placesTabParams, pointOf } from './places-tab-params';
@@ -48,6 +54,10 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
   selector: 'places',
   imports: [
     SharedModule,
+    CdkFixedSizeVirtualScroll,
+    CdkVirtualForOf,
+    CdkVirtualScrollViewport,
+    CdkVirtualScrollableElement,
     CategoriesBarComponent,
     ErrorTypeComponent,
     MapBoxComponent,
@@ -60,7 +70,6 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
 })
 export class PlacesPage {
   protected readonly list = inject(PlaceList);
-  protected readonly links = inject(PlaceLinksService);
   protected readonly trackBy = inject(TrackByService);
   private readonly analytics = inject(AnalyticsService);
   private readonly guide = inject(PlacesGuide);
@@ -70,6 +79,8 @@ export class PlacesPage {
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
+
+  private readonly links = injectLater(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
@@ -129,6 +140,10 @@ export class PlacesPage {
 
   protected removeFilter(name: keyof PlaceSearchInputs): void {
     this.list.change((search) => removeFilter(search, name));
+  }
+
+  protected async followLink(link: PlaceCardEvent, place: ListedPlace): Promise<void> {
+    (await this.links()).onPlaceCardEvent(link, place);
   }
 
   protected goToPage(place: ListedPlace): void {
