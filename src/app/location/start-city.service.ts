@@ -68,7 +68,7 @@ export class StartCityService {
   }
 
   private async letUserChoose(): Promise<void> {
-    // Who has opened a modal meanwhile may be choosing already.
+    // If a modal is open, the user may be choosing a city there already.
     const { modals } = await this.overlays();
     const open = await modals.getTop();
     if (open) await open.onDidDismiss();

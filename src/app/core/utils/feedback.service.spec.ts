@@ -67,17 +67,17 @@ describe('FeedbackService', () => {
   });
 
   it('never leaves a loading overlay behind', async () => {
-    void feedback.toggleLoading('first');
-    void feedback.toggleLoading('second');
-    await feedback.toggleLoading('third');
+    void feedback.showLoading('first');
+    void feedback.showLoading('second');
+    await feedback.showLoading('third');
     expect([...onScreen]).toEqual(['third']);
-    void feedback.toggleLoading('fourth');
-    await feedback.toggleLoading(null, true);
+    void feedback.showLoading('fourth');
+    await feedback.hideLoading();
     expect([...onScreen]).toEqual([]);
   });
 
   it('closes nothing when nothing is open', async () => {
     await expect(feedback.closeModal()).resolves.toBe(false);
-    await expect(feedback.toggleLoading(null, true)).resolves.toBeUndefined();
+    await expect(feedback.hideLoading()).resolves.toBeUndefined();
   });
 });
