@@ -26,8 +26,14 @@ export class StartCityService {
 
   /** Every step takes a while, in which the user may choose a city. */
   async findCity(): Promise<void> {
+    if (this.hasCity()) return;
+    const last = await this.lastMainCity();
+    // Screens show it until the app knows better.
+    if (last) this.store.setObject('lastMainCitySelected', last);
+    // Who has chosen a city finds it again, wherever the phone is.
+    if (last?.location && !isAroundMe(last)) await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
     if (!this.hasCity()) await this.locate();
-    if (!this.hasCity()) await this.restoreMainCity();
+    if (!this.hasCity() && last) await this.goToNearestOf(last);
     if (!this.hasCity()) await this.letUserChoose();
   }
 
@@ -37,12 +43,9 @@ export class StartCityService {
 
   private async locate(): Promise<void> {
     const permission = await this.permissions.checkPermissions('location');
-    if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
+    if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs');
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
-    // Who has chosen a city before would be asked at every start.
-    const saved = await this.savedMainCity();
-    if (saved && !isAroundMe(saved)) return;
     const located =
       (await this.askForPosition()) && !!(await this.geolocation.getCurrentPosition(false, true, true, 'prompt'));
     this.store.setKey('zelk-location', located, true);
@@ -59,10 +62,11 @@ export class StartCityService {
     return this.utils.presentYesNoAlert(title, message, buttons);
   }
 
-  private async restoreMainCity(): Promise<void> {
-    const saved = await this.savedMainCity();
-    // Where the user was the last time is not around the user now.
-    const city = isAroundMe(saved) ? await this.cityNamed(saved.nearestCity) : saved;
+  /** Where the user was the last time is not around the user now. */
+  private async goToNearestOf(last: MainCity): Promise<void> {
+    await this.cities.getCities();
+    const title = isAroundMe(last) ? last.nearestCity : last.title;
+    const city = this.store.getList<City>('cities')?.items.find((city) => city.title === title);
     if (city && !this.hasCity()) this.store.setObject('city', city);
   }
 
@@ -75,12 +79,7 @@ export class StartCityService {
     this.store.setKey('geolocation-error', !this.hasCity());
   }
 
-  private savedMainCity(): Promise<MainCity | null | undefined> {
+  private lastMainCity(): Promise<MainCity | null | undefined> {
     return firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
-  }
-
-  private async cityNamed(title?: string): Promise<City | undefined> {
-    await this.cities.getCities();
-    return this.store.getList<City>('cities')?.items.find((city) => city.title === title);
   }
 }

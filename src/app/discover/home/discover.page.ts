@@ -1,11 +1,14 @@
 import { Component, afterRenderEffect, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { City } from 'app/api/models/city';
 import { firstContentShown } from 'app/core/first-content';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { CitiesService } from 'app/location/cities.service';
+import { cityToShow } from 'app/location/city-to-show';
+import { isAroundMe } from 'app/location/city.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
 
@@ -22,11 +25,12 @@ export class DiscoverPage {
   protected readonly utils = inject(UtilsService);
 
   protected readonly cities = slot(this.store.list$<City>('cities'));
-  protected readonly city = slot(this.store.object$<ActiveCity>('city'));
+  protected readonly city = toSignal(cityToShow(this.store));
 
   protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 
   constructor() {
+    void inject(CitiesService).getCities();
     afterRenderEffect(() => {
       if (this.cities()) firstContentShown();
     });
