@@ -29,7 +29,9 @@ test('a lost request is not sent again, and the saved cities show in its place',
 
   const trouble = { answer: 'drop', operation: 'listCitys', times: 5 };
   await fetch(`${app.backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
+  const lost = page.waitForEvent('requestfailed', (request) => !!request.postData()?.includes('listCitys'));
   await page.reload();
+  await lost;
   await page.getByText('Cape Town').waitFor();
   equal(await listCalls(), before + 1);
 });

@@ -8,6 +8,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
+import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
@@ -37,10 +38,11 @@ export class CitiesService extends ApiService {
       .subscribe((city) => this.moveToNearest(city));
   }
 
-  /** Loads the cities, unless they are loaded already. */
-  getCities(): Promise<void> {
-    if (this.store.getList('cities')) return Promise.resolve();
-    return (this.loading ??= this.fetchCities().finally(() => (this.loading = undefined)));
+  /** Loads them once. Until they come those of the last run will do, unless the caller wants them `fresh`. */
+  async getCities(fresh = false): Promise<void> {
+    if (!this.loading && this.store.getList('cities')) return;
+    this.loading ??= this.fetchCities();
+    await (fresh ? this.loading : Promise.race([firstNotNull(this.store.list$('cities')), this.loading]));
   }
 
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
@@ -51,14 +53,13 @@ export class CitiesService extends ApiService {
   }
 
   private async fetchCities(): Promise<void> {
-    const page = await this.ask<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', 'guest');
-    if (isFailure(page)) await this.showSavedCities();
-    else this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
-  }
-
-  private async showSavedCities(): Promise<void> {
+    const answer = firstValueFrom(this.runQuery<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', true));
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list'));
     if (saved) this.store.setList('cities', saved);
+    const page = await answer;
+    if (!isFailure(page)) this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
+    // Who asks again later gets another chance.
+    else if (!saved) this.loading = undefined;
   }
 
   /** Orders the cities by the device's position, and until there is one by that of its network address. */

@@ -83,9 +83,9 @@ export class GeolocationService {
       if (!force && last && isFresh(last)) return last;
       if (!findNearest) return position;
 
-      await firstValueFrom(from(this.cities.getCities()).pipe(timeout(waitForCities)));
-      // If the user chose a city in the meantime, that choice stays.
-      return this.activeTitle() === cityBefore ? await this.findNearestCity(position) : undefined;
+      const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
+      // A city that the user has chosen while the phone was looking stays.
+      return nearest && this.activeTitle() === cityBefore ? await this.goTo(position, nearest) : undefined;
     } catch (error) {
       this.logger.error(error, 'getCurrentPosition - Geolocation Service');
       return undefined;
@@ -139,9 +139,18 @@ export class GeolocationService {
     }
   }
 
-  private async findNearestCity(position: UserPosition): Promise<MainCity | undefined> {
-    const nearest = findNearest(this.store.getList('cities')?.items ?? [], position);
-    if (!nearest || !(await this.isAccepted(nearest))) return undefined;
+  private async findNearest(position: UserPosition): Promise<NearestCity | undefined> {
+    const find = () => findNearest(this.store.getList('cities')?.items ?? [], position);
+    await this.cities.getCities();
+    const nearest = find();
+    if (nearest && nearest.distance <= NEAREST_CITY_ACCEPT_KM) return nearest;
+    // The app may have come to the user's city since the last run.
+    await this.cities.getCities(true);
+    return find();
+  }
+
+  private async goTo(position: UserPosition, nearest: NearestCity): Promise<MainCity | undefined> {
+    if (!(await this.isAccepted(nearest))) return undefined;
     const city = cityAt(position, nearest);
     chooseCity(this.store, city, city);
     return city;

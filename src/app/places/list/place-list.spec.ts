@@ -35,6 +35,7 @@ describe('the list of the places tab', () => {
       ],
     });
     store = TestBed.inject(StoreService);
+    store.setKey('authenticated', false);
     list = TestBed.inject(PlaceList);
   });
 

@@ -5,13 +5,16 @@ import { isNotNull } from 'app/core/is-not-null';
 import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { keepRows } from 'app/core/utils/helpers/keep-rows';
+import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { filter } from 'rxjs';
-import { clearFilters } from '../chosen-filters';
+import { filter, switchMap, take } from 'rxjs';
+import { clearFilters, isPlain } from '../chosen-filters';
 import { MapService } from '../map/map.service';
 import { searchIn } from './city-search';
+import { type LastVisit, isSamePlace } from './last-visit';
+import { LastVisitService } from './last-visit.service';
 import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from './places-tab-params';
 
 const pageSize = 20;
@@ -23,6 +26,7 @@ const few = 15;
 export class PlaceList {
   private readonly store = inject(StoreService);
   private readonly placesService = inject(PlacesService);
+  private readonly lastVisits = inject(LastVisitService);
   private readonly map = inject(MapService);
   private readonly network = inject(NetworkService);
   private readonly destroyRef = inject(DestroyRef);
@@ -34,7 +38,9 @@ export class PlaceList {
   readonly city = signal<ActiveCity | null>(null);
   /** Nothing while the first page is on its way. */
   readonly page = slot(this.store.list$('places'));
-  readonly places = computed(() => this.page()?.items ?? []);
+  /** Stands in after a start until the first page has arrived, and for as long as it doesn't. */
+  readonly lastVisit = signal<LastVisit | null>(null);
+  readonly places = computed(() => this.page()?.items ?? this.lastVisit()?.places ?? []);
   readonly failure = signal<ErrorType | null>(null);
 
   /** The covered city to look in where there is little around the user. */
@@ -69,14 +75,16 @@ export class PlaceList {
     this.currentParams = isPoint ? { ...params, lat: undefined, lon: undefined } : params;
     this.search.update((search) => searchByParams(search, params));
 
-    if (isFirst) this.followCity(!!params.preloadVenues, isPoint);
-    else if (!params.preloadVenues) void this.find();
+    if (isFirst) {
+      if (!Object.values(params).some(Boolean)) void this.showLastVisit();
+      this.followCity(!!params.preloadVenues, isPoint);
+    } else if (!params.preloadVenues) this.findAnew();
     return true;
   }
 
   change(change: (search: PlaceSearch) => PlaceSearch): void {
     this.search.update(change);
-    void this.find();
+    this.findAnew();
   }
 
   resetFilters(): void {
@@ -89,18 +97,32 @@ export class PlaceList {
 
   /** To be called with the first row in sight; the next page comes before the last rows are reached. */
   reach(row: number): void {
+    if (row < this.places().length - 5 || this.running) return;
     const nextToken = this.page()?.nextToken;
-    if (row < this.places().length - 5 || !nextToken || this.endOfList || this.running) return;
-    void this.find(nextToken);
+    // Below the last visit the first page is due, if it couldn't be had before.
+    if (nextToken ? !this.endOfList : this.lastVisit() && this.failure()) void this.find(nextToken);
+  }
+
+  private async showLastVisit(): Promise<void> {
+    const visit = isPlain(this.search()) ? await this.lastVisits.read() : null;
+    if (!this.page() && isPlain(this.search())) this.lastVisit.set(visit);
   }
 
   private followCity(isPreloaded: boolean, isAtPoint: boolean): void {
+    // Who is signed in decides how the search is signed.
     this.store
-      .object$('city')
-      .pipe(filter(isNotNull), takeUntilDestroyed(this.destroyRef))
+      .key$('authenticated')
+      .pipe(
+        filter(isNotNull),
+        take(1),
+        switchMap(() => this.store.object$('city')),
+        filter(isNotNull),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe((city) => {
         const hasMoved = isAroundMe(city) && city.userHasMoved;
         if (city.title === this.city()?.title && !hasMoved) return;
+        this.lastVisit.update((visit) => (visit && isSamePlace(visit.city, city) ? visit : null));
         // On the stored record itself, so that no other reader acts on it.
         if (hasMoved) city.userHasMoved = false;
         this.city.set(city);
@@ -112,7 +134,14 @@ export class PlaceList {
       });
   }
 
-  private async find(nextToken?: string): Promise<void> {
+  /** What the user saw last time doesn't fit another search. Without a city the search waits for one. */
+  private findAnew(): void {
+    this.lastVisit.set(null);
+    if (this.store.getKey('isOffline')) void this.showLastVisit();
+    if (this.city()) void this.find();
+  }
+
+  private async find(nextToken?: string | null): Promise<void> {
     const running = (this.running = {});
     this.endOfList = false;
     this.failure.set(null);
@@ -127,6 +156,18 @@ export class PlaceList {
     this.running = undefined;
     // A list that stays short after a further page has nothing more to offer.
     this.endOfList = !failed && !!nextToken && this.places().length < pageSize;
-    if (failed) this.failure.set(isOffline ? ErrorType.NETWORK : answer || ErrorType.ERROR);
+    if (failed) {
+      this.failure.set(isOffline ? ErrorType.NETWORK : answer || ErrorType.ERROR);
+      void this.showLastVisit();
+    } else if (!nextToken) this.settle();
+  }
+
+  /** Rows that the user sees already stay where they are. */
+  private settle(): void {
+    const [page, visit, city] = [this.page(), this.lastVisit(), this.city()];
+    if (page && visit) this.store.setList('places', { ...page, items: keepRows(visit.places, page.items) });
+    this.lastVisit.set(null);
+    const isMainCity = city && !isArea(city) && !isWebPlace(city);
+    if (isMainCity && this.places().length && isPlain(this.search())) this.lastVisits.keep(city, this.places());
   }
 }

@@ -16,6 +16,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { arraysEqual } from 'app/core/utils/helpers/lists';
+import { cityToShow } from 'app/location/city-to-show';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
@@ -28,7 +29,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { filter, switchMap, take } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
@@ -84,16 +85,24 @@ export class PlacesPage {
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
-  protected readonly categories = slot(this.store.object$('categories'));
+  private readonly storedCategories = slot(this.store.object$('categories'));
+  /** While the city isn't known, the store has those of all cities. */
+  protected readonly categories = computed(() => {
+    const [ofCity, ofLastVisit] = [this.storedCategories(), this.list.lastVisit()?.categories];
+    return this.list.city() ? (ofCity ?? ofLastVisit) : (ofLastVisit ?? ofCity);
+  });
   protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
   protected readonly showMap = toSignal(this.map.mapState$);
 
+  protected readonly city = toSignal(cityToShow(this.store));
   protected readonly filters = computed(() => this.list.search().filters);
   protected readonly error = computed(() => {
+    if (this.isNowhere() && !this.list.city()) return this.isOffline() ? ErrorType.NETWORK : ErrorType.GEOLOCATION;
+    // What the user saw last time is still true.
+    if (this.list.lastVisit()) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
-    if (this.isNowhere() && !this.list.city()) return ErrorType.GEOLOCATION;
     return this.list.page() ? null : this.list.failure();
   });
   protected readonly removals = computed(() => removable.filter(({ name }) => isSet(this.filters()[name])));
@@ -104,21 +113,12 @@ export class PlacesPage {
   protected readonly scrolled = signal(false);
 
   constructor() {
-    // Who is signed in decides how the search is signed.
-    this.store
-      .key$('authenticated')
-      .pipe(
-        filter(isNotNull),
-        take(1),
-        switchMap(() => this.route.queryParamMap),
-        takeUntilDestroyed(),
-      )
-      .subscribe((query) => {
-        const params = placesTabParams(query);
-        if (this.list.open(params)) this.backtotop();
-        if (params.openMap) this.toggleMap();
-        this.tidyAddress(params);
-      });
+    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      const params = placesTabParams(query);
+      if (this.list.open(params)) this.backtotop();
+      if (params.openMap) this.toggleMap();
+      this.tidyAddress(params);
+    });
     this.store
       .list$('places')
       .pipe(filter(isNotNull), take(1), takeUntilDestroyed())
