@@ -13,6 +13,7 @@ const aroundMe: ActiveCity = { title: 'around me', location: { lat: 0, lon: 0 } 
 describe('CitiesService', () => {
   const send = vi.fn();
   const toast = vi.fn();
+  const getUserLocation = vi.fn();
   let store: StoreService;
   let cities: CitiesService;
 
@@ -23,7 +24,7 @@ describe('CitiesService', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
-        { provide: UtilsService, useValue: { showToast: toast, getUserLocation: async () => null } },
+        { provide: UtilsService, useValue: { showToast: toast, getUserLocation } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -70,5 +71,24 @@ describe('CitiesService', () => {
     expect(store.getList<City>('cities')?.items).toEqual([
       { ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] },
     ]);
+  });
+
+  it('shows the cities of the last run until the new ones come, in the same order until the user is located', async () => {
+    const [a, b, c] = ['a', 'b', 'c'].map((id, i) => ({ ...town, id, title: id, location: { lat: i, lon: 0 } }));
+    const shown = () => store.getList<City>('cities')?.items.map(({ id }) => id);
+    store.setStoreData('cities', { items: [b, a], nextToken: null });
+    let answer!: (reply: object) => void;
+    send.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    await cities.getCities();
+    expect(shown()).toEqual(['b', 'a']);
+
+    answer({ data: { listCitys: { items: [a, b, c] } } });
+    await cities.getCities(true);
+    expect(shown()).toEqual(['b', 'a', 'c']);
+    getUserLocation.mockResolvedValue({ latitude: 2, longitude: 0.1 });
+    await cities.orderByAddress();
+    expect(shown()).toEqual(['c', 'b', 'a']);
+    store.setObject('position', { lat: 0, lon: 0 });
+    expect(shown()).toEqual(['a', 'b', 'c']);
   });
 });

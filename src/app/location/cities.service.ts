@@ -11,8 +11,9 @@ import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
+import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { UtilsService } from 'app/core/utils/utils.service';
-import { EMPTY, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
+import { BehaviorSubject, EMPTY, combineLatest, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
 import { type ActiveCity, type AroundMeCity, type UserPosition, isAroundMe } from './city.model';
 
 const AROUND_ME_COVERAGE_KM = 10;
@@ -23,6 +24,7 @@ const settlingTime = 100;
 export class CitiesService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly utils = inject(UtilsService);
+  private readonly address$ = new BehaviorSubject<Location | null>(null);
   private loading?: Promise<void>;
 
   constructor() {
@@ -63,21 +65,19 @@ export class CitiesService extends ApiService {
     else if (!saved) this.loading = undefined;
   }
 
-  /** Orders the cities by the device's position, and until there is one by that of its network address. */
-  private keepOrdered(page: PagedList<City>): void {
-    const show = (items: City[]) => this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
+  /** For a phone that doesn't tell its position: that of its network address stands in. */
+  async orderByAddress(): Promise<void> {
+    const address = await this.utils.getUserLocation(true);
+    if (address?.latitude && address.longitude) this.address$.next({ lat: address.latitude, lon: address.longitude });
+  }
 
-    this.store.object$<UserPosition>('position').subscribe(async (position) => {
-      if (position) {
-        show(orderCitiesByClosest(page.items, position));
-        return;
-      }
-      show(page.items);
-      const address = await this.utils.getUserLocation(true);
-      const located = this.store.getObject<UserPosition>('position');
-      if (!located && address?.latitude && address.longitude) {
-        show(orderCitiesByClosest(page.items, { lat: address.latitude, lon: address.longitude }));
-      }
+  /** The nearest come first. Until it is known where the user is, cities that are shown already stay in their places. */
+  private keepOrdered(page: PagedList<City>): void {
+    combineLatest([this.store.object$<UserPosition>('position'), this.address$]).subscribe(([position, address]) => {
+      const user = position ?? address;
+      const shown = this.store.getList<City>('cities')?.items ?? [];
+      const items = user ? orderCitiesByClosest(page.items, user) : keepRows(shown, page.items);
+      this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
     });
   }
 

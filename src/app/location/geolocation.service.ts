@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import type { City } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import type { AppState } from 'app/core/device/app';
+import { readPosition } from 'app/core/device/position';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -73,6 +74,8 @@ export class GeolocationService {
       const cityBefore = this.activeTitle();
       const restored = useLastMainCity && (await this.restoreMainCity());
       if (restored) return restored;
+      // They are on their way while the phone looks for the position.
+      if (findNearest) void this.cities.getCities();
       if (!(await this.mayAsk())) return undefined;
 
       const position = await this.readPosition();
@@ -128,7 +131,6 @@ export class GeolocationService {
 
   private async askDevice(): Promise<UserPosition | undefined> {
     try {
-      const { readPosition } = await import('app/core/device/position');
       return { ...(await readPosition()), timestamp: new Date() };
     } catch (error) {
       this.logger.error(error, 'readPosition - Geolocation Service');
