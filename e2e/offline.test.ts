@@ -13,7 +13,7 @@ test('a lost connection is told at once, and the notice goes when it returns', a
   const { page } = app;
   await page.goto('/tabs');
   // What shows notices comes after the first page.
-  await page.waitForFunction(() => customElements.get('ion-toast'));
+  await page.waitForFunction("customElements.get('ion-toast')");
   await page.context().setOffline(true);
   const notice = page.getByText('No Internet!');
   await notice.waitFor();

@@ -105,6 +105,7 @@ test('the search of the events tab stays with events', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.getByRole('button', { name: 'Search' }).waitFor();
+  await page.waitForFunction('globalThis.utils');
   await page.evaluate(`void utils.openModal('search', { type: 'EVENT' })`);
   await search().getByText('Event Categories').waitFor();
   await type('live music');

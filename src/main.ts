@@ -4,7 +4,7 @@ import { guestCredentials } from 'app/api/guest-credentials';
 import { setIconPath } from 'app/core/icons';
 import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import type { UtilsService } from 'app/core/utils/utils.service';
 import { AppModule } from 'app/shell/app.module';
 import { modals } from 'app/shell/modals';
 import { environment } from 'environments/environment';
@@ -33,7 +33,7 @@ demoUser
   })
   .then(({ injector }) => {
     if (!DEVELOPMENT_TOOLS) return;
-    globalThis.utils = injector.get(UtilsService);
     globalThis.store = injector.get(StoreService);
+    void import('app/core/utils/utils.service').then((m) => (globalThis.utils = injector.get(m.UtilsService)));
   })
   .catch((error: unknown) => console.error(error));

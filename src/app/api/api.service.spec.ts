@@ -1,7 +1,15 @@
 import { TestBed } from '@angular/core/testing';
+import { rollbar } from 'app/core/logging/rollbar';
+import { StoreService } from 'app/core/store/store.service';
 import { type Observable, lastValueFrom, toArray } from 'rxjs';
 import { ApiService } from './api.service';
 import { GraphqlClient } from './graphql-client';
+
+class CityReader extends ApiService {
+  read(signer?: 'guest' | 'user') {
+    return this.ask('query', {}, 'getCity', signer);
+  }
+}
 
 const error = (...messages: string[]) => ({ errors: messages.map((message) => ({ message })) });
 const valuesOf = (stream: Observable<unknown>) => lastValueFrom(stream.pipe(toArray()));
@@ -13,7 +21,12 @@ describe('ApiService', () => {
   beforeEach(() => {
     send.mockReset();
     vi.spyOn(console, 'error').mockReturnValue();
-    TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: rollbar, useValue: {} },
+      ],
+    });
     api = TestBed.inject(ApiService);
   });
 
@@ -57,5 +70,18 @@ describe('ApiService', () => {
       'AMAZON_COGNITO_USER_POOLS',
       'AWS_IAM',
     ]);
+  });
+
+  it.each([
+    { signedIn: false, signer: undefined, mode: 'AWS_IAM' },
+    { signedIn: true, signer: undefined, mode: 'AMAZON_COGNITO_USER_POOLS' },
+    { signedIn: true, signer: 'guest', mode: 'AWS_IAM' },
+    { signedIn: false, signer: 'user', mode: 'AMAZON_COGNITO_USER_POOLS' },
+  ] as const)('signs for $signer with $mode, signed in: $signedIn', async ({ signedIn, signer, mode }) => {
+    send.mockResolvedValue({ data: { getCity: { id: 'a' } } });
+    TestBed.inject(StoreService).setKey('authenticated', signedIn);
+    const answer = TestBed.runInInjectionContext(() => new CityReader()).read(signer);
+    expect(send.mock.lastCall?.[2]).toBe(mode);
+    expect(await answer).toEqual({ id: 'a' });
   });
 });

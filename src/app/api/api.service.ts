@@ -1,9 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { type ConnectionStatus, network } from 'app/core/device/network';
-import { type Observable, from } from 'rxjs';
+import { StoreService } from 'app/core/store/store.service';
+import { type Observable, firstValueFrom, from } from 'rxjs';
 import { AuthMode } from './enums/api-constants';
 import { ErrorType } from './error-type';
 import { GraphqlClient, type GraphqlReply } from './graphql-client';
+
+/** Who signs a request: the user or, while nobody is signed in, a guest; always a guest; or always the user. */
+type Signer = 'anyone' | 'guest' | 'user';
 
 /**
  * The door to the backend and the base of every data service. A request leaves when the method is called;
@@ -12,6 +16,7 @@ import { GraphqlClient, type GraphqlReply } from './graphql-client';
 @Injectable({ providedIn: 'root' })
 export class ApiService {
   private readonly client = inject(GraphqlClient);
+  private readonly session = inject(StoreService);
 
   /** `guest` signs the request with guest credentials instead of the user's token. */
   runQuery<T>(
@@ -42,6 +47,17 @@ export class ApiService {
 
   getStatus(): Observable<ConnectionStatus> {
     return from(network.status());
+  }
+
+  /** How data services ask, for queries and mutations alike. */
+  protected ask<T>(
+    document: string,
+    variables: object,
+    rootField: string,
+    signer: Signer = 'anyone',
+  ): Promise<T | ErrorType> {
+    const asGuest = signer === 'guest' || (signer === 'anyone' && this.session.isGuest());
+    return firstValueFrom(this.runQuery<T>(document, variables, rootField, asGuest));
   }
 
   private async run<T>(document: string, variables: object | undefined, rootField: string, guest: boolean): Promise<T> {

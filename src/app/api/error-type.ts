@@ -7,3 +7,8 @@ export type ErrorType = keyof typeof ErrorType;
 export function isFailure(result: unknown): result is ErrorType {
   return result === ErrorType.ERROR || result === ErrorType.NETWORK;
 }
+
+/** For callers to whom a failure is the same as no record. */
+export function orNull<T>(answer: T | ErrorType): T | null {
+  return isFailure(answer) ? null : (answer as T);
+}

@@ -14,7 +14,7 @@ export class UserService extends ApiService {
   /** The record, its saved copy when the backend can't be reached, or null. */
   fetchUser(id: string): Observable<User | null> {
     return this.runQuery<User | null>(getUserProfileQuery, { id }, 'getUser').pipe(
-      switchMap((user) => (isFailure(user) ? this.store.getDataFromLocalDb<User>('currentUser', 'object') : of(user))),
+      switchMap((user) => (isFailure(user) ? this.store.getDataFromLocalDb('currentUser', 'object') : of(user))),
       map((user) => user ?? null),
     );
   }

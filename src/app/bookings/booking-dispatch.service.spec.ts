@@ -3,7 +3,8 @@ import { TranslateService } from '@ngx-translate/core';
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { BookingDispatchService } from './booking-dispatch.service';
 import type { BookingWay } from './booking-way';
 
@@ -20,14 +21,14 @@ const cases: [BookingWay, Entity, BookingConfig, unknown[]][] = [
   ['phone', { phone: '2', publisher }, { bookingPhoneNumber: '1' }, ['dialNumber', '1']],
   ['phone', { phone: '2', publisher }, {}, ['dialNumber', '2']],
   ['phone', { publisher }, {}, ['dialNumber', '3']],
-  ['phone', {}, {}, ['showToast', 'BOOKING.noPhoneNumber', 3000]],
+  ['phone', {}, {}, ['showToast', 'BOOKING.noPhoneNumber', { duration: 3000 }]],
   ['booking', {}, { bookingProvider: 'ZELK' }, ['openModal', 'booking', form, undefined]],
   ['booking', {}, { bookingProvider: 'OPENTABLE' }, ['openModal', 'booking', form, 'large-overlay-modal']],
 ];
 
 it.each(cases)('books by %s: %j with %j', async (way, venue, bookingConfig, call) => {
   const calls: unknown[][] = [];
-  const utils = new Proxy(
+  const recorder = new Proxy(
     {},
     {
       get:
@@ -40,7 +41,7 @@ it.each(cases)('books by %s: %j with %j', async (way, venue, bookingConfig, call
     providers: [
       { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
       { provide: TranslateService, useValue: { instant: (key: string) => key } },
-      { provide: UtilsService, useFactory: () => utils },
+      ...[FeedbackService, LinksService].map((provide) => ({ provide, useFactory: () => recorder })),
     ],
   });
   await TestBed.inject(BookingDispatchService).dispatch(way, { ...venue, config: { bookingConfig } }, params);

@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
-import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { bookingEnquiry } from './booking-enquiry';
 import type { BookingWay } from './booking-way';
 import { partnerLink } from './partner-link';
@@ -26,7 +26,8 @@ export class BookingDispatchService {
   private readonly analytics = inject(AnalyticsService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
 
   /** The params may name the guests, the date and the time. */
   async dispatch(way: BookingWay, place: Entity, params?: Params): Promise<void> {
@@ -36,24 +37,24 @@ export class BookingDispatchService {
     const config = place.config?.bookingConfig;
     switch (way) {
       case 'partner':
-        return this.utils.openBrowser(
-          partnerLink(config?.bookingProviderUsername ?? '', this.store.getObject<User>('currentUser')),
+        return this.links.openBrowser(
+          partnerLink(config?.bookingProviderUsername ?? '', this.store.getObject('currentUser')),
         );
       case 'website':
-        return this.utils.openBrowser(place.bookingUrl!);
+        return this.links.openBrowser(place.bookingUrl!);
       case 'email':
-        return this.utils.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] || place.email));
+        return this.links.shareEmail(bookingEnquiry(config?.bookingEmails?.[0] || place.email));
       case 'phone':
         return this.dial(config?.bookingPhoneNumber || place.phone || place.publisher?.phone);
       default: {
         const isOutside = !!config?.bookingProvider && config.bookingProvider !== 'ZELK';
-        await this.utils.openModal(way, { place, params }, isOutside ? 'large-overlay-modal' : undefined);
+        await this.feedback.openModal(way, { place, params }, isOutside ? 'large-overlay-modal' : undefined);
       }
     }
   }
 
   private dial(number?: string | null): void {
-    if (number) this.utils.dialNumber(number);
-    else void this.utils.showToast(this.translate('BOOKING.noPhoneNumber'), 3000);
+    if (number) this.links.dialNumber(number);
+    else void this.feedback.showToast(this.translate('BOOKING.noPhoneNumber'), { duration: 3000 });
   }
 }

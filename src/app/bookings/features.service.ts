@@ -5,8 +5,7 @@ import { isFailure } from 'app/api/error-type';
 import type { Menu } from 'app/api/models/menu';
 import type { Publisher } from 'app/api/models/publisher';
 import { LoggerService } from 'app/core/logging/logger.service';
-import { StoreService } from 'app/core/store/store.service';
-import { type Observable, map } from 'rxjs';
+import { type Observable, from, map } from 'rxjs';
 
 /** A menu with the one who sets its prices. */
 export interface PublishedMenu extends Menu {
@@ -20,18 +19,13 @@ const eventMenus: Record<string, [document: string, rootField: string]> = {
 
 @Injectable({ providedIn: 'root' })
 export class FeaturesService extends ApiService {
-  private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
 
   /** The menu of an event, else of a venue. It has no fields after a failed read; null means that there is no such record. */
   getMenu(id: string, parentType = 'ENTITY'): Observable<PublishedMenu | null> {
     const [document, rootField] = eventMenus[parentType] ?? [venueMenuQuery, 'getEntity'];
-    return this.runQuery<{ menu?: Menu | null } & Pick<PublishedMenu, 'publisher'>>(
-      document,
-      { id },
-      rootField,
-      this.store.isGuest(),
-    ).pipe(
+    const answer = this.ask<{ menu?: Menu | null } & Pick<PublishedMenu, 'publisher'>>(document, { id }, rootField);
+    return from(answer).pipe(
       map((record) => {
         if (isFailure(record)) return {};
         if (record) return { ...record.menu, publisher: record.publisher };

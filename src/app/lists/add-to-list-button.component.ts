@@ -1,12 +1,11 @@
 import { Component, effect, inject, input, output, signal } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import type { PlaceCollection } from 'app/api/models/place-collection';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { filter, take } from 'rxjs';
 
-/** Tells whether a venue is in one of the user's lists; who holds the button opens the lists on a tap. */
+/** Shows whether a venue is in one of the user's lists. The parent component opens the lists on a tap. */
 @Component({
   selector: 'add-to-list-button',
   imports: [SharedModule],
@@ -42,12 +41,12 @@ export class AddToListButtonComponent {
   protected readonly saved = signal(false);
 
   constructor() {
-    const lists = inject(StoreService).list$<PlaceCollection>('userPlacesLists');
+    const lists = inject(StoreService).list$('userPlacesLists');
     effect((onCleanup) => {
       if (this.ignoreCheck()) return;
       const { id } = this.entity();
       const lookUp = lists.pipe(filter(isNotNull), take(1)).subscribe(({ items }) => {
-        const saved = items.some((list) => list.collectionLink?.items.some((member) => member.entity?.id === id));
+        const saved = items.some(({ list }) => list?.collectionLink?.items.some(({ entity }) => entity?.id === id));
         if (saved) this.saved.set(true);
       });
       onCleanup(() => lookUp.unsubscribe());

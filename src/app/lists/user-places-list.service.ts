@@ -7,13 +7,12 @@ import {
   createPlaceCollectionMutation,
   createUserWishListLinkMutation,
 } from 'app/api/documents/lists';
-import { isFailure } from 'app/api/error-type';
+import { orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
-import type { User } from 'app/api/models/user';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
-import { firstValueFrom } from 'rxjs';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 
 /** A place of the day that is being planned: the venue as its page handed it over. */
 export type PlannedPlace = Entity & { id: string; title: string };
@@ -22,11 +21,12 @@ export type PlannedPlace = Entity & { id: string; title: string };
 @Injectable({ providedIn: 'root' })
 export class UserPlacesListService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly counters = inject(CountersService);
   private readonly alerts = inject(AlertController);
   private readonly navigation = inject(NavController);
 
-  /** Asks for the title of a list; null when the user doesn't want one after all. */
+  /** Asks for the title of a list; null when the user cancels. */
   async createListPrompt(): Promise<{ title: string } | null> {
     const alert = await this.alerts.create({
       header: 'Create A Plan Title',
@@ -40,38 +40,38 @@ export class UserPlacesListService extends ApiService {
   }
 
   addToDayPlanTempList(venue: PlannedPlace): void {
-    const places = this.store.getObject<PlannedPlace[]>('day-plan-list') ?? [];
+    const places = this.store.getObject('day-plan-list') ?? [];
     if (places.some(({ id }) => id === venue.id)) {
-      void this.utils.showToast('You have already added this to your plan!', 3000);
+      void this.feedback.showToast('You have already added this to your plan!', { duration: 3000 });
       return;
     }
     this.store.setObject('day-plan-list', [...places, venue]);
-    void this.utils.showToast('Added to your day list!', 2000);
+    void this.feedback.showToast('Added to your day list!', { duration: 2000 });
   }
 
   /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
   async createDayPlan(): Promise<boolean> {
     const answer = await this.createListPrompt();
     if (!answer?.title) return false;
-    await this.utils.toggleLoading('Creating your day plan...');
+    await this.feedback.showLoading('Creating your day plan...');
     const link = await this.listOfPlan(answer.title);
-    await this.utils.toggleLoading(null, true);
+    await this.feedback.hideLoading();
     if (!link) {
-      void this.utils.showToast('Something went wrong creating your plan!', 2500);
+      void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
       return false;
     }
     this.store.addToList('userPlacesLists', link, true);
     this.store.setKey('planning-day-active', false);
     this.store.setObject('day-plan-list', null);
-    void this.utils.showToast('Your day plan list has been created!', 2500);
+    void this.feedback.showToast('Your day plan list has been created!', { duration: 2500 });
     await this.navigation.navigateForward('user-saved-places', { queryParams: { id: link.listId } });
     return true;
   }
 
   /** The user's membership of a new list that holds the planned places in their order. */
   private async listOfPlan(title: string): Promise<UserWishListLink | null> {
-    const user = this.store.getObject<User>('currentUser');
-    const places = this.store.getObject<PlannedPlace[]>('day-plan-list');
+    const user = this.store.getObject('currentUser');
+    const places = this.store.getObject('day-plan-list');
     if (!user?.id || !places) return null;
     const list = await this.create<PlaceCollection>(createPlaceCollectionMutation, 'createPlaceCollection', {
       title,
@@ -91,13 +91,18 @@ export class UserPlacesListService extends ApiService {
 
   private addPlannedPlace(listId: string, place: PlannedPlace, orderIndex: number): Promise<unknown> {
     const publisherId = place.publisherId ?? place.publisher?.id;
-    if (publisherId) this.utils.addVenueCount({ ...place, publisherId }, 'list');
+    if (publisherId) this.counters.addVenueCount({ ...place, publisherId }, 'list');
     const input = { entityId: place.id, usersVisited: [], listId, orderIndex };
     return this.create(createPlaceCollectionEntityMutation, 'createPlaceCollectionEntity', input);
   }
 
   private async create<T>(document: string, rootField: string, input: object): Promise<T | null> {
-    const answer = await firstValueFrom(this.runMutation<T>(document, { input }, rootField));
-    return isFailure(answer) ? null : answer;
+    return orNull(await this.ask<T>(document, { input }, rootField, 'user'));
+  }
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    'day-plan-list': PlannedPlace[];
   }
 }

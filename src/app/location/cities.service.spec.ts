@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { City } from 'app/api/models/city';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CitiesService } from './cities.service';
 import type { ActiveCity } from './city.model';
 
@@ -13,27 +13,30 @@ const aroundMe: ActiveCity = { title: 'around me', location: { lat: 0, lon: 0 } 
 describe('CitiesService', () => {
   const send = vi.fn();
   const toast = vi.fn();
-  const getUserLocation = vi.fn();
   let store: StoreService;
   let cities: CitiesService;
 
   beforeEach(() => {
     vi.resetAllMocks();
     vi.useFakeTimers();
+    vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
     vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
-        { provide: UtilsService, useValue: { showToast: toast, getUserLocation } },
+        { provide: FeedbackService, useValue: { showToast: toast } },
       ],
     });
     store = TestBed.inject(StoreService);
     cities = TestBed.inject(CitiesService);
   });
 
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
 
-  const activeTitle = () => store.getObject<ActiveCity>('city')?.title;
+  const activeTitle = () => store.getObject('city')?.title;
   const venues = (count: number) => ({ data: { searchElasticPlaces: { items: Array(count).fill({ id: 'bar' }) } } });
 
   it.each([
@@ -68,14 +71,12 @@ describe('CitiesService', () => {
     await Promise.all([cities.getCities(), cities.getCities()]);
     await cities.getCities();
     expect(send).toHaveBeenCalledTimes(2);
-    expect(store.getList<City>('cities')?.items).toEqual([
-      { ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] },
-    ]);
+    expect(store.getList('cities')?.items).toEqual([{ ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] }]);
   });
 
   it('shows the cities of the last run until the new ones come, in the same order until the user is located', async () => {
     const [a, b, c] = ['a', 'b', 'c'].map((id, i) => ({ ...town, id, title: id, location: { lat: i, lon: 0 } }));
-    const shown = () => store.getList<City>('cities')?.items.map(({ id }) => id);
+    const shown = () => store.getList('cities')?.items.map(({ id }) => id);
     store.setStoreData('cities', { items: [b, a], nextToken: null });
     let answer!: (reply: object) => void;
     send.mockReturnValue(new Promise((resolve) => (answer = resolve)));
@@ -85,10 +86,11 @@ describe('CitiesService', () => {
     answer({ data: { listCitys: { items: [a, b, c] } } });
     await cities.getCities(true);
     expect(shown()).toEqual(['b', 'a', 'c']);
-    getUserLocation.mockResolvedValue({ latitude: 2, longitude: 0.1 });
+    const reply = 'callback({"latitude":2,"longitude":0.1})';
+    vi.stubGlobal('fetch', async () => new Response(reply));
     await cities.orderByAddress();
     expect(shown()).toEqual(['c', 'b', 'a']);
-    store.setObject('position', { lat: 0, lon: 0 });
+    store.setObject('position', { lat: 0, lon: 0, timestamp: new Date() });
     expect(shown()).toEqual(['a', 'b', 'c']);
   });
 });

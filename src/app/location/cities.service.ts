@@ -10,11 +10,12 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { fetchIpLocation } from 'app/core/utils/ip-location';
 import { BehaviorSubject, EMPTY, combineLatest, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
-import { type ActiveCity, type AroundMeCity, type UserPosition, isAroundMe } from './city.model';
+import { type ActiveCity, type AroundMeCity, isAroundMe } from './city.model';
 
 const AROUND_ME_COVERAGE_KM = 10;
 const settlingTime = 100;
@@ -23,15 +24,15 @@ const settlingTime = 100;
 @Injectable({ providedIn: 'root' })
 export class CitiesService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly address$ = new BehaviorSubject<Location | null>(null);
   private loading?: Promise<void>;
 
   constructor() {
     super();
-    // A newer choice of the user ends the check of the one before it.
+    // When the user chooses another city, the check of the last one ends.
     this.store
-      .object$<ActiveCity>('city')
+      .object$('city')
       .pipe(
         distinctUntilChanged(),
         switchMap((city) => (isAroundMe(city) ? this.withoutVenues(city) : EMPTY)),
@@ -49,15 +50,13 @@ export class CitiesService extends ApiService {
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
-    const found = await firstValueFrom(
-      this.runQuery<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces', this.store.isGuest()),
-    );
+    const found = await this.ask<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces');
     return !isFailure(found) && !!found?.items.length;
   }
 
   private async fetchCities(): Promise<void> {
-    const answer = firstValueFrom(this.runQuery<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', true));
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb<PagedList<City>>('cities', 'list'));
+    const answer = this.ask<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', 'guest');
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list'));
     if (saved) this.store.setList('cities', saved);
     const page = await answer;
     if (!isFailure(page)) this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
@@ -67,21 +66,21 @@ export class CitiesService extends ApiService {
 
   /** For a phone that doesn't tell its position: that of its network address stands in. */
   async orderByAddress(): Promise<void> {
-    const address = await this.utils.getUserLocation(true);
+    const address = await fetchIpLocation();
     if (address?.latitude && address.longitude) this.address$.next({ lat: address.latitude, lon: address.longitude });
   }
 
   /** The nearest come first. Until it is known where the user is, cities that are shown already stay in their places. */
   private keepOrdered(page: PagedList<City>): void {
-    combineLatest([this.store.object$<UserPosition>('position'), this.address$]).subscribe(([position, address]) => {
+    combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
       const user = position ?? address;
-      const shown = this.store.getList<City>('cities')?.items ?? [];
+      const shown = this.store.getList('cities')?.items ?? [];
       const items = user ? orderCitiesByClosest(page.items, user) : keepRows(shown, page.items);
       this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
     });
   }
 
-  /** The user's surroundings, if they hold no venue. */
+  /** Emits the city when there are no venues around the user. */
   private withoutVenues(city: AroundMeCity) {
     return timer(settlingTime).pipe(
       switchMap(() => this.checkIfCityHasVenues(city)),
@@ -90,11 +89,11 @@ export class CitiesService extends ApiService {
   }
 
   private moveToNearest({ nearestCity }: AroundMeCity): void {
-    const cities = this.store.getList<City>('cities')?.items ?? [];
+    const cities = this.store.getList('cities')?.items ?? [];
     if (!nearestCity && !cities.length) return;
-    void this.utils.showToast(
+    void this.feedback.showToast(
       'Zelk Trovane is not live in your area, so we have changed your search to your nearest city.',
-      4000,
+      { duration: 4000 },
     );
     const city = nearestCity ? cities.find(({ title }) => title === nearestCity) : cities[0];
     if (city) this.store.setObject('city', city);

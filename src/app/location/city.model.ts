@@ -4,7 +4,7 @@ import type { Location } from 'app/api/models/location';
 /** The last position that the device gave. */
 export interface UserPosition extends Location {
   timestamp: Date;
-  /** Set where the middle of a city stands in for the position. */
+  /** Set when this is the middle of a city and not where the user is. */
   fromCity?: true;
 }
 
@@ -26,7 +26,7 @@ export interface WebPlaceCity extends Pick<City, 'config'> {
   location: Location;
 }
 
-/** What the user chose last, areas and web places aside: the value of the store object `lastMainCitySelected`. */
+/** The last city that the user chose, never an area or a web place: the store object `lastMainCitySelected`. */
 export type MainCity = (City & { displayTitle?: string; nearestCity?: string }) | AroundMeCity;
 
 /** The place whose venues and events the app shows: the value of the store object `city`. */
@@ -44,4 +44,12 @@ export const isArea = (city: ActiveCity | null | undefined): city is CityArea =>
 export function cityToSearchIn(city: ActiveCity | null | undefined): string | undefined {
   if (isAroundMe(city) || isWebPlace(city)) return undefined;
   return (isArea(city) ? city.parentCity : city?.title) ?? undefined;
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    city: ActiveCity;
+    lastMainCitySelected: MainCity;
+    position: UserPosition;
+  }
 }

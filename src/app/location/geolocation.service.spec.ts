@@ -3,9 +3,8 @@ import type { City } from 'app/api/models/city';
 import { rollbar } from 'app/core/logging/rollbar';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CitiesService } from './cities.service';
-import type { ActiveCity, UserPosition } from './city.model';
 import { GeolocationService } from './geolocation.service';
 
 const kmPerDegree = 111.195;
@@ -39,7 +38,7 @@ describe('GeolocationService', () => {
       providers: [
         { provide: PermissionsService, useValue: { checkPermissions } },
         { provide: CitiesService, useValue: { getCities: async () => undefined } },
-        { provide: UtilsService, useValue: { presentYesNoAlert: alert, showToast: toast } },
+        { provide: FeedbackService, useValue: { presentYesNoAlert: alert, showToast: toast } },
         { provide: rollbar, useValue: { error: () => undefined } },
       ],
     });
@@ -54,7 +53,7 @@ describe('GeolocationService', () => {
   });
 
   const goTo = (km: number) => (latitude = (km - 0.5) / kmPerDegree);
-  const activeCity = () => store.getObject<ActiveCity>('city');
+  const activeCity = () => store.getObject('city');
 
   it.each([
     { km: 29, asked: 0, title: 'around me' },
@@ -79,12 +78,12 @@ describe('GeolocationService', () => {
     { seconds: 90, last: {}, force: true, reused: false },
     { seconds: 120, last: {}, force: false, reused: false },
     { seconds: 1, last: { fromCity: true }, force: false, reused: false },
-  ])('after $seconds s, forced: $force, the last position $last is taken again: $reused', async (how) => {
+  ] as const)('after $seconds s, forced: $force, the last position $last is taken again: $reused', async (how) => {
     store.setObject('position', { lat: 5, lon: 5, timestamp: new Date(), ...how.last });
     vi.setSystemTime(Date.now() + how.seconds * 1000);
     const position = await geolocation.getCurrentPosition(false, how.force);
     expect(position?.lat).toBe(how.reused ? 5 : 0);
-    expect(store.getObject<UserPosition>('position')?.lat).toBe(0);
+    expect(store.getObject('position')?.lat).toBe(0);
   });
 
   it('takes the city that was chosen last for the position, without asking the device', async () => {

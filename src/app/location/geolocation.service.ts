@@ -1,18 +1,18 @@
 import { Injectable, inject } from '@angular/core';
-import type { City } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
-import type { AppState } from 'app/core/device/app';
 import { readPosition } from 'app/core/device/position';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { distinctUntilKeyChanged, filter, firstValueFrom, from, timeout } from 'rxjs';
+import { chooseCity, savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
-import { type ActiveCity, type AroundMeCity, type MainCity, type UserPosition, isAroundMe } from './city.model';
+import { type MainCity, type UserPosition, isAroundMe } from './city.model';
 import { type NearestCity, cityAt, findNearest } from './nearest-city';
 
 const POSITION_MAX_AGE_MINUTES = 2;
@@ -29,13 +29,14 @@ export class GeolocationService {
   private readonly store = inject(StoreService);
   private readonly cities = inject(CitiesService);
   private readonly permissions = inject(PermissionsService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly phone = inject(PhoneService);
   private readonly logger = inject(LoggerService);
   private reading?: Promise<UserPosition | undefined>;
 
   constructor() {
     this.store
-      .object$<AppState>('appState')
+      .object$('appState')
       .pipe(
         filter(isNotNull),
         distinctUntilKeyChanged('isActive'),
@@ -80,13 +81,13 @@ export class GeolocationService {
 
       const position = await this.readPosition();
       if (!position) return undefined;
-      const last = this.store.getObject<UserPosition>('position');
+      const last = this.store.getObject('position');
       this.store.setObject('position', position);
       if (!force && last && isFresh(last)) return last;
       if (!findNearest) return position;
 
       const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
-      // A city that the user has chosen while the phone was looking stays.
+      // If the user chose a city in the meantime, that choice stays.
       return nearest && this.activeTitle() === cityBefore ? await this.goTo(position, nearest) : undefined;
     } catch (error) {
       this.logger.error(error, 'getCurrentPosition - Geolocation Service');
@@ -104,27 +105,29 @@ export class GeolocationService {
   }
 
   private async restoreMainCity(): Promise<UserPosition | undefined> {
-    const city = await firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+    const city = await savedMainCity(this.store);
     if (!city?.location || isAroundMe(city)) return undefined;
     this.store.setObject('city', city);
-    return this.store.setObject('position', { ...pointOf(city.location), timestamp: new Date(), fromCity: true });
+    const position: UserPosition = { ...pointOf(city.location), timestamp: new Date(), fromCity: true };
+    this.store.setObject('position', position);
+    return position;
   }
 
-  /** Who has refused is offered the phone's settings. */
+  /** If the user refused, we offer the phone's settings. */
   private async mayAsk(): Promise<boolean> {
     const state = await this.permissions.checkPermissions('location');
     if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
-    const openSettings = await this.utils.presentYesNoAlert(
+    const openSettings = await this.feedback.presentYesNoAlert(
       'Location',
       'You have not given permission to use your location. Either enable it in your settings or use your nearest city.',
       ['Open settings', 'Not now'],
       true,
     );
-    if (openSettings) await this.utils.openPhoneLocationSettings();
+    if (openSettings) await this.phone.openPhoneLocationSettings();
     return false;
   }
 
-  /** Who asks while the device is looking gets the same answer. */
+  /** Calls that come while the device is still looking share its answer. */
   private readPosition(): Promise<UserPosition | undefined> {
     return (this.reading ??= this.askDevice().finally(() => (this.reading = undefined)));
   }
@@ -139,7 +142,7 @@ export class GeolocationService {
   }
 
   private async findNearest(position: UserPosition): Promise<NearestCity | undefined> {
-    const find = () => findNearest(this.store.getList<City>('cities')?.items ?? [], position);
+    const find = () => findNearest(this.store.getList('cities')?.items ?? [], position);
     await this.cities.getCities();
     const nearest = find();
     if (nearest && nearest.distance <= NEAREST_CITY_ACCEPT_KM) return nearest;
@@ -151,37 +154,37 @@ export class GeolocationService {
   private async goTo(position: UserPosition, nearest: NearestCity): Promise<MainCity | undefined> {
     if (!(await this.isAccepted(nearest))) return undefined;
     const city = cityAt(position, nearest);
-    this.store.setObject('city', city, true);
-    return this.store.setObject('lastMainCitySelected', city, true);
+    chooseCity(this.store, city, city);
+    return city;
   }
 
   private activeTitle(): string | null | undefined {
-    return this.store.getObject<ActiveCity>('city')?.title;
+    return this.store.getObject('city')?.title;
   }
 
   private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {
     if (distance <= NEAREST_CITY_ACCEPT_KM) return true;
     if (distance >= NEAREST_CITY_PROMPT_KM) {
-      void this.utils.showToast(
+      void this.feedback.showToast(
         'Zelk Trovane has not verified any venues in your area yet. Please select a city to explore from our list.',
-        5000,
+        { duration: 5000 },
       );
       return false;
     }
     const message = `Zelk Trovane has not verified any venues in your area yet. The nearest city that has verified places is ${city.title}.`;
-    return !(await this.utils.presentYesNoAlert('Location', message, ['Leave for now', `Use ${city.title}`], true));
+    return !(await this.feedback.presentYesNoAlert('Location', message, ['Leave for now', `Use ${city.title}`], true));
   }
 
-  /** Who comes back to the app somewhere else sees what is around there. */
+  /** When the user returns to the app in another place, it shows what is around that place. */
   private async followUser(): Promise<void> {
-    if (!isAroundMe(this.store.getObject<ActiveCity>('city'))) return;
+    if (!isAroundMe(this.store.getObject('city'))) return;
     const position = await this.getCurrentPosition(false, true);
-    // The user may have chosen another city meanwhile.
-    const city = this.store.getObject<ActiveCity>('city');
+    // The user may have chosen another city in the meantime.
+    const city = this.store.getObject('city');
     if (!position || !isAroundMe(city) || !city.location) return;
     const { lat, lon } = position;
     if (this.distance(city.location.lat, city.location.lon, lat, lon, 'meters') <= MOVED_THRESHOLD_METERS) return;
-    this.store.setObject<AroundMeCity>('city', {
+    this.store.setObject('city', {
       title: 'around me',
       location: { lat, lon },
       nearestCity: city.nearestCity,
@@ -191,12 +194,12 @@ export class GeolocationService {
   }
 }
 
-/** The middle of a city is no place to send a taxi to. */
+/** The middle of a city is never fresh: a taxi must not be sent there. */
 function isFresh({ timestamp, fromCity }: UserPosition): boolean {
   return !fromCity && dayjs().diff(timestamp, 'minute') < POSITION_MAX_AGE_MINUTES;
 }
 
-/** Older copies on the device name the fields in full. */
+/** Copies saved by older versions call the fields `latitude` and `longitude`. */
 function pointOf(location: Location & { latitude?: number; longitude?: number }): Location {
   return { lat: location.latitude ?? location.lat, lon: location.longitude ?? location.lon };
 }

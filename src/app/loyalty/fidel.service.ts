@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { LinkedCard, User } from 'app/api/models/user';
+import type { LinkedCard } from 'app/api/models/user';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 
 const slowCardNotice = 'Mastercard & Amex cards may take up to 72 hours before they become active';
 
@@ -11,28 +11,24 @@ const slowCardNotice = 'Mastercard & Amex cards may take up to 72 hours before t
 @Injectable({ providedIn: 'root' })
 export class FidelService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly router = inject(Router);
   private readonly navigation = inject(NavController);
 
   onCardSuccess(card: LinkedCard, stayOnPage = false): void {
     if (!stayOnPage) this.leaveForm();
-    this.store.setObject(
-      'user-linked-cards',
-      [...(this.store.getObject<LinkedCard[]>('user-linked-cards') ?? []), card],
-      true,
-    );
-    const linkedCards = this.store.getObject<User>('currentUser')?.linkedCards ?? [];
-    this.store.updateObject<User>('currentUser', { linkedCards: [...linkedCards, card] });
+    this.store.setObject('user-linked-cards', [...(this.store.getObject('user-linked-cards') ?? []), card], true);
+    const linkedCards = this.store.getObject('currentUser')?.linkedCards ?? [];
+    this.store.updateObject('currentUser', { linkedCards: [...linkedCards, card] });
 
-    void this.utils.showToast('Your card was safe and securely linked', 2000, 'Card Linked');
+    void this.feedback.showToast('Your card was safe and securely linked', { duration: 2000, header: 'Card Linked' });
     if (card.scheme !== 'visa') {
-      setTimeout(() => void this.utils.showToast(slowCardNotice, undefined, 'Card Processing'), 5000);
+      setTimeout(() => void this.feedback.showToast(slowCardNotice, { header: 'Card Processing' }), 5000);
     }
   }
 
   onCardError(error: { message?: string }): void {
-    if (error.message) void this.utils.showToast(error.message, undefined, 'Card Link Error');
+    if (error.message) void this.feedback.showToast(error.message, { header: 'Card Link Error' });
   }
 
   private leaveForm(): void {

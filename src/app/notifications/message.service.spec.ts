@@ -4,7 +4,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
 import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { CounterpartKind } from './conversations/conversation';
 import { MessageService } from './message.service';
 
@@ -35,7 +35,7 @@ describe('MessageService', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: {} },
-        { provide: UtilsService, useValue: { showToast: toast } },
+        { provide: FeedbackService, useValue: { showToast: toast } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -98,7 +98,7 @@ describe('MessageService', () => {
     const load = async (ids: string[], nextToken: string | null, asked?: string) => {
       answers['getUser'] = { conversations: { items: ids.map((id) => ({ id })), nextToken } };
       await messages.getUserConversations(asked);
-      return store.getList<{ id: string }>('userChat')!;
+      return store.getList('userChat')!;
     };
     await load(['a'], 'more');
     expect(await load(['b'], null, 'more')).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });

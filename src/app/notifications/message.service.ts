@@ -8,7 +8,7 @@ import {
   updateConvoLinkMutation,
 } from 'app/api/documents/conversations';
 import { createUserReportMutation } from 'app/api/documents/user-reports';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
@@ -17,9 +17,9 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
-import { type Observable, firstValueFrom, tap } from 'rxjs';
+import { type Observable, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
 /** Conversations with their first messages, and problem reports. */
@@ -28,18 +28,16 @@ export class MessageService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
-  /** The last message without an answer; it may have arrived all the same. */
+  /** The last message that got no answer from the backend, which may have saved it all the same. */
   private unanswered?: Message;
 
   /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
   async getUserConversations(nextToken?: string): Promise<void> {
     if (!nextToken) this.store.setList('userChat', null);
-    const { id } = await firstNotNull(this.store.object$<User>('currentUser'));
-    const user = await firstValueFrom(
-      this.runQuery<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser'),
-    );
+    const { id } = await firstNotNull(this.store.object$('currentUser'));
+    const user = await this.ask<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser', 'user');
     const none: PagedList<ConvoLink> = { items: [], nextToken: null };
     const page = isFailure(user) ? { ...none, error: user } : (user?.conversations ?? none);
     if (!nextToken) this.store.setList('userChat', page);
@@ -53,12 +51,9 @@ export class MessageService extends ApiService {
 
   /** Answers with the new conversation's id. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
-    const user = this.store.getObject<User>('currentUser')!;
+    const user = this.store.getObject('currentUser')!;
     const input = asNew(conversationWith(user, counterpart, kind));
-    const created = await firstValueFrom(
-      this.runMutation<ConvoLink>(createConvoLinkMutation, { input }, 'createConvoLink'),
-    );
-    return isFailure(created) ? undefined : created.id;
+    return orNull(await this.ask<ConvoLink>(createConvoLinkMutation, { input }, 'createConvoLink', 'user'))?.id;
   }
 
   /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
@@ -67,16 +62,16 @@ export class MessageService extends ApiService {
     content: string,
     kind?: CounterpartKind,
   ): Promise<Message | undefined> {
-    const user = this.store.getObject<User>('currentUser');
+    const user = this.store.getObject('currentUser');
     if (!user) {
-      void this.utils.showToast('You must be logged in to send messages!');
+      void this.feedback.showToast('You must be logged in to send messages!');
       return undefined;
     }
     const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
     const conversation = await this.findConversation(message.messageConversationId!);
     const id = conversation?.id ?? (await this.createNewConversation(counterpart, kind));
     const sent = this.findArrived(message, conversation) ?? (id ? await this.send(message) : null);
-    if (sent) void this.utils.showToast(this.translate('TOAST.messageSendconfirm'), 2000);
+    if (sent) void this.feedback.showToast(this.translate('TOAST.messageSendconfirm'), { duration: 2000 });
     else this.apologise('TOAST.ERRORS.sendMessage');
     return sent ? { ...message, id: sent.id } : undefined;
   }
@@ -97,11 +92,10 @@ export class MessageService extends ApiService {
   }
 
   private async findConversation(id: string): Promise<ConvoLink | null> {
-    const found = await firstValueFrom(this.runQuery<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink'));
-    return isFailure(found) ? null : found;
+    return orNull(await this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user'));
   }
 
-  /** Another try of a message whose answer got lost would write it twice. */
+  /** Finds the message if an earlier try has saved it and only the answer got lost: we must not write it twice. */
   private findArrived({ content }: Message, conversation: ConvoLink | null): Message | undefined {
     const { unanswered } = this;
     this.unanswered = undefined;
@@ -112,8 +106,8 @@ export class MessageService extends ApiService {
   private async send(message: Message): Promise<Message | null> {
     const conversation = { id: message.messageConversationId, updatedAt: Date.now(), status: 'ACTIVE' };
     const [sent] = await Promise.all([
-      firstValueFrom(this.runMutation<Message>(createMessageMutation, { input: message }, 'createMessage')),
-      firstValueFrom(this.runMutation(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink')),
+      this.ask<Message>(createMessageMutation, { input: message }, 'createMessage', 'user'),
+      this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
     ]);
     if (!isFailure(sent)) return sent;
     this.unanswered = message;
@@ -123,11 +117,11 @@ export class MessageService extends ApiService {
 
   private thank(): void {
     const text = (key: string) => this.translate(`MODALS.REPORT_A_BUG.${key}`);
-    void this.utils.showToast(text('successMessage'), 2000, text('successTitle'));
+    void this.feedback.showToast(text('successMessage'), { duration: 2000, header: text('successTitle') });
   }
 
   private apologise(key: string): void {
-    void this.utils.showToast(this.translate(key), 3000, undefined, undefined, undefined, undefined, 'danger');
+    void this.feedback.showToast(this.translate(key), { duration: 3000, color: 'danger' });
   }
 }
 

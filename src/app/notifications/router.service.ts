@@ -5,7 +5,8 @@ import { isAndroid } from 'app/core/device/platform';
 import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
 import { isOwnAddress, needsUser, targetOf } from './incoming-link';
 
@@ -13,7 +14,8 @@ import { isOwnAddress, needsUser, targetOf } from './incoming-link';
 @Injectable({ providedIn: 'root' })
 export class RouterService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
@@ -33,13 +35,13 @@ export class RouterService {
   }
 
   private async follow(address: string): Promise<void> {
-    const signedIn = await firstNotNull(this.store.key$<boolean>('authenticated'));
+    const signedIn = await firstNotNull(this.store.key$('authenticated'));
     if (!signedIn && needsUser(address)) {
-      await this.utils.showToast('Welcome Zododu! You must be logged in to access that page', 5000);
+      await this.feedback.showToast('Welcome Zododu! You must be logged in to access that page', { duration: 5000 });
       return;
     }
     if (!isOwnAddress(address)) {
-      await this.utils.openBrowser(address);
+      await this.links.openBrowser(address);
       return;
     }
     const { path, queryParams } = targetOf(address);
@@ -57,7 +59,7 @@ export class RouterService {
   }
 }
 
-/** The sign-in ends on the welcome page, which the app opens anew for it. */
+/** Opens the welcome page again, which completes the sign-in. */
 function completeSignIn(code: string, state: string): void {
   const { ios, android } = environment.appWindowUrls;
   location.href = `${isAndroid ? android : ios}?${new URLSearchParams({ code, state })}`;

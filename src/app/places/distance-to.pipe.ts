@@ -3,7 +3,7 @@ import type { Location } from 'app/api/models/location';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { cityToShow } from 'app/location/city-to-show';
-import { type UserPosition, isAroundMe } from 'app/location/city.model';
+import { isAroundMe } from 'app/location/city.model';
 import { type Observable, combineLatest, map } from 'rxjs';
 import { distanceText } from './distance-to';
 
@@ -16,7 +16,7 @@ interface Placed {
 export class DistanceToPipe implements PipeTransform {
   private readonly translate = injectTranslate();
   private readonly store = inject(StoreService);
-  private readonly whereabouts$ = combineLatest([cityToShow(this.store), this.store.object$<UserPosition>('position')]);
+  private readonly whereabouts$ = combineLatest([cityToShow(this.store), this.store.object$('position')]);
 
   transform(item: (Placed & { entity?: Placed | null }) | null | undefined): Observable<string | null> {
     const location = item?.location ?? item?.entity?.location;

@@ -11,11 +11,12 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
 import type { WebPlaceCity } from 'app/location/city.model';
-import { firstValueFrom, map } from 'rxjs';
+import { map } from 'rxjs';
 import { type ResultPage, ResultPages } from './result-pages';
 import { datedEventsFilter, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
 import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } from './search.model';
@@ -115,19 +116,19 @@ export class SearchService extends ApiService {
 
   /** The results that were opened last. */
   async recentSearches(): Promise<RecentSearch[]> {
-    return (await this.store.getStorageObject<RecentSearch[]>(historyKey)) ?? [];
+    return (await preferences.getJson<RecentSearch[]>(historyKey)) ?? [];
   }
 
   async storeSearchQuery(result: SearchResult, resultType: ResultType): Promise<void> {
     const recent = [{ ...result, resultType }, ...(await this.recentSearches())];
-    await this.store.setStorageObject(historyKey, recent.slice(0, historyLength));
+    await preferences.setJson(historyKey, recent.slice(0, historyLength));
   }
 
   clearSearchResultHistory(): Promise<void> {
-    return this.store.removeStorageItem(historyKey);
+    return preferences.remove(historyKey);
   }
 
-  /** Lets the app look around a place that is none of its own cities. */
+  /** Makes the app look around a place that is not one of its cities. */
   goToGoogleItem({ name, geometry: { location } }: WebPlace): void {
     const city: WebPlaceCity = {
       title: name,
@@ -154,10 +155,6 @@ export class SearchService extends ApiService {
       this.logger.error(error, 'searchFromQuery - Search Service');
       return ErrorType.ERROR;
     }
-  }
-
-  private ask<T>(document: string, variables: object, rootField: string): Promise<T | ErrorType> {
-    return firstValueFrom(this.runQuery<T>(document, variables, rootField, this.store.isGuest()));
   }
 }
 

@@ -2,16 +2,16 @@ import { Injectable, inject } from '@angular/core';
 import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 
-/** Stands before what only works with an account. */
+/** Guards actions that need an account. */
 @Injectable({ providedIn: 'root' })
 export class SignInFirstService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly translate = injectTranslate();
 
-  /** Whether somebody is signed in; who isn't is asked to do so. */
+  /** Tells whether somebody is signed in; if not, it asks the user to sign in. */
   check(): boolean {
     if (!this.store.isGuest()) return true;
     this.askToSignIn();
@@ -19,7 +19,8 @@ export class SignInFirstService {
   }
 
   private askToSignIn(): void {
-    if (hasModal('app-signup')) void this.utils.openModal('app-signup');
-    else void this.utils.showToast(this.translate('AUTH_MODAL.signInFirst'), 4000, '', ['/welcome']);
+    const message = this.translate('AUTH_MODAL.signInFirst');
+    if (hasModal('app-signup')) void this.feedback.openModal('app-signup');
+    else void this.feedback.showToast(message, { duration: 4000, route: ['/welcome'] });
   }
 }

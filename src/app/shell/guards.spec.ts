@@ -1,12 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
+import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { BlockedUserGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
 
 describe('guards', () => {
   it.each([
-    { Guard: MainGuideGuard, guideShown: null, leadsTo: null },
     { Guard: MainGuideGuard, guideShown: '', leadsTo: null },
     { Guard: MainGuideGuard, guideShown: '2026-01-01T00:00:00.000Z', leadsTo: 'welcome' },
     { Guard: BlockedUserGuard, user: null, leadsTo: null },
@@ -17,14 +16,12 @@ describe('guards', () => {
   ])('$Guard.name: $guideShown $user $signedIn leads to $leadsTo', async (given) => {
     const navigateRoot = vi.fn();
     TestBed.configureTestingModule({
-      providers: [
-        { provide: NavController, useValue: { navigateRoot } },
-        { provide: UtilsService, useValue: { getItem: async () => given.guideShown } },
-      ],
+      providers: [{ provide: NavController, useValue: { navigateRoot } }],
     });
+    await preferences.set('main-guide-shown', given.guideShown ?? '');
     const store = TestBed.inject(StoreService);
-    store.setObject('currentUser', given.user);
-    store.setKey('authenticated', given.signedIn);
+    store.setObject('currentUser', given.user ?? null);
+    store.setKey('authenticated', given.signedIn ?? null);
 
     expect(await TestBed.inject<{ canActivate(): Promise<boolean> }>(given.Guard).canActivate()).toBe(!given.leadsTo);
     expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);

@@ -1,9 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import type { CanActivate } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { User } from 'app/api/models/user';
+import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { firstValueFrom } from 'rxjs';
 
 /** Refuses the route and sends the user elsewhere, with no way back. */
@@ -15,11 +14,10 @@ function leadTo(navigation: NavController, route: string): false {
 /** Keeps the intro slides to users who have not seen them. */
 @Injectable({ providedIn: 'root' })
 export class MainGuideGuard implements CanActivate {
-  private readonly utils = inject(UtilsService);
   private readonly navigation = inject(NavController);
 
   async canActivate(): Promise<boolean> {
-    const shown = await this.utils.getItem('main-guide-shown');
+    const shown = await preferences.get('main-guide-shown');
     return !shown || leadTo(this.navigation, 'welcome');
   }
 }
@@ -31,7 +29,7 @@ export class BlockedUserGuard implements CanActivate {
   private readonly navigation = inject(NavController);
 
   async canActivate(): Promise<boolean> {
-    const user = await firstValueFrom(this.store.object$<User>('currentUser'));
+    const user = await firstValueFrom(this.store.object$('currentUser'));
     return user?.blocked !== true || leadTo(this.navigation, 'user-blocked');
   }
 }
@@ -43,7 +41,7 @@ export class SignedInRedirectGuard implements CanActivate {
   private readonly navigation = inject(NavController);
 
   async canActivate(): Promise<boolean> {
-    const authenticated = await firstValueFrom(this.store.key$<boolean>('authenticated'));
+    const authenticated = await firstValueFrom(this.store.key$('authenticated'));
     return authenticated !== true || leadTo(this.navigation, 'tabs/tabs/discover');
   }
 }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { DynamicLinks } from 'app/core/dynamic-links/dynamic-links';
 import { LoggerService } from 'app/core/logging/logger.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { RouterService } from 'app/notifications/router.service';
 import { of } from 'rxjs';
 import { IncomingLinksService } from './incoming-links.service';
@@ -14,7 +14,7 @@ describe('IncomingLinksService', () => {
       providers: [
         { provide: RouterService, useValue: router },
         { provide: LoggerService, useValue: logger },
-        { provide: UtilsService, useValue: { closeModal: () => undefined } },
+        { provide: FeedbackService, useValue: { closeModal: () => undefined } },
         { provide: DynamicLinks, useValue: { opened$: of('https://zelk.example/share/welcome?code=12&state=34') } },
       ],
     });

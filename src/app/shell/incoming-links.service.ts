@@ -5,7 +5,7 @@ import { inAppBrowser } from 'app/core/device/in-app-browser';
 import { DynamicLinks } from 'app/core/dynamic-links/dynamic-links';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { RouterService } from 'app/notifications/router.service';
 import { environment } from 'environments/environment';
 
@@ -16,7 +16,7 @@ const ownPages = new URL(environment.appWindowUrls.ios).protocol;
 @Injectable({ providedIn: 'root' })
 export class IncomingLinksService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly router = inject(RouterService);
   private readonly dynamicLinks = inject(DynamicLinks);
@@ -46,7 +46,7 @@ export class IncomingLinksService {
   }
 
   private open(address: string, fromDynamicLink = false): void {
-    void this.utils.closeModal();
+    void this.feedback.closeModal();
     this.logger.log(`APP OPENED WITH URL: ${maskAddress(address)}`, 'App Component: initDeepLinks() - appUrlOpen');
     void this.router.consumeDynamicLink(address, false, fromDynamicLink);
   }

@@ -5,12 +5,13 @@ import { AppStateService } from 'app/core/app-state/app-state.service';
 import { appStateChange$ } from 'app/core/device/app';
 import { darkModeChange$ } from 'app/core/device/color-scheme';
 import { isAndroid, isIos } from 'app/core/device/platform';
+import { preferences } from 'app/core/device/preferences';
 import { hideSplashScreen } from 'app/core/device/splash-screen';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
 import { NetworkService } from 'app/core/network/network.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { closeOverlaysOnBack, overlayOnTop } from './back-button';
@@ -22,7 +23,7 @@ const backButtonPriority = 10;
 @Injectable({ providedIn: 'root' })
 export class StartUpService {
   private readonly platform = inject(Platform);
-  private readonly utils = inject(UtilsService);
+  private readonly phone = inject(PhoneService);
   private readonly language = inject(LanguageService);
   private readonly appState = inject(AppStateService);
   private readonly analytics = inject(AnalyticsService);
@@ -41,7 +42,7 @@ export class StartUpService {
     this.network.init();
     void this.cities.getCities();
     void this.recordFirstOpen();
-    void this.utils.getDeviceInfo();
+    void this.phone.getDeviceInfo();
     // A notice of a lost connection can't be fetched any more when it is due.
     void afterFirstContent()
       .then(this.overlays)
@@ -57,13 +58,13 @@ export class StartUpService {
     });
     if (isAndroid) this.holdBackButton();
     closeOverlaysOnBack();
-    this.utils.setStatusBarStyle();
-    if (isIos) darkModeChange$.subscribe(() => this.utils.setStatusBarStyle());
+    this.phone.setStatusBarStyle();
+    if (isIos) darkModeChange$.subscribe(() => this.phone.setStatusBarStyle());
   }
 
   private async countStart(): Promise<void> {
-    const count = (await this.utils.getObject<number>('appOpenedCount')) || 0;
-    await this.utils.setObject('appOpenedCount', count + 1);
+    const count = (await preferences.getJson<number>('appOpenedCount')) || 0;
+    await preferences.setJson('appOpenedCount', count + 1);
   }
 
   /** On the first pages there is nothing to go back to. */
@@ -74,8 +75,8 @@ export class StartUpService {
   }
 
   private async recordFirstOpen(): Promise<void> {
-    if (await this.utils.getItem('installFirstOpenDate')) return;
-    await this.utils.setItem('installFirstOpenDate', new Date().toISOString());
+    if (await preferences.get('installFirstOpenDate')) return;
+    await preferences.set('installFirstOpenDate', new Date().toISOString());
     this.analytics.trackEvent('Initial Install');
   }
 }

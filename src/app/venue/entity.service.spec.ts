@@ -9,7 +9,9 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { PlacesService } from 'app/search/places/places.service';
 import { firstValueFrom, lastValueFrom, of } from 'rxjs';
 import { EntityService } from './entity.service';
@@ -20,7 +22,9 @@ const networkError = { errors: [{ message: 'Network Error' }] };
 
 describe('a venue and its surroundings', () => {
   const send = vi.fn();
-  const utils = { addVenueCount: vi.fn(), showToast: vi.fn(), playAudio: vi.fn(), toggleLoading: vi.fn() };
+  const addVenueCount = vi.fn();
+  const playAudio = vi.fn();
+  const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
   const navigation = { pop: vi.fn(), navigateBack: vi.fn() };
   const searchForPlaces = vi.fn();
   const subscribeToTopic = vi.fn();
@@ -28,8 +32,8 @@ describe('a venue and its surroundings', () => {
   let entities: EntityService;
   let store: StoreService;
 
-  const counted = () => utils.addVenueCount.mock.calls.map(([{ id }, field]) => `${id} ${field}`);
-  const toasts = () => utils.showToast.mock.calls.map(([message]) => message);
+  const counted = () => addVenueCount.mock.calls.map(([{ id }, field]) => `${id} ${field}`);
+  const toasts = () => feedback.showToast.mock.calls.map(([message]) => message);
   const signIn = () => {
     store.setKey('authenticated', true);
     store.setObject('currentUser', { id: 'ann' });
@@ -38,7 +42,7 @@ describe('a venue and its surroundings', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'error').mockReturnValue();
-    const addPlacesImpressions = ([place]: Entity[]) => utils.addVenueCount(place, 'impressions');
+    const addPlacesImpressions = ([place]: Entity[]) => addVenueCount(place, 'impressions');
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
@@ -47,7 +51,9 @@ describe('a venue and its surroundings', () => {
         { provide: TapticService, useValue: { notification: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: NavController, useValue: navigation },
-        { provide: UtilsService, useValue: utils },
+        { provide: CountersService, useValue: { addVenueCount } },
+        { provide: FeedbackService, useValue: feedback },
+        { provide: PhoneService, useValue: { playAudio } },
         { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions } },
         { provide: SubscriptionService, useValue: { subscribeToTopic, askAndUnfollow } },
       ],
@@ -164,7 +170,7 @@ describe('a venue and its surroundings', () => {
     expect(isSubscribed()).toBe(early);
     await toggled;
     expect(isSubscribed()).toBe(late);
-    expect(utils.playAudio).toHaveBeenCalledTimes(before ? 0 : 1);
+    expect(playAudio).toHaveBeenCalledTimes(before ? 0 : 1);
     expect(counted()).toEqual(before || !answer ? [] : ['blue follows']);
     expect(store.getObject('counterStore') !== null).toBe(!before && !!answer);
   });
@@ -193,6 +199,6 @@ describe('a venue and its surroundings', () => {
   ])('checks in to %s', async (_, item, said) => {
     await entities.checkIn(item as Entity | Event);
     expect(toasts()).toEqual(said);
-    expect(utils.toggleLoading).toHaveBeenLastCalledWith(null, true);
+    expect(feedback.hideLoading).toHaveBeenCalledAfter(feedback.showLoading);
   });
 });

@@ -6,24 +6,26 @@ import { followStatusQuery } from 'app/api/documents/follows';
 import { publisherVenuesQuery } from 'app/api/documents/publishers';
 import { venuePageQuery } from 'app/api/documents/venues';
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
-import { isFailure } from 'app/api/error-type';
+import { isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
-import type { User } from 'app/api/models/user';
 import { AnalyticsItemType, AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
+import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { sortBy } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
@@ -35,14 +37,16 @@ import { SubscriptionService } from './following/subscription.service';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
 
 const relatedPlacesShown = 5;
-/** In place of a follow's id, until the backend has answered with that. */
+/** Stands for the id of a follow until the backend has answered with it. */
 const beingMade = 'na';
 
 /** What the venue page needs to know of its venue, and what its user does with it. */
 @Injectable({ providedIn: 'root' })
 export class EntityService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly phone = inject(PhoneService);
+  private readonly counters = inject(CountersService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
   private readonly taptics = inject(TapticService);
@@ -65,20 +69,22 @@ export class EntityService extends ApiService {
   /** Fills the store list `entityEvents`; a page after the first is added to it. */
   async getUpcomingEvents(id: string, nextToken?: string | null): Promise<void> {
     const variables = { id, dateTime: fromToday(), filter: { status: { eq: RecordStatus.ACTIVE } }, nextToken };
-    const venue = await this.read<Entity>(venueEventsQuery, variables, 'getEntity');
+    const venue = orNull(await this.ask<Entity | null>(venueEventsQuery, variables, 'getEntity'));
     this.show('entityEvents', venue?.events, nextToken);
   }
 
   /** As `getUpcomingEvents`, with the store list `entityRepeatEvents`. */
   async getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<void> {
     const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
-    const venue = await this.read<Entity>(venueRepeatEventsQuery, variables, 'getEntity');
+    const venue = orNull(await this.ask<Entity | null>(venueRepeatEventsQuery, variables, 'getEntity'));
     this.show('entityRepeatEvents', venue?.repeatEvents, nextToken);
   }
 
   async getOtherVenuesFromPublisher(publisherId: string, except?: Entity): Promise<Entity[] | undefined> {
     const variables = { id: publisherId, status: { eq: RecordStatus.ACTIVE } };
-    const publisher = await this.read<Publisher>(publisherVenuesQuery, variables, 'getPublisher', true);
+    const publisher = orNull(
+      await this.ask<Publisher | null>(publisherVenuesQuery, variables, 'getPublisher', 'guest'),
+    );
     return publisher?.entities?.items.filter(({ id }) => id !== except?.id);
   }
 
@@ -107,7 +113,7 @@ export class EntityService extends ApiService {
 
   addPlacesImpressions(venues: Entity[]): void {
     this.places.addPlacesImpressions(venues);
-    for (const venue of venues) this.utils.addVenueCount(venue, 'seen');
+    for (const venue of venues) this.counters.addVenueCount(venue, 'seen');
   }
 
   /**
@@ -120,11 +126,11 @@ export class EntityService extends ApiService {
     if (before === beingMade) return;
     if (before) {
       isSubscribed.set(null);
-      if (!(await firstValueFrom(this.removeFromFavorites(venue)))) isSubscribed.set(before);
+      if (!(await this.unfollow(venue))) isSubscribed.set(before);
     } else {
-      this.utils.playAudio('ding.wav');
+      this.phone.playAudio('ding.wav');
       isSubscribed.set(beingMade);
-      isSubscribed.set(await firstValueFrom(this.addToFavorites(venue)));
+      isSubscribed.set(await this.follow(venue));
     }
   }
 
@@ -135,26 +141,27 @@ export class EntityService extends ApiService {
 
   /** Answers with the ended follow's id; null when the user keeps it or when that failed. */
   removeFromFavorites(venue: Entity): Observable<string | null> {
-    return from(this.subscriptions.askAndUnfollow(venue).then((follow) => follow?.id ?? null));
+    return from(this.unfollow(venue));
   }
 
-  /** Nothing is noted of a check-in; who comes too early for an event is told so. */
+  /** The check-in isn't saved. If the event hasn't started yet, we tell the user. */
   async checkIn(item: Entity | Event): Promise<void> {
-    await this.utils.toggleLoading(this.translate('EVENTS.checkingIn'));
-    await this.utils.toggleLoading(null, true);
+    await this.feedback.showLoading(this.translate('EVENTS.checkingIn'));
+    await this.feedback.hideLoading();
     const { entity, startDate } = item as Event;
     if (entity && dayjs(startDate).isAfter(dayjs())) {
-      await this.utils.showToast(this.translate('TOAST.checkInEarlyForEvent'));
+      await this.feedback.showToast(this.translate('TOAST.checkInEarlyForEvent'));
     }
   }
 
   private async load(id: string): Promise<Entity | null> {
     try {
-      const found = await this.read<Entity>(venuePageQuery, { id, dateTime: fromToday() }, 'getEntity');
+      const variables = { id, dateTime: fromToday() };
+      const found = orNull(await this.ask<Entity | null>(venuePageQuery, variables, 'getEntity'));
       if (found && found.status !== RecordStatus.DELETED) {
         const venue = prepared(found);
         if (venue.publisherId) {
-          this.utils.addVenueCount(venue, 'views');
+          this.counters.addVenueCount(venue, 'views');
           this.addPlacesImpressions([venue]);
         }
         return venue;
@@ -162,41 +169,47 @@ export class EntityService extends ApiService {
     } catch (error) {
       this.logger.error(error, 'getEntityWithContent');
     }
-    void this.utils.showToast(this.translate('ENTITY.venueNotFound'), 2000);
+    void this.feedback.showToast(this.translate('ENTITY.venueNotFound'), { duration: 2000 });
     void goBack(this.navigation);
     return null;
   }
 
   private async findFollow(venueId: string): Promise<string | null | false> {
-    const isSignedIn = await firstNotNull(this.store.key$<boolean>('authenticated'));
+    const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     if (!isSignedIn) return null;
-    const user = await firstNotNull(this.store.object$<User>('currentUser'));
+    const user = await firstNotNull(this.store.object$('currentUser'));
     const id = getSubscriberId(user.id!, SubscriptionType.PLACE, venueId);
-    const follow = await firstValueFrom(this.runQuery<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber'));
+    const follow = await this.ask<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber', 'user');
     if (isFailure(follow)) return false;
     return follow && follow.status !== RecordStatus.INACTIVE ? follow.id! : null;
   }
 
   private async follow(venue: Entity): Promise<string | null> {
     const message = this.translate('TOAST.addedToSubsMessage');
-    void this.utils.showToast(message, 2000, undefined, ['subscriptions'], 'toast-css', 'bottom');
+    void this.feedback.showToast(message, {
+      duration: 2000,
+      route: ['subscriptions'],
+      cssClass: 'toast-css',
+      position: 'bottom',
+    });
     void this.taptics.notification(NotificationType.Success);
     const follow = await firstValueFrom(this.subscriptions.subscribeToTopic(venue, SubscriptionType.PLACE));
     if (!follow) return null;
     this.analytics.trackEvent('Favourited', { entity: venue, type: AnalyticsItemType.ENTITY });
-    this.utils.addVenueCount(venue, 'follows');
+    this.counters.addVenueCount(venue, 'follows');
     this.store.updateCounter('subscriptions', 1);
     return follow.id!;
   }
 
-  /** Null also when it can't be read. */
-  private async read<T>(document: string, variables: object, rootField: string, asGuest = false): Promise<T | null> {
-    const isGuest = asGuest || this.store.isGuest();
-    const answer = await firstValueFrom(this.runQuery<T | null>(document, variables, rootField, isGuest));
-    return isFailure(answer) ? null : answer;
+  private async unfollow(venue: Entity): Promise<string | null> {
+    return (await this.subscriptions.askAndUnfollow(venue))?.id ?? null;
   }
 
-  private show(list: string, page: PagedList<unknown> | null | undefined, nextToken?: string | null): void {
+  private show<Name extends keyof ListSlots>(
+    list: Name,
+    page: PagedList<ListSlots[Name]> | null | undefined,
+    nextToken?: string | null,
+  ): void {
     if (!page) return;
     if (nextToken) this.store.addItemsToList(list, page);
     else this.store.setList(list, page);
@@ -205,7 +218,7 @@ export class EntityService extends ApiService {
 
 const fromToday = () => ({ ge: dayjs().startOf('day').valueOf() });
 
-/** The events arrive with the last one first. */
+/** Sorts the events, which arrive with the last one first. */
 function prepared(venue: Entity): Entity {
   const { events, area } = venue;
   const inOrder = events?.items.toSorted((one, other) => (one.dateTime ?? 0) - (other.dateTime ?? 0));

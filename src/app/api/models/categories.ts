@@ -26,3 +26,10 @@ export interface Categories<Count = CategoryCityCount> extends SubCategory<Count
 
 /** As the backend sends it: the counts are JSON texts. */
 export type CategoriesReply = Categories<string>;
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    allCategories: Categories[];
+    categories: Categories[];
+  }
+}

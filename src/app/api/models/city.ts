@@ -41,3 +41,9 @@ export interface City {
   /** In kilometres; set by the app when it orders the cities. */
   distanceToUser?: number;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    cities: City;
+  }
+}

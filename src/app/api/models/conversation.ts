@@ -33,3 +33,9 @@ export interface Message {
   createdAt?: number | null;
   updatedAt?: number | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    userChat: ConvoLink;
+  }
+}

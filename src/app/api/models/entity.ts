@@ -240,3 +240,9 @@ export interface Entity extends PageContent {
   tables?: PagedList<BookableTable> | null;
   subscribers?: PagedList<Subscriber> | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    currentEntity: Entity;
+  }
+}

@@ -118,3 +118,10 @@ export interface RepeatEvent extends EventDetails {
   occurencesRules?: OccurenceRule[] | null;
   occurences?: PagedList<Occurence> | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    entityEvents: Event;
+    entityRepeatEvents: RepeatEvent;
+  }
+}

@@ -70,3 +70,9 @@ export interface PageContent {
   sponsors?: Sponsor[] | null;
   timelines?: Timeline[] | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    entityFeatures: EventFeature[];
+  }
+}

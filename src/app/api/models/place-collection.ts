@@ -82,3 +82,9 @@ export interface UserSavedItem {
   createdAt?: string | null;
   updatedAt?: string | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    userPlacesLists: UserWishListLink;
+  }
+}

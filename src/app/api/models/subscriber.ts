@@ -18,3 +18,9 @@ export interface Subscriber {
   entity?: Entity | null;
   publisher?: Publisher | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    userPlaces: Subscriber;
+  }
+}

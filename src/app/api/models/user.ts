@@ -119,3 +119,10 @@ export interface User {
   lists?: PagedList<UserWishListLink> | null;
   subscriptions?: PagedList<Subscriber> | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    currentUser: User;
+    'user-linked-cards': LinkedCard[];
+  }
+}

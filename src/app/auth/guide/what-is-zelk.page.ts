@@ -2,8 +2,8 @@ import { Component, type OnDestroy, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
+import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
 
 /** Welcomes a new user; its photographs and further slides are still to come. */
 @Component({
@@ -21,14 +21,13 @@ import { UtilsService } from 'app/core/utils/utils.service';
 export class WhatIsZelkPage implements OnDestroy {
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
 
   ngOnDestroy(): void {
-    void this.utils.setItem('main-guide-shown', new Date().toISOString());
+    void preferences.set('main-guide-shown', new Date().toISOString());
   }
 
   protected skip(): void {
-    const next = this.store.getKey<boolean>('authenticated') ? 'tabs/tabs/discover' : 'welcome';
+    const next = this.store.getKey('authenticated') ? 'tabs/tabs/discover' : 'welcome';
     void this.navigation.navigateRoot(next, { animated: true, animationDirection: 'forward' });
   }
 }

@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRouterLink } from '@ionic/angular/ion-router-link';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { UpdatePromptService } from 'app/core/utils/update-prompt.service';
 
 /** Where a signed-out user starts; the ways to sign in are still to come. */
 @Component({
@@ -25,7 +25,7 @@ import { UtilsService } from 'app/core/utils/utils.service';
 })
 export class WelcomePage {
   constructor() {
-    const utils = inject(UtilsService);
-    setTimeout(() => void utils.checkAppCurrentVersion(), 1500);
+    const updatePrompt = inject(UpdatePromptService);
+    setTimeout(() => void updatePrompt.checkAppCurrentVersion(), 1500);
   }
 }

@@ -3,13 +3,12 @@ import { ApiService } from 'app/api/api.service';
 import { getZelkConfigsQuery } from 'app/api/documents/zelk-configs';
 import type { ErrorType } from 'app/api/error-type';
 import type { ZelkConfigs } from 'app/api/models/zelk-configs';
-import { firstValueFrom } from 'rxjs';
 
 /** Settings that the operator keeps in the backend, so that the app can change without a new build. */
 @Injectable({ providedIn: 'root' })
 export class ConfigService extends ApiService {
   /** The setting, null when there is none of that name, or what kept it from being read. */
   getConfig(id: string): Promise<ZelkConfigs | null | ErrorType> {
-    return firstValueFrom(this.runQuery<ZelkConfigs | null>(getZelkConfigsQuery, { id }, 'getZelkConfigs', true));
+    return this.ask(getZelkConfigsQuery, { id }, 'getZelkConfigs', 'guest');
   }
 }

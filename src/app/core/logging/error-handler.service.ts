@@ -13,6 +13,8 @@ export class ErrorHandlerService {
   /** `where` names the failing operation; without it there is no toast. */
   async handleError(_error: unknown, message?: string, where?: string): Promise<void> {
     void this.taptics.notification(NotificationType.Error);
-    if (environment.production && message && where) await this.feedback.showToast(message, 3000, 'Oooops!');
+    if (environment.production && message && where) {
+      await this.feedback.showToast(message, { duration: 3000, header: 'Oooops!' });
+    }
   }
 }

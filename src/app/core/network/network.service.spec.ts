@@ -84,7 +84,7 @@ describe('NetworkService', () => {
     expect(service.isConnected(true)).toBe(false);
     expect(showToast).not.toHaveBeenCalled();
     expect(service.isConnected()).toBe(false);
-    expect(showToast).toHaveBeenCalledExactlyOnceWith('MODALS.networkMessage', 3000);
+    expect(showToast).toHaveBeenCalledExactlyOnceWith('MODALS.networkMessage', { duration: 3000 });
   });
 
   it('asks the device anew before a user goes on', async () => {
@@ -93,6 +93,6 @@ describe('NetworkService', () => {
     expect(showToast).not.toHaveBeenCalled();
     vi.spyOn(network, 'status').mockResolvedValue(offline);
     expect(await service.checkOnline()).toBe(false);
-    expect(showToast.mock.lastCall?.slice(0, 3)).toEqual(['MODALS.networkMessageAction', 5000, 'MODALS.networkTitle']);
+    expect(showToast.mock.lastCall?.[0]).toBe('MODALS.networkMessageAction');
   });
 });

@@ -42,7 +42,7 @@ export class NetworkService {
     const { connected } = await this.getStatus();
     if (!connected) {
       const [header, message] = [this.translate('MODALS.networkTitle'), this.translate('MODALS.networkMessageAction')];
-      await this.feedback.showToast(message, 5000, header, undefined, undefined, 'top', 'warning');
+      await this.feedback.showToast(message, { duration: 5000, header, color: 'warning' });
     }
     return connected;
   }
@@ -50,7 +50,9 @@ export class NetworkService {
   /** Answers from the last status received; without one the app counts as connected. */
   isConnected(silent = false): boolean {
     const connected = this.status.value?.connected ?? true;
-    if (!connected && !silent) void this.feedback.showToast(this.translate('MODALS.networkMessage'), 3000);
+    if (!connected && !silent) {
+      void this.feedback.showToast(this.translate('MODALS.networkMessage'), { duration: 3000 });
+    }
     return connected;
   }
 

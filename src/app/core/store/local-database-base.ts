@@ -2,8 +2,7 @@ import { inject } from '@angular/core';
 import { type Observable, from } from 'rxjs';
 import { preferences } from '../device/preferences';
 import { LoggerService } from '../logging/logger.service';
-
-export type SlotKind = 'list' | 'object' | 'key';
+import type { SlotKind } from './slots';
 
 /** The copy of one slot in the preferences. */
 export interface PersistedRecord<T = unknown> {
@@ -33,17 +32,11 @@ export abstract class LocalDatabaseBase {
   }
 
   setStorageObject(key: string, value: unknown): Promise<void> {
-    return preferences.set(key, JSON.stringify(value)).catch(() => undefined);
+    return preferences.setJson(key, value);
   }
 
-  async getStorageObject<T>(key: string): Promise<T | null> {
-    try {
-      const text = await preferences.get(key);
-      return text ? (JSON.parse(text) as T) : null;
-    } catch (error) {
-      this.logger.error(error, 'getObject - Utils Service');
-      return null;
-    }
+  getStorageObject<T>(key: string): Promise<T | null> {
+    return preferences.getJson<T>(key, (error) => this.logger.error(error, 'getObject - Utils Service'));
   }
 
   removeStorageItem(key: string): Promise<void> {

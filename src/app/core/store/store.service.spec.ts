@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { rollbar } from '../logging/rollbar';
 import { preferences } from '../device/preferences';
+import { rollbar } from '../logging/rollbar';
 import { StoreService } from './store.service';
 
 const saved = async (key: string) => JSON.parse((await preferences.get(key)) ?? 'null') as { data: unknown } | null;
@@ -24,23 +24,26 @@ describe('StoreService', () => {
   });
 
   it('keeps lists, objects and keys of the same name apart', () => {
-    store.setObject('city', 'object');
-    store.setKey('city', 'key');
-    store.setList('city', { items: ['list'], nextToken: null });
-    expect([store.getObject('city'), store.getKey('city'), store.getList('city')?.items]).toEqual([
+    const list = 'city' as 'cities';
+    const key = 'city' as 'isOffline';
+    store.setObject('city', { title: 'object' });
+    store.setKey(key, true);
+    store.setList(list, { items: [{ title: 'list' }], nextToken: null });
+    expect([store.getObject('city')?.title, store.getKey(key), store.getList(list)?.items[0].title]).toEqual([
       'object',
-      'key',
-      ['list'],
+      true,
+      'list',
     ]);
   });
 
   it('hands out copies of objects and lists', () => {
-    const date = new Date();
-    store.setObject('plan', { places: [{ id: 'a' }], date });
-    const copy = store.getObject<{ places: { id: string }[]; date: Date }>('plan')!;
-    copy.places[0].id = 'changed';
-    copy.date.setFullYear(1970);
-    expect(store.getObject('plan')).toEqual({ places: [{ id: 'a' }], date });
+    const timestamp = new Date();
+    store.setObject('position', { lat: 1, lon: 2, timestamp });
+    store.getObject('position')!.timestamp.setFullYear(1970);
+    expect(store.getObject('position')).toEqual({ lat: 1, lon: 2, timestamp });
+    store.setList('cities', { items: [{ title: 'Cape Town' }], nextToken: null });
+    store.getList('cities')!.items[0].title = 'changed';
+    expect(store.getList('cities')?.items).toEqual([{ title: 'Cape Town' }]);
   });
 
   it('saves a slot as a record, and removes the record when the slot is emptied', async () => {
@@ -51,39 +54,38 @@ describe('StoreService', () => {
   });
 
   it('leaves an earlier record alone when a write is not to be saved', async () => {
-    store.setObject('city', 'saved', true);
-    store.setObject('city', 'not saved');
-    expect((await saved('zelkstorage-object-city'))?.data).toBe('saved');
+    store.setObject('city', { title: 'saved' }, true);
+    store.setObject('city', { title: 'not saved' });
+    expect((await saved('zelkstorage-object-city'))?.data).toEqual({ title: 'saved' });
   });
 
   it('changes lists by id', () => {
-    store.setList('offers', {
+    store.setList('cities', {
       items: [
-        { id: 'a', n: 1 },
-        { id: 'b', n: 1 },
+        { id: 'a', title: 'A' },
+        { id: 'b', title: 'B' },
       ],
       nextToken: 'more',
     });
-    store.addToList('offers', { id: 'b', m: 2 });
-    store.updateItemInList('offers', { id: 'a', m: 2 });
-    store.updateItemInList('offers', { id: 'c' });
-    store.addItemsToList('offers', { items: [{ id: 'd' }], nextToken: null });
-    const removed = store.removeFromList('offers', { id: 'c' });
-    expect(removed).toEqual({ id: 'c' });
-    expect(store.removeFromList('offers', { id: 'unknown' })).toBeUndefined();
-    expect(store.getList('offers')).toEqual({
-      items: [{ id: 'a', n: 1, m: 2 }, { id: 'b', m: 2 }, { id: 'd' }],
+    store.addToList('cities', { id: 'b', venueCount: 2 });
+    store.updateItemInList('cities', { id: 'a', venueCount: 2 });
+    store.updateItemInList('cities', { id: 'c' });
+    store.addItemsToList('cities', { items: [{ id: 'd' }], nextToken: null });
+    expect(store.removeFromList('cities', { id: 'c' })).toEqual({ id: 'c' });
+    expect(store.removeFromList('cities', { id: 'unknown' })).toBeUndefined();
+    expect(store.getList('cities')).toEqual({
+      items: [{ id: 'a', title: 'A', venueCount: 2 }, { id: 'b', venueCount: 2 }, { id: 'd' }],
       nextToken: null,
     });
   });
 
   it('restores a saved list, and reads nothing where there is no record', async () => {
-    store.setStoreData('userOffers', { items: [1], nextToken: null });
-    store.setListToLocalDatabase('userOffers');
-    await vi.waitFor(() => expect(store.getList('userOffers')?.items).toEqual([1]));
-    expect(await firstValueFrom(store.getDataFromLocalDb('', 'list'))).toBeNull();
-    expect(await firstValueFrom(store.getDataFromLocalDb('unknown', 'list'))).toBeUndefined();
-    expect(await store.countItemsInList('userOffers', 'list')).toBe(1);
+    store.setStoreData('userPlaces', { items: [{ id: 'a' }], nextToken: null });
+    store.setListToLocalDatabase('userPlaces');
+    await vi.waitFor(() => expect(store.getList('userPlaces')?.items).toEqual([{ id: 'a' }]));
+    expect(await firstValueFrom(store.getDataFromLocalDb('' as 'cities', 'list'))).toBeNull();
+    expect(await firstValueFrom(store.getDataFromLocalDb('cities', 'list'))).toBeUndefined();
+    expect(await store.countItemsInList('userPlaces', 'list')).toBe(1);
   });
 
   it('reads a record that is no JSON as nothing', async () => {
@@ -94,14 +96,15 @@ describe('StoreService', () => {
   });
 
   it('keeps only the city and what hangs on it at sign-out, and every saved record', async () => {
-    store.setObject('city', 'Cape Town');
+    const page = { items: [{ id: 'a' }], nextToken: null };
+    store.setObject('city', { title: 'Cape Town' });
     store.setObject('currentUser', { id: 'ann' }, true);
-    store.setList('places', { items: [1], nextToken: null });
-    store.setList('userOffers', { items: [1], nextToken: null });
+    store.setList('places', page);
+    store.setList('userPlaces', page);
     store.setKey('authenticated', true);
     store.resetAllStores();
-    expect([store.getObject('city'), store.getObject('currentUser')]).toEqual(['Cape Town', null]);
-    expect([store.getList('places')?.items, store.getList('userOffers')]).toEqual([[1], null]);
+    expect([store.getObject('city'), store.getObject('currentUser')]).toEqual([{ title: 'Cape Town' }, null]);
+    expect([store.getList('places'), store.getList('userPlaces')]).toEqual([page, null]);
     expect(store.getKey('authenticated')).toBeNull();
     expect(await saved('zelkstorage-object-currentUser')).not.toBeNull();
   });

@@ -3,11 +3,13 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { BehaviorSubject, type Observable, map, of } from 'rxjs';
 import { type CounterTable, decrementCounter, updateCounter } from './counters';
 import { deepCopy } from './deep-copy';
-import { LocalDatabaseBase, type PersistedRecord, type SlotKind } from './local-database-base';
+import { LocalDatabaseBase, type PersistedRecord } from './local-database-base';
+import type { KeySlots, ListSlots, ObjectSlots, SavedSlots, SlotKind } from './slots';
 
-interface Identified {
-  id?: string | null;
-}
+type ListName = keyof ListSlots;
+type Page<Name extends ListName> = PagedList<ListSlots[Name]>;
+type ObjectName = keyof ObjectSlots;
+type KeyName = keyof KeySlots;
 
 const objectsKeptOnSignOut = ['city', 'categories', 'lastMainCitySelected'];
 const listsKeptOnSignOut = ['places', 'events', 'cities'];
@@ -24,42 +26,47 @@ export class StoreService extends LocalDatabaseBase {
 
   // Lists
 
-  setList<T>(name: string, page: PagedList<T> | null, persist = false): PagedList<T> | null {
+  setList<Name extends ListName>(name: Name, page: Page<Name> | null, persist = false): Page<Name> | null {
     write(this.listStore, name, page);
     if (persist) this.saveCopy(name, 'list', page);
     return page;
   }
 
-  getList<T>(name: string): PagedList<T> | null {
-    return deepCopy(this.list<T>(name));
+  getList<Name extends ListName>(name: Name): Page<Name> | null {
+    return deepCopy(this.list(name));
   }
 
-  list$<T>(name: string): Observable<PagedList<T> | null> {
+  list$<Name extends ListName>(name: Name): Observable<Page<Name> | null> {
     return observe(this.listStore, name);
   }
 
   /** Replaces the item with the same `id`, or puts the item first. */
-  addToList<T extends Identified>(name: string, item: T, persist = false): PagedList<T> {
+  addToList<Name extends ListName>(name: Name, item: ListSlots[Name], persist = false): Page<Name> {
     return this.putIntoList(name, item, () => item, persist);
   }
 
   /** Merges the item into the one with the same `id`, or puts the item first. */
-  updateItemInList<T extends Identified>(name: string, item: Partial<T>, persist = false): PagedList<T> {
-    return this.putIntoList(name, item as T, (old) => ({ ...old, ...item }), persist);
+  updateItemInList<Name extends ListName>(name: Name, item: ListSlots[Name], persist = false): Page<Name> {
+    return this.putIntoList(name, item, (old) => ({ ...old, ...item }), persist);
   }
 
   /** Appends the next page of an endless list. */
-  addItemsToList<T>(name: string, page: PagedList<T>, persist = false): PagedList<T> {
-    const list = this.listOrEmpty<T>(name);
+  addItemsToList<Name extends ListName>(name: Name, page: Page<Name>, persist = false): Page<Name> {
+    const list = this.listOrEmpty(name);
     const longer = { ...list, items: [...list.items, ...(page.items ?? [])], nextToken: page.nextToken };
     this.setList(name, longer, persist);
     return longer;
   }
 
-  removeFromList<T extends object>(name: string, item: T, idField?: string, persist = false): T | undefined {
-    const list = this.list<T>(name);
+  removeFromList<Name extends ListName>(
+    name: Name,
+    item: ListSlots[Name],
+    idField?: keyof ListSlots[Name],
+    persist = false,
+  ): ListSlots[Name] | undefined {
+    const list = this.list(name);
     if (!list?.items) return undefined;
-    const field = (idField || 'id') as keyof T;
+    const field = idField || 'id';
     const index = list.items.findIndex((other) => other[field] === item[field]);
     const removed = list.items[index];
     this.setList(name, { ...list, items: list.items.filter((_, i) => i !== index) }, persist);
@@ -68,26 +75,30 @@ export class StoreService extends LocalDatabaseBase {
 
   // Objects
 
-  setObject<T>(name: string, value: T, persist = false): T {
+  setObject<Name extends ObjectName>(
+    name: Name,
+    value: ObjectSlots[Name] | null,
+    persist = false,
+  ): ObjectSlots[Name] | null {
     write(this.objectStore, name, value);
     if (persist) this.saveCopy(name, 'object', value);
     return value;
   }
 
-  getObject<T>(name: string): T | null {
-    return deepCopy(read<T>(this.objectStore, name));
+  getObject<Name extends ObjectName>(name: Name): ObjectSlots[Name] | null {
+    return deepCopy(read(this.objectStore, name));
   }
 
-  object$<T>(name: string): Observable<T | null> {
+  object$<Name extends ObjectName>(name: Name): Observable<ObjectSlots[Name] | null> {
     return observe(this.objectStore, name);
   }
 
-  updateObject<T extends object>(name: string, partial: Partial<T>): void {
-    const value = read<T>(this.objectStore, name);
+  updateObject<Name extends ObjectName>(name: Name, partial: Partial<ObjectSlots[Name]>): void {
+    const value = read<object>(this.objectStore, name);
     write(this.objectStore, name, value ? { ...value, ...partial } : value);
   }
 
-  /** Drops the slot; its observers keep what they have. */
+  /** Drops the slot; its observers keep their last value. */
   deleteObject(name: string, persist = false): void {
     this.objectStore.delete(name);
     if (persist) this.deleteLocalDatabaseItem(name, 'object');
@@ -95,37 +106,37 @@ export class StoreService extends LocalDatabaseBase {
 
   // Keys
 
-  setKey<T>(name: string, value: T, persist = false): T {
+  setKey<Name extends KeyName>(name: Name, value: KeySlots[Name] | null, persist = false): KeySlots[Name] | null {
     write(this.keyStore, keyName(name), value);
     if (persist) this.saveCopy(keyName(name), 'key', value);
     return value;
   }
 
-  getKey<T>(name: string): T | null {
-    return read<T>(this.keyStore, keyName(name));
+  getKey<Name extends KeyName>(name: Name): KeySlots[Name] | null {
+    return read(this.keyStore, keyName(name));
   }
 
-  key$<T>(name: string): Observable<T | null> {
+  key$<Name extends KeyName>(name: Name): Observable<KeySlots[Name] | null> {
     return observe(this.keyStore, keyName(name));
   }
 
-  /** Until it is known who is signed in, everybody is a guest. */
+  /** The user also counts as a guest until we know whether somebody is signed in. */
   isGuest(): boolean {
-    return this.getKey<boolean>('authenticated') !== true;
+    return this.getKey('authenticated') !== true;
   }
 
-  incrementCount(name: string): void {
-    this.setKey(name, (this.getKey<number>(name) || 0) + 1);
+  incrementCount(name: 'event-page-view' | 'place-page-view'): void {
+    this.setKey(name, (this.getKey(name) || 0) + 1);
   }
 
   // Badge counters
 
   updateCounter(name: string, delta: number, reset?: boolean, itemId?: string): CounterTable {
-    return this.setObject('counterStore', updateCounter(this.counters(), name, delta, reset, itemId));
+    return this.setCounters(updateCounter(this.counters(), name, delta, reset, itemId));
   }
 
   decrementCounter(name: string, delta: number): CounterTable {
-    return this.setObject('counterStore', decrementCounter(this.counters(), name, delta));
+    return this.setCounters(decrementCounter(this.counters(), name, delta));
   }
 
   resetCounters(): void {
@@ -135,21 +146,24 @@ export class StoreService extends LocalDatabaseBase {
   // Copies in the preferences
 
   /** The record of a key slot is found with "key-" in front of the slot's name. */
-  getDataFromLocalDb<T>(name: string, kind: SlotKind): Observable<T | null | undefined> {
-    return name ? this.getLocalDatabaseItem<T>(name, kind).pipe(map((record) => record?.data)) : of(null);
+  getDataFromLocalDb<Kind extends SlotKind, Name extends keyof SavedSlots[Kind] & string>(
+    name: Name,
+    kind: Kind,
+  ): Observable<SavedSlots[Kind][Name] | null | undefined> {
+    return name
+      ? this.getLocalDatabaseItem<SavedSlots[Kind][Name]>(name, kind).pipe(map((record) => record?.data))
+      : of(null);
   }
 
-  getObjectFromLocalDb<T>(name: string): Observable<PersistedRecord<T> | null> {
-    return this.getLocalDatabaseItem<T>(name, 'object');
+  getObjectFromLocalDb<Name extends ObjectName>(name: Name): Observable<PersistedRecord<ObjectSlots[Name]> | null> {
+    return this.getLocalDatabaseItem(name, 'object');
   }
 
-  setListToLocalDatabase(name: string): void {
-    this.getDataFromLocalDb<PagedList<unknown>>(name, 'list').subscribe((page) =>
-      this.setList(name, page ?? null, true),
-    );
+  setListToLocalDatabase(name: ListName): void {
+    this.getDataFromLocalDb(name, 'list').subscribe((page) => this.setList(name, page ?? null, true));
   }
 
-  setStoreData(name: string, page: PagedList<unknown>): void {
+  setStoreData<Name extends ListName>(name: Name, page: Page<Name>): void {
     this.setLocalDatabaseItem(name, 'list', page);
   }
 
@@ -158,8 +172,8 @@ export class StoreService extends LocalDatabaseBase {
   }
 
   /**
-   * Tells whether a slot is named like the kind given second. Callers pass a slot's name there, get "no"
-   * and so always load from the backend, which is what keeps their lists fresh.
+   * Callers pass a slot's name where the kind is expected, so the answer is always "no" and they load from the
+   * backend each time. That keeps their lists fresh.
    */
   checkKeyHasBeenInitialised(_kind: SlotKind, name: string): boolean {
     if (name === 'list') return this.listStore.has(name);
@@ -182,17 +196,22 @@ export class StoreService extends LocalDatabaseBase {
     ['currentUser', 'userId'].forEach((name) => this.deleteLocalDatabaseItem(name, 'object'));
   }
 
-  private list<T>(name: string): PagedList<T> | null {
-    return read<PagedList<T>>(this.listStore, name);
+  private list<Name extends ListName>(name: Name): Page<Name> | null {
+    return read(this.listStore, name);
   }
 
-  private listOrEmpty<T>(name: string): PagedList<T> {
-    const list = this.list<T>(name);
+  private listOrEmpty<Name extends ListName>(name: Name): Page<Name> {
+    const list = this.list(name);
     return list?.items ? list : { items: [], nextToken: null };
   }
 
-  private putIntoList<T extends Identified>(name: string, item: T, change: (old: T) => T, persist: boolean) {
-    const list = this.listOrEmpty<T>(name);
+  private putIntoList<Name extends ListName>(
+    name: Name,
+    item: ListSlots[Name],
+    change: (old: ListSlots[Name]) => ListSlots[Name],
+    persist: boolean,
+  ) {
+    const list = this.listOrEmpty(name);
     const index = list.items.findIndex((other) => other.id === item.id);
     const items = index < 0 ? [item, ...list.items] : list.items.with(index, change(list.items[index]));
     const changed = { ...list, items };
@@ -202,6 +221,11 @@ export class StoreService extends LocalDatabaseBase {
 
   private counters(): CounterTable {
     return read<CounterTable>(this.objectStore, 'counterStore') ?? {};
+  }
+
+  private setCounters(table: CounterTable): CounterTable {
+    this.setObject('counterStore', table);
+    return table;
   }
 
   /** An empty value removes the copy. */

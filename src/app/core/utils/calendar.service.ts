@@ -6,6 +6,15 @@ import { StoreService } from '../store/store.service';
 import { calendarEntry } from './calendar-entry';
 import { FeedbackService } from './feedback.service';
 
+interface EntryOptions {
+  /** Writes the entry unseen; else the phone shows it for saving. */
+  silent?: boolean;
+  /** Asks before each entry. */
+  ask?: boolean;
+  /** Tells of a silent entry too. */
+  toast?: boolean;
+}
+
 /** Entries in the phone's calendar. */
 @Injectable({ providedIn: 'root' })
 export class CalendarService {
@@ -14,18 +23,13 @@ export class CalendarService {
   private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
-  /**
-   * Adds an entry once the user has allowed entries at all. `silent` writes it unseen, else the phone shows it
-   * for saving; `ask` asks before each entry; `toast` tells of a silent entry too.
-   */
+  /** Adds an entry once the user has allowed entries at all. */
   async addToCalendar(
     title: string,
     location: string,
     start: Date,
-    end?: Date | null,
-    silent = false,
-    ask = false,
-    toast = false,
+    end: Date | null | undefined,
+    { silent, ask, toast }: EntryOptions = {},
   ): Promise<void> {
     if (!(await this.isAllowed())) {
       await this.feedback.openModal('calendar-modal', {}, 'large-overlay-modal');
@@ -33,7 +37,7 @@ export class CalendarService {
     }
     if (ask && !(await this.confirm())) return;
 
-    if (!silent) await this.feedback.toggleLoading('Adding to your calendar');
+    if (!silent) await this.feedback.showLoading('Adding to your calendar');
     try {
       const { calendar } = await import('../device/calendar');
       const entry = calendarEntry(title, location, start, end);
@@ -44,12 +48,12 @@ export class CalendarService {
       this.logger.error(error, 'addToCalendar - Utils Service');
       if (!silent) await this.tell('EVENTS.calendarError', 3000, 'Calendar');
     } finally {
-      if (!silent) await this.feedback.toggleLoading(null, true);
+      if (!silent) await this.feedback.hideLoading();
     }
   }
 
   private async isAllowed(): Promise<boolean> {
-    return Boolean(await firstValueFrom(this.store.getDataFromLocalDb<boolean>('key-zelk-calendar', 'key')));
+    return Boolean(await firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key')));
   }
 
   private confirm(): Promise<boolean> {
@@ -60,6 +64,6 @@ export class CalendarService {
   }
 
   private tell(key: string, duration: number, header: string): Promise<void> {
-    return this.feedback.showToast(this.translate(key), duration, header);
+    return this.feedback.showToast(this.translate(key), { duration, header });
   }
 }

@@ -20,7 +20,7 @@ export class CountersService {
     return environment.production ? 'prod' : 'dev';
   }
 
-  /** Counts as soon as it is known whether somebody is signed in; nobody learns how it went. */
+  /** Counts as soon as it is known whether somebody is signed in. Failures are only logged. */
   addCount(
     id: string,
     parentId: string,
@@ -32,7 +32,7 @@ export class CountersService {
   ): void {
     const input = { id, field, type, increment, parentId, city, parentType, env: this.env };
     this.store
-      .key$<boolean>('authenticated')
+      .key$('authenticated')
       .pipe(
         filter(isNotNull),
         take(1),

@@ -48,13 +48,13 @@ describe('FeedbackService', () => {
     { duration: 2000, route: ['place'], text: undefined, button: 'Go' },
     { duration: undefined, route: ['place'], text: 'Open', button: 'Open' },
   ])('gives a toast of $duration ms to $route the button $button', async ({ duration, route, text, button }) => {
-    await feedback.showToast('Saved', duration, undefined, route, undefined, 'top', 'dark', undefined, text);
+    await feedback.showToast('Saved', { duration, route, buttonText: text });
     expect(buttons()[0]?.text).toBe(button);
   });
 
   it('leads to the home tab when a toast’s route is broken', async () => {
     navigation.navigateForward.mockRejectedValue(new Error('no such page'));
-    await feedback.showToast('Saved', 2000, undefined, ['nowhere']);
+    await feedback.showToast('Saved', { duration: 2000, route: ['nowhere'] });
     buttons()[0].handler!();
     await vi.waitFor(() => expect(navigation.navigateRoot.mock.lastCall?.[0]).toBe('tabs/tabs/discover'));
   });
@@ -67,17 +67,17 @@ describe('FeedbackService', () => {
   });
 
   it('never leaves a loading overlay behind', async () => {
-    void feedback.toggleLoading('first');
-    void feedback.toggleLoading('second');
-    await feedback.toggleLoading('third');
+    void feedback.showLoading('first');
+    void feedback.showLoading('second');
+    await feedback.showLoading('third');
     expect([...onScreen]).toEqual(['third']);
-    void feedback.toggleLoading('fourth');
-    await feedback.toggleLoading(null, true);
+    void feedback.showLoading('fourth');
+    await feedback.hideLoading();
     expect([...onScreen]).toEqual([]);
   });
 
   it('closes nothing when nothing is open', async () => {
     await expect(feedback.closeModal()).resolves.toBe(false);
-    await expect(feedback.toggleLoading(null, true)).resolves.toBeUndefined();
+    await expect(feedback.hideLoading()).resolves.toBeUndefined();
   });
 });

@@ -12,6 +12,19 @@ import { loadModal } from '../modals';
 /** A swipe down closes the modal. */
 const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
 
+export interface ToastOptions {
+  /** In milliseconds; without one the toast stays until it is closed. */
+  duration?: number;
+  header?: string;
+  /** The page that the toast's button leads to. */
+  route?: string[];
+  queryParams?: Params;
+  buttonText?: string;
+  cssClass?: string | string[];
+  position?: 'top' | 'middle' | 'bottom';
+  color?: string;
+}
+
 /** Toasts, alerts, the loading overlay and modals. */
 @Injectable({ providedIn: 'root' })
 export class FeedbackService {
@@ -25,17 +38,9 @@ export class FeedbackService {
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
 
-  async showToast(
-    message: string,
-    duration?: number,
-    header?: string,
-    route?: string[],
-    cssClass?: string | string[],
-    position: 'top' | 'middle' | 'bottom' = 'top',
-    color: string = isDarkMode() ? 'light' : 'dark',
-    queryParams?: Params,
-    buttonText?: string,
-  ): Promise<void> {
+  async showToast(message: string, options: ToastOptions = {}): Promise<void> {
+    const { duration, header, route, queryParams, buttonText, cssClass } = options;
+    const { position = 'top', color = isDarkMode() ? 'light' : 'dark' } = options;
     const openRoute = () => {
       void this.openRoute(route!, queryParams);
     };
@@ -59,7 +64,7 @@ export class FeedbackService {
     }
   }
 
-  /** A tap beside a dismissable alert means no. */
+  /** With `dismissable`, a tap beside the alert closes it and counts as no. */
   async presentYesNoAlert(
     header: string,
     message: string,
@@ -92,20 +97,17 @@ export class FeedbackService {
     await alert.present();
   }
 
-  /** Shows an overlay, or with `dismiss` closes the one on screen; one that nobody closes would block the app. */
-  toggleLoading(message?: string | null, dismiss = false, cssClass?: string | string[]): Promise<void> {
-    return this.loadingCalls(async () => {
-      try {
-        await this.loading?.dismiss();
-        this.loading = undefined;
-        if (dismiss) return;
-        const { loadings } = await this.overlays();
-        this.loading = await loadings.create({ message: message || undefined, cssClass });
-        await this.loading.present();
-      } catch (error) {
-        console.error(error);
-      }
+  /** Shows the loading overlay in place of the last one. It blocks the app until `hideLoading` is called. */
+  showLoading(message?: string | null, cssClass?: string | string[]): Promise<void> {
+    return this.replaceLoading(async () => {
+      const { loadings } = await this.overlays();
+      this.loading = await loadings.create({ message: message || undefined, cssClass });
+      await this.loading.present();
     });
+  }
+
+  hideLoading(): Promise<void> {
+    return this.replaceLoading();
   }
 
   /** Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with. */
@@ -140,6 +142,18 @@ export class FeedbackService {
   async closeModal(answer?: unknown): Promise<boolean> {
     const { modals } = await this.overlays();
     return modals.dismiss(answer).catch(() => false);
+  }
+
+  private replaceLoading(show?: () => Promise<void>): Promise<void> {
+    return this.loadingCalls(async () => {
+      try {
+        await this.loading?.dismiss();
+        this.loading = undefined;
+        await show?.();
+      } catch (error) {
+        console.error(error);
+      }
+    });
   }
 
   private async openRoute(route: string[], queryParams?: Params): Promise<void> {

@@ -8,8 +8,12 @@ export interface IpLocation {
   longitude?: number;
 }
 
-export function fetchIpLocation(): Promise<IpLocation> {
-  return execJSONP<IpLocation>(environment.ipLocation, 'callback');
+/** Null when the look-up fails. */
+export function fetchIpLocation(): Promise<IpLocation | null> {
+  return execJSONP<IpLocation>(environment.ipLocation, 'callback').catch((error: unknown) => {
+    console.error(error);
+    return null;
+  });
 }
 
 /** Fetches an answer of the form `callback({...})` and reads it as data; it is never run. */

@@ -84,7 +84,7 @@ export class LinksService {
   async copyToClipBoard(text: string): Promise<void> {
     try {
       await copy(text);
-      await this.feedback.showToast(this.translate('TOAST.clipboardSuccess'), 2000);
+      await this.feedback.showToast(this.translate('TOAST.clipboardSuccess'), { duration: 2000 });
     } catch (error) {
       this.logger.error(error, 'copyToClipBoard - Utils Service');
     }

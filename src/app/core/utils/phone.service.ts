@@ -37,7 +37,8 @@ export class PhoneService {
   }
 
   async openPhoneLocationSettings(): Promise<void> {
-    if (!isNative) return this.feedback.showToast(`Allow the location in your browser's settings for this page.`, 5000);
+    const browserHint = `Allow the location in your browser's settings for this page.`;
+    if (!isNative) return this.feedback.showToast(browserHint, { duration: 5000 });
     await openSettings('Location').catch(this.logSettingsFailure);
   }
 

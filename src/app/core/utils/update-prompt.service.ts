@@ -3,13 +3,13 @@ import { isFailure } from 'app/api/error-type';
 import { environment } from 'environments/environment';
 import { ConfigService } from '../config/config.service';
 import { isAndroid } from '../device/platform';
+import { preferences } from '../device/preferences';
 import { LoggerService } from '../logging/logger.service';
-import { StoreService } from '../store/store.service';
 import { isOlder } from './app-version';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 
-/** What the operator may say in the prompt; what is missing has a text of its own there. */
+/** The operator's own content for the prompt, which has a default for each missing part. */
 export interface UpdateContent {
   image?: string;
   title?: string;
@@ -23,7 +23,6 @@ const shownVersion = 'shown-app-version-modal';
 @Injectable({ providedIn: 'root' })
 export class UpdatePromptService {
   private readonly config = inject(ConfigService);
-  private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
@@ -32,7 +31,7 @@ export class UpdatePromptService {
     const announcement = await this.config.getConfig('currentAppVersion');
     if (isFailure(announcement) || !announcement?.token) return;
     const { token: version, data } = announcement;
-    if (version === (await this.store.getStorageObject<string>(shownVersion))) return;
+    if (version === (await preferences.getJson<string>(shownVersion))) return;
     if (!environment.appVersion || !isOlder(environment.appVersion, version)) return;
     try {
       await this.openUpdatesModal(version, data ? (JSON.parse(data) as UpdateContent) : null);
@@ -42,7 +41,7 @@ export class UpdatePromptService {
   }
 
   async openUpdatesModal(version: string, updateContent: UpdateContent | null): Promise<void> {
-    await this.store.setStorageObject(shownVersion, version);
+    await preferences.setJson(shownVersion, version);
     const update = await this.feedback.openModal<boolean>(
       'zelk-update-notification-modal',
       { version, updateContent },

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
+import type { Params } from '@angular/router';
 import { ApiService } from 'app/api/api.service';
 import { searchInstagramHandlesQuery } from 'app/api/documents/users';
 import { isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
-import { firstValueFrom } from 'rxjs';
 import { preferences } from '../device/preferences';
 import { deepCopy } from '../store/deep-copy';
 import { StoreService } from '../store/store.service';
@@ -22,7 +22,10 @@ import { PhoneService } from './phone.service';
 import { ShareService } from './share.service';
 import { UpdatePromptService } from './update-prompt.service';
 
-/** What nearly every screen calls. Each operation hands on to a function or a small service of its own. */
+/**
+ * The app's helpers by one name, for the console. Screens inject the small service that does the work, so that
+ * they load nothing else.
+ */
 @Injectable({ providedIn: 'root' })
 export class UtilsService extends ApiService {
   private readonly store = inject(StoreService);
@@ -35,11 +38,27 @@ export class UtilsService extends ApiService {
   private readonly updatePrompt = inject(UpdatePromptService);
 
   // Toasts, alerts, loading overlay, modals
-  readonly showToast: FeedbackService['showToast'] = (...args) => this.feedback.showToast(...args);
+
+  showToast(
+    message: string,
+    duration?: number,
+    header?: string,
+    route?: string[],
+    cssClass?: string | string[],
+    position?: 'top' | 'middle' | 'bottom',
+    color?: string,
+    queryParams?: Params,
+    buttonText?: string,
+  ): Promise<void> {
+    const options = { duration, header, route, cssClass, position, color, queryParams, buttonText };
+    return this.feedback.showToast(message, options);
+  }
+
   readonly presentYesNoAlert: FeedbackService['presentYesNoAlert'] = (...args) =>
     this.feedback.presentYesNoAlert(...args);
   readonly showAlert: FeedbackService['showAlert'] = (...args) => this.feedback.showAlert(...args);
-  readonly toggleLoading: FeedbackService['toggleLoading'] = (...args) => this.feedback.toggleLoading(...args);
+  readonly toggleLoading = (message?: string | null, dismiss = false, cssClass?: string | string[]) =>
+    dismiss ? this.feedback.hideLoading() : this.feedback.showLoading(message, cssClass);
   readonly openModal: FeedbackService['openModal'] = (...args) => this.feedback.openModal(...args);
   readonly closeModal: FeedbackService['closeModal'] = (answer) => this.feedback.closeModal(answer);
 
@@ -81,7 +100,19 @@ export class UtilsService extends ApiService {
     this.counters.incrementPushUpdateAction(updateId);
 
   // Calendar, update prompt
-  readonly addToCalendar: CalendarService['addToCalendar'] = (...args) => this.calendar.addToCalendar(...args);
+
+  addToCalendar(
+    title: string,
+    location: string,
+    start: Date,
+    end?: Date | null,
+    silent = false,
+    ask = false,
+    toast = false,
+  ): Promise<void> {
+    return this.calendar.addToCalendar(title, location, start, end, { silent, ask, toast });
+  }
+
   readonly checkAppCurrentVersion: UpdatePromptService['checkAppCurrentVersion'] = () =>
     this.updatePrompt.checkAppCurrentVersion();
   readonly openUpdatesModal: UpdatePromptService['openUpdatesModal'] = (...args) =>
@@ -122,25 +153,23 @@ export class UtilsService extends ApiService {
 
   /** The position of the device's network address, kept in the store unless `noStore` is set. */
   async getUserLocation(noStore = false): Promise<IpLocation | null> {
-    try {
-      const location = await fetchIpLocation();
-      if (!noStore) this.storeUserLocation(location);
-      return location;
-    } catch (error) {
-      console.error(error);
-      return null;
-    }
+    const location = await fetchIpLocation();
+    if (location && !noStore) this.storeUserLocation(location);
+    return location;
   }
 
   /** Tells whether another user has the social handle. */
   async checkIfInstagramHandleUnavailable(handle?: string | null): Promise<boolean> {
     if (!handle) return false;
     const variables = { input: { query: handle, limit: 1 } };
-    const found = await firstValueFrom(
-      this.runQuery<PagedList<User>>(searchInstagramHandlesQuery, variables, 'searchElasticInstagrams'),
+    const found = await this.ask<PagedList<User>>(
+      searchInstagramHandlesQuery,
+      variables,
+      'searchElasticInstagrams',
+      'user',
     );
     if (isFailure(found) || !found?.items.length) return false;
-    return found.items[0].id !== this.store.getObject<User>('currentUser')?.id;
+    return found.items[0].id !== this.store.getObject('currentUser')?.id;
   }
 
   private storeUserLocation({ city, country_name, latitude, longitude }: IpLocation): void {

@@ -3,9 +3,11 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { City } from 'app/api/models/city';
 import { firstContentShown } from 'app/core/first-content';
+import { injectLater } from 'app/core/inject-later';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { chooseCity } from 'app/location/chosen-city';
 import { CitiesService } from 'app/location/cities.service';
 import { cityToShow } from 'app/location/city-to-show';
 import { isAroundMe } from 'app/location/city.model';
@@ -22,9 +24,12 @@ import { SharedModule } from 'app/shared/shared.module';
 export class DiscoverPage {
   private readonly store = inject(StoreService);
   private readonly navigation = inject(NavController);
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
+  private readonly updatePrompt = injectLater(() =>
+    import('app/core/utils/update-prompt.service').then((m) => m.UpdatePromptService),
+  );
 
-  protected readonly cities = slot(this.store.list$<City>('cities'));
+  protected readonly cities = slot(this.store.list$('cities'));
   protected readonly city = toSignal(cityToShow(this.store));
 
   protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
@@ -34,18 +39,18 @@ export class DiscoverPage {
     afterRenderEffect(() => {
       if (this.cities()) firstContentShown();
     });
-    setTimeout(() => void this.utils.checkAppCurrentVersion(), 1000);
+    setTimeout(async () => (await this.updatePrompt()).checkAppCurrentVersion(), 1000);
   }
 
   protected openCity(city: City): void {
-    this.store.setObject('city', city, true);
-    this.store.setObject('lastMainCitySelected', city, true);
+    chooseCity(this.store, city, city);
     void this.navigation.navigateForward(['tabs', 'tabs', 'places']);
   }
 
   protected onSearchEvent(event: SearchBarEvent): void {
-    if (event === SearchBarEvent.SEARCH)
-      void this.utils.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
+    if (event === SearchBarEvent.SEARCH) {
+      void this.feedback.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
+    }
     if (event === SearchBarEvent.QRCODE) void this.navigation.navigateForward('qr-scan');
   }
 }

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { setIconPath } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { DayPlanBar } from './day-plan-bar.component';
 
@@ -29,7 +29,7 @@ describe('bar of a planned day', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: UtilsService, useValue: {} },
+        { provide: FeedbackService, useValue: {} },
         { provide: UserPlacesListService, useValue: { createDayPlan } },
       ],
     });

@@ -1,12 +1,11 @@
 import { Component, ElementRef, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import type { User } from 'app/api/models/user';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { map, of, switchMap, timer } from 'rxjs';
-import { type PlannedPlace, UserPlacesListService } from '../user-places-list.service';
+import { UserPlacesListService } from '../user-places-list.service';
 
 const delay = 400;
 
@@ -19,16 +18,16 @@ const delay = 400;
 })
 export class DayPlanBar {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  private readonly user = slot(this.store.object$<User>('currentUser'));
-  private readonly plan = slot(this.store.object$<PlannedPlace[]>('day-plan-list'));
+  private readonly user = slot(this.store.object$('currentUser'));
+  private readonly plan = slot(this.store.object$('day-plan-list'));
 
   protected readonly shown = toSignal(
     this.store
-      .key$<boolean>('planning-day-active')
+      .key$('planning-day-active')
       .pipe(switchMap((planning) => (planning ? timer(delay).pipe(map(() => true)) : of(false)))),
   );
 
@@ -41,7 +40,7 @@ export class DayPlanBar {
   protected openPlan(): void {
     if (!this.plan()?.length) return;
     const page = this.element.closest<HTMLElement>('.ion-page') ?? undefined;
-    void this.utils.openModal('day-plan-list-modal', undefined, undefined, page);
+    void this.feedback.openModal('day-plan-list-modal', undefined, undefined, page);
   }
 
   /** Makes a list of the chosen places; planning goes on when that fails. */

@@ -1,7 +1,7 @@
 import { Component, type OnDestroy, inject, signal } from '@angular/core';
 import type { IonItemSliding, ReorderEndCustomEvent } from '@ionic/angular';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import type { PlannedPlace } from '../user-places-list.service';
 
@@ -14,12 +14,12 @@ import type { PlannedPlace } from '../user-places-list.service';
 })
 export class DayPlanListModal implements OnDestroy {
   private readonly store = inject(StoreService);
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
 
-  protected readonly places = signal(this.store.getObject<PlannedPlace[]>('day-plan-list') ?? []);
+  protected readonly places = signal(this.store.getObject('day-plan-list') ?? []);
   private moved = false;
 
-  /** Also a modal that was swiped away keeps the new order. */
+  /** The new order is also kept when the modal is swiped away. */
   ngOnDestroy(): void {
     if (this.moved) this.publish();
   }

@@ -1,21 +1,20 @@
 import { Component, type OnDestroy, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { ErrorType } from 'app/api/error-type';
 import type { City, CityArea } from 'app/api/models/city';
-import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { firstValueFrom } from 'rxjs';
+import { chooseCity, savedMainCity, trackUserCity } from '../chosen-city';
 import { CitiesBarComponent } from '../cities-bar/cities-bar.component';
 import { CitiesService } from '../cities.service';
 import { areasToChoose, sortAreas } from '../city-areas';
-import { type ActiveCity, type MainCity, isArea, isAroundMe } from '../city.model';
+import { type MainCity, isArea, isAroundMe } from '../city.model';
 import { GeolocationService } from '../geolocation.service';
 import { findNearest } from '../nearest-city';
 
@@ -23,7 +22,7 @@ type Place = City | CityArea;
 
 const isLondon = ({ title }: City) => title === 'London';
 
-/** Where shall the app look: around the user, in a city or in one of its areas. */
+/** Lets the user choose where the app looks: around the user, in a city or in one of its areas. */
 @Component({
   selector: 'locations-list',
   imports: [SharedModule, ModalHeader, CitiesBarComponent, ErrorTypeComponent],
@@ -37,14 +36,14 @@ export class LocationsListComponent implements OnDestroy {
   private readonly logger = inject(LoggerService);
   private readonly permissions = inject(PermissionsService);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
-  /** Places are collected, and handed to the opener together. */
+  /** The user can choose several places; the modal answers with all of them. */
   readonly multipleChoice = input(false);
   readonly hideLocation = input(false);
   readonly hideAreas = input(false);
 
-  private readonly list = slot(this.store.list$<City>('cities'));
+  private readonly list = slot(this.store.list$('cities'));
   protected readonly cities = computed(() => {
     const cities = this.list()?.items.map(sortAreas);
     return cities && [...cities.filter(isLondon), ...cities.filter((city) => !isLondon(city))];
@@ -65,7 +64,7 @@ export class LocationsListComponent implements OnDestroy {
     const city = this.city();
     if (!city) return [];
     const areas = this.hideAreas() ? [] : areasToChoose(city);
-    // Where a city can't be chosen as a whole above its areas, one without areas is a place of its own.
+    // With several choices there is no button for the whole city, so a city without areas is listed itself.
     return this.multipleChoice() && !areas.length ? [city] : areas;
   });
 
@@ -75,7 +74,7 @@ export class LocationsListComponent implements OnDestroy {
   protected readonly locating = signal(false);
   protected readonly locationOff = signal(false);
 
-  /** A list that is ordered anew must not take back what the user has opened. */
+  /** Set once the user has opened something: a newly ordered list must not close it again. */
   private touched = false;
   private closed = false;
   private lastOfBar?: City;
@@ -122,7 +121,7 @@ export class LocationsListComponent implements OnDestroy {
     else this.activate(place, isArea(place) ? this.city() : place);
   }
 
-  /** The bar tells of a second tap on a city without naming it. Here it is a tap like any other. */
+  /** On a second tap on the same city the bar emits null; here that counts as another tap on the city. */
   protected chooseFromBar(city: City | null): void {
     this.lastOfBar = city ?? this.lastOfBar;
     this.choose(this.lastOfBar!);
@@ -135,8 +134,8 @@ export class LocationsListComponent implements OnDestroy {
   protected async chooseAroundMe(): Promise<void> {
     if (this.locating()) return;
     this.analytics.trackEvent('City', { city: 'Current Location' });
-    // The app looks around the user already: only the position is brought up to date.
-    if (isAroundMe(this.store.getObject<ActiveCity>('city'))) this.close();
+    // If the app already looks around the user, we only update the position.
+    if (isAroundMe(this.store.getObject('city'))) this.close();
     this.locating.set(true);
     try {
       const found = await this.geolocation.getCurrentPosition(false, true, true);
@@ -150,16 +149,16 @@ export class LocationsListComponent implements OnDestroy {
     }
   }
 
-  /** Closes this modal, never one that was opened after it. */
+  /** Closes this modal once: a second call would close another modal. */
   protected close(answer?: Place | Place[] | MainCity): void {
     if (this.closed) return;
     this.closed = true;
-    void this.utils.closeModal(answer);
+    void this.feedback.closeModal(answer);
   }
 
   /** Opens the list at the city that the user chose last, else at the nearest. */
   private async suggest(): Promise<void> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb<MainCity>('lastMainCitySelected', 'object'));
+    const saved = await savedMainCity(this.store);
     if (this.touched) return;
     const city = saved && !isAroundMe(saved) ? sortAreas(saved) : this.takeNearest();
     this.city.set(city);
@@ -167,11 +166,12 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   private takeNearest(): City | undefined {
-    const position = this.store.getObject<Location>('position');
+    const position = this.store.getObject('position');
     const nearest = position && findNearest(this.cities() ?? [], position)?.city;
     if (!nearest) return undefined;
     this.city.set(nearest);
-    return this.store.setObject('lastMainCitySelected', nearest, true);
+    this.store.setObject('lastMainCitySelected', nearest, true);
+    return nearest;
   }
 
   private showCountry(country: string | null | undefined): void {
@@ -188,8 +188,7 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   private activate(place: Place, mainCity?: City): void {
-    this.store.setObject('city', place, true);
-    if (mainCity) this.store.setObject('lastMainCitySelected', mainCity, true);
+    chooseCity(this.store, place, mainCity);
     this.analytics.trackEvent('City', { city: place.title });
     this.close(place);
   }
@@ -198,9 +197,8 @@ export class LocationsListComponent implements OnDestroy {
     const nearest = this.takeNearest();
     if (nearest) {
       const title = nearest.title!;
-      this.store.setObject('city', { ...found, displayTitle: title, nearestCity: found.nearestCity ?? title }, true);
-      this.analytics.trackEvent('User City', { title });
-      this.trackCountry(nearest.country);
+      chooseCity(this.store, { ...found, displayTitle: title, nearestCity: found.nearestCity ?? title });
+      trackUserCity(this.analytics, nearest);
     }
     this.close(found);
   }
@@ -208,9 +206,9 @@ export class LocationsListComponent implements OnDestroy {
   private async explainNoPosition(): Promise<void> {
     if (await this.permissions.checkPermissionsWithAlert('location')) return;
     this.locationOff.set(true);
-    void this.utils.showToast(
+    void this.feedback.showToast(
       "Your location services are off so we can't get your location. Turn them on to start finding awesome experiences around you.",
-      3000,
+      { duration: 3000 },
     );
   }
 

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
 import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
 import type { ColourTheme } from 'app/shared/colour-theme';
@@ -31,10 +32,11 @@ import { type ContactParent, takesMessages, waysOfContact } from './ways-of-cont
 })
 export class ContactModalComponent {
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
 
   readonly parent = input.required<ContactParent>();
-  /** Given by every opener; the sheet is the same for all. */
+  /** Unused, but every opener passes it. */
   readonly role = input<string>();
   readonly colourScheme = input<ColourTheme | null>();
 
@@ -43,23 +45,23 @@ export class ContactModalComponent {
 
   protected async write(): Promise<void> {
     const parent = this.parent();
-    await this.utils.closeModal();
-    if (this.signInFirst.check()) await this.utils.openModal('message', { parent }, 'large-overlay-modal');
+    await this.feedback.closeModal();
+    if (this.signInFirst.check()) await this.feedback.openModal('message', { parent }, 'large-overlay-modal');
   }
 
   protected sendEmail(address: string): void {
     const subject = `Zelk Trovane Message - ${nameOf(this.parent())}`;
-    void this.utils.shareEmail({ to: [address], subject, body: '', isHtml: false });
-    void this.utils.closeModal();
+    void this.links.shareEmail({ to: [address], subject, body: '', isHtml: false });
+    void this.feedback.closeModal();
   }
 
   protected call(number: string): void {
-    this.utils.dialNumber(number);
-    void this.utils.closeModal();
+    this.links.dialNumber(number);
+    void this.feedback.closeModal();
   }
 
   protected visit(address: string): void {
-    void this.utils.openBrowser(address);
-    void this.utils.closeModal();
+    void this.links.openBrowser(address);
+    void this.feedback.closeModal();
   }
 }

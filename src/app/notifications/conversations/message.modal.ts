@@ -1,10 +1,10 @@
 import { Component, DestroyRef, computed, inject, input, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
-import type { User } from 'app/api/models/user';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { MessageService } from '../message.service';
@@ -12,18 +12,18 @@ import { MessageService } from '../message.service';
 /** Writes a first message to a venue or a promoter; without one, to the operator. */
 @Component({
   selector: 'message',
-  imports: [SharedModule, ModalHeader],
+  imports: [SharedModule, FormsModule, ModalHeader],
   templateUrl: './message.modal.html',
   styleUrl: './message.modal.scss',
 })
 export class MessageModalComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly messages = inject(MessageService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   readonly parent = input<VenueOrPromoter | null>();
 
-  protected readonly user = slot(inject(StoreService).object$<User>('currentUser'));
+  protected readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly name = computed(() => nameOf(this.parent()) || 'Zelk Trovane');
   protected readonly text = signal('');
   protected readonly sending = signal(false);
@@ -33,7 +33,7 @@ export class MessageModalComponent {
     void this.field().setFocus();
   }
 
-  /** A message that hasn't arrived stays for another try. */
+  /** If the message can't be sent, it stays in the field for another try. */
   protected async send(): Promise<void> {
     this.sending.set(true);
     const parent = this.parent();
@@ -42,7 +42,7 @@ export class MessageModalComponent {
       ? this.messages.onSendMessage(parent, this.text(), kind)
       : this.messages.onSendVediRezidMessage(this.text()));
     this.sending.set(false);
-    // The user may have gone on meanwhile.
-    if (sent && !this.destroyRef.destroyed) await this.utils.closeModal();
+    // The user may have closed the modal in the meantime.
+    if (sent && !this.destroyRef.destroyed) await this.feedback.closeModal();
   }
 }

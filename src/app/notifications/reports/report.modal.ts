@@ -1,12 +1,13 @@
 import { Component, inject, input, signal } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FormsModule } from '@angular/forms';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { ReportService } from './report.service';
 
 /** A report about a venue, a promoter or an event in the user's own words. */
 @Component({
   selector: 'report-modal',
-  imports: [SharedModule],
+  imports: [SharedModule, FormsModule],
   template: `
     <h1 class="section-title">{{ 'MODALS.REPORT.title' | translate }}</h1>
     <ion-textarea
@@ -18,7 +19,7 @@ import { ReportService } from './report.service';
     <ion-button expand="block" [disabled]="!text() || sending()" (click)="send()">
       {{ 'COMMON.send' | translate | titleCase }}
     </ion-button>
-    <ion-button fill="clear" size="small" (click)="utils.closeModal()">
+    <ion-button fill="clear" size="small" (click)="feedback.closeModal()">
       {{ 'COMMON.back' | translate | titleCase }}
     </ion-button>
   `,
@@ -26,7 +27,7 @@ import { ReportService } from './report.service';
 })
 export class ReportModalComponent {
   private readonly reports = inject(ReportService);
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
 
   readonly data = input.required<{ id?: string }>();
   readonly type = input.required<string>();

@@ -1,9 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
-import type { User } from 'app/api/models/user';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { MessageService } from '../message.service';
 
@@ -13,17 +12,17 @@ export class ReportService {
   private readonly messages = inject(MessageService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
-  /** Sends a report and closes the modal that it was written in; that stays open when the report doesn't arrive. */
+  /** Sends a report and closes its modal, which stays open when the report can't be sent. */
   async send(message: string, targetId: string | undefined, targetType: string): Promise<void> {
-    const userId = this.store.getObject<User>('currentUser')?.id ?? 'na';
+    const userId = this.store.getObject('currentUser')?.id ?? 'na';
     const now = Date.now();
-    await this.utils.toggleLoading(this.translate('MODALS.REPORT_A_BUG.submitting'));
+    await this.feedback.showLoading(this.translate('MODALS.REPORT_A_BUG.submitting'));
     const result = await firstValueFrom(
       this.messages.submitReport$({ userId, message, targetId, targetType, createdAt: now, updatedAt: now }),
     );
-    await this.utils.toggleLoading(null, true);
-    if (!isFailure(result)) await this.utils.closeModal();
+    await this.feedback.hideLoading();
+    if (!isFailure(result)) await this.feedback.closeModal();
   }
 }

@@ -1,8 +1,8 @@
 import { DOCUMENT, Injectable, inject } from '@angular/core';
-import type { Categories } from 'app/api/models/categories';
+import { preferences } from 'app/core/device/preferences';
 import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
-import type { ActiveCity, MainCity } from 'app/location/city.model';
+import type { ActiveCity } from 'app/location/city.model';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { type LastVisit, isSamePlace, visitOf } from './last-visit';
 
@@ -21,10 +21,10 @@ export class LastVisitService {
 
   /** Nothing when the app shows another city now. */
   async read(): Promise<LastVisit | null> {
-    const visit = await this.store.getStorageObject<LastVisit>(key);
+    const visit = await preferences.getJson<LastVisit>(key);
     if (!visit) return null;
-    const last = await firstNotNull(this.store.object$<MainCity>('lastMainCitySelected'));
-    const city = this.store.getObject<ActiveCity>('city');
+    const last = await firstNotNull(this.store.object$('lastMainCitySelected'));
+    const city = this.store.getObject('city');
     const isStill = city ? isSamePlace(visit.city, city) : visit.city.title === last.title;
     return isStill ? visit : null;
   }
@@ -35,10 +35,10 @@ export class LastVisitService {
   }
 
   private save(): void {
-    const city = this.store.getObject<ActiveCity>('city');
+    const city = this.store.getObject('city');
     if (!this.unsaved || this.unsaved.city.title !== city?.title) return;
-    const categories = this.store.getObject<Categories[]>('categories') ?? [];
-    void this.store.setStorageObject(key, visitOf(this.unsaved.city, categories, this.unsaved.places));
+    const categories = this.store.getObject('categories') ?? [];
+    void preferences.setJson(key, visitOf(this.unsaved.city, categories, this.unsaved.places));
     this.unsaved = undefined;
   }
 }

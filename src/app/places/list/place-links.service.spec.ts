@@ -3,7 +3,8 @@ import { TranslateService } from '@ngx-translate/core';
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { UserPlacesListService } from 'app/lists/user-places-list.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
@@ -30,9 +31,10 @@ it.each<Case>([
     (...given: unknown[]) =>
       calls.push([name, ...given]);
   const names = ['openBrowser', 'shareEmail', 'dialNumber', 'openModal'];
+  const recorder = Object.fromEntries(names.map((name) => [name, record(name)]));
   TestBed.configureTestingModule({
     providers: [
-      { provide: UtilsService, useValue: Object.fromEntries(names.map((name) => [name, record(name)])) },
+      ...[FeedbackService, LinksService].map((provide) => ({ provide, useValue: recorder })),
       { provide: AnalyticsService, useValue: { trackEvent: (...event: unknown[]) => tracked.push(event) } },
       { provide: TranslateService, useValue: {} },
       ...[DirectionsService, MenuService, UserPlacesListService, VenueSharingService].map((provide) => ({

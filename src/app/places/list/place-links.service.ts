@@ -3,7 +3,7 @@ import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { DirectionsService } from 'app/venue/directions/directions.service';
@@ -37,7 +37,7 @@ export class PlaceLinksService {
   private readonly menus = inject(MenuService);
   private readonly sharing = inject(VenueSharingService);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   onPlaceCardEvent(event: PlaceCardEvent, place: ListedPlace): void {
     const isPartner = event === 'BOOKING' && bookingWayOfCard(place) === 'partner';
@@ -48,7 +48,7 @@ export class PlaceLinksService {
   private readonly actions: Record<PlaceCardEvent, (place: ListedPlace) => unknown> = {
     BOOKING: (place) => this.bookings.dispatch(bookingWayOfCard(place), place),
     CONTACT: (place) =>
-      this.utils.openModal(
+      this.feedback.openModal(
         'contact-modal',
         { parent: place, role: 'role' in place && place.role ? 'PROMOTER' : 'BUSINESS' },
         sheet,
@@ -56,16 +56,16 @@ export class PlaceLinksService {
     DIRECTIONS: (place) => this.directions.openDirectionsModal(place),
     FEATURES: (place) => this.goToEntityFeatures(place),
     MENU: (place) => this.menus.goToMenu(place),
-    LIST: (place) => this.utils.openModal('user-list-modal', { entity: place }, 'large-overlay-modal'),
-    SAFETY: (place) => this.utils.openModal('zelk-customer-safety-modal', { entity: place }),
+    LIST: (place) => this.feedback.openModal('user-list-modal', { entity: place }, 'large-overlay-modal'),
+    SAFETY: (place) => this.feedback.openModal('zelk-customer-safety-modal', { entity: place }),
     SHARE: (place) => this.sharing.share(place),
     DAY_PLAN: (place) => this.lists.addToDayPlanTempList(place as PlannedPlace),
-    HOURS: (place) => this.utils.openModal('open-hours-modal', { entity: place }, sheet),
+    HOURS: (place) => this.feedback.openModal('open-hours-modal', { entity: place }, sheet),
   };
 
   private goToEntityFeatures({ entityFeatures }: ListedPlace): unknown {
-    this.store.setObject('entityFeatures', entityFeatures);
-    return this.utils.openModal('list-modal', {
+    this.store.setObject('entityFeatures', entityFeatures ?? null);
+    return this.feedback.openModal('list-modal', {
       list: entityFeatures,
       contentField: 'description',
       title: 'Venue Features',

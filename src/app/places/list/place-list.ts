@@ -7,7 +7,6 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
-import type { ListedPlace } from 'app/search/places/listed-place';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { filter, switchMap, take } from 'rxjs';
@@ -38,7 +37,7 @@ export class PlaceList {
   });
   readonly city = signal<ActiveCity | null>(null);
   /** Nothing while the first page is on its way. */
-  readonly page = slot(this.store.list$<ListedPlace>('places'));
+  readonly page = slot(this.store.list$('places'));
   /** Stands in after a start until the first page has arrived, and for as long as it doesn't. */
   readonly lastVisit = signal<LastVisit | null>(null);
   readonly places = computed(() => this.page()?.items ?? this.lastVisit()?.places ?? []);
@@ -56,7 +55,7 @@ export class PlaceList {
 
   constructor() {
     this.store
-      .key$<boolean>('isOffline')
+      .key$('isOffline')
       .pipe(takeUntilDestroyed())
       .subscribe((isOffline) => {
         // A list that the user couldn't get comes with the connection.
@@ -112,11 +111,11 @@ export class PlaceList {
   private followCity(isPreloaded: boolean, isAtPoint: boolean): void {
     // Who is signed in decides how the search is signed.
     this.store
-      .key$<boolean>('authenticated')
+      .key$('authenticated')
       .pipe(
         filter(isNotNull),
         take(1),
-        switchMap(() => this.store.object$<ActiveCity>('city')),
+        switchMap(() => this.store.object$('city')),
         filter(isNotNull),
         takeUntilDestroyed(this.destroyRef),
       )
@@ -138,7 +137,7 @@ export class PlaceList {
   /** What the user saw last time doesn't fit another search. Without a city the search waits for one. */
   private findAnew(): void {
     this.lastVisit.set(null);
-    if (this.store.getKey<boolean>('isOffline')) void this.showLastVisit();
+    if (this.store.getKey('isOffline')) void this.showLastVisit();
     if (this.city()) void this.find();
   }
 

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { preferences } from 'app/core/device/preferences';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 
 const shown = 'places-guide-modal';
 
@@ -24,12 +25,12 @@ const slideContent = [
 /** Shows a new user around the places tab. */
 @Injectable({ providedIn: 'root' })
 export class PlacesGuide {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   async showOnce(): Promise<void> {
-    if (await this.utils.getObject(shown)) return;
-    void this.utils.setObject(shown, true);
+    if (await preferences.getJson(shown)) return;
+    void preferences.setJson(shown, true);
     const image = 'assets/image/categories/rooftop.jpg';
-    await this.utils.openModal('zelk-explainer-modal', { image, slideContent }, 'explainer-modal');
+    await this.feedback.openModal('zelk-explainer-modal', { image, slideContent }, 'explainer-modal');
   }
 }

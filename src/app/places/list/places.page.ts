@@ -1,15 +1,21 @@
-import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import {
+  CdkFixedSizeVirtualScroll,
+  CdkVirtualForOf,
+  CdkVirtualScrollViewport,
+  CdkVirtualScrollableElement,
+} from '@angular/cdk/scrolling';
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
-import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { arraysEqual } from 'app/core/utils/helpers/lists';
 import { cityToShow } from 'app/location/city-to-show';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
@@ -27,8 +33,8 @@ import { filter, take } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
+import type { PlaceCardEvent } from '../place-card/place-card-event';
 import { PlaceCardComponent } from '../place-card/place-card.component';
-import { PlaceLinksService } from './place-links.service';
 import { PlaceList } from './place-list';
 import { PlacesGuide } from './places-guide.service';
 import { type PlacesTabParams, placesTabParams, pointOf } from './places-tab-params';
@@ -49,6 +55,10 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
   selector: 'places',
   imports: [
     SharedModule,
+    CdkFixedSizeVirtualScroll,
+    CdkVirtualForOf,
+    CdkVirtualScrollViewport,
+    CdkVirtualScrollableElement,
     CategoriesBarComponent,
     ErrorTypeComponent,
     MapBoxComponent,
@@ -61,7 +71,6 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
 })
 export class PlacesPage {
   protected readonly list = inject(PlaceList);
-  protected readonly links = inject(PlaceLinksService);
   protected readonly trackBy = inject(TrackByService);
   private readonly analytics = inject(AnalyticsService);
   private readonly guide = inject(PlacesGuide);
@@ -70,19 +79,21 @@ export class PlacesPage {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+
+  private readonly links = injectLater(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
-  private readonly storedCategories = slot(this.store.object$<Categories[]>('categories'));
+  private readonly storedCategories = slot(this.store.object$('categories'));
   /** While the city isn't known, the store has those of all cities. */
   protected readonly categories = computed(() => {
     const [ofCity, ofLastVisit] = [this.storedCategories(), this.list.lastVisit()?.categories];
     return this.list.city() ? (ofCity ?? ofLastVisit) : (ofLastVisit ?? ofCity);
   });
-  protected readonly planDayActive = slot(this.store.key$<boolean>('planning-day-active'));
-  private readonly isOffline = slot(this.store.key$<boolean>('isOffline'));
-  private readonly isNowhere = slot(this.store.key$<boolean>('geolocation-error'));
+  protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
+  private readonly isOffline = slot(this.store.key$('isOffline'));
+  private readonly isNowhere = slot(this.store.key$('geolocation-error'));
   protected readonly showMap = toSignal(this.map.mapState$);
 
   protected readonly city = toSignal(cityToShow(this.store));
@@ -120,7 +131,7 @@ export class PlacesPage {
 
   protected onsearchEvent(event: SearchBarEvent): void {
     if (event === SearchBarEvent.FILTER) void this.openFilters();
-    if (event === SearchBarEvent.SEARCH) void this.utils.openModal('search', { type: CategoryType.ENTITY });
+    if (event === SearchBarEvent.SEARCH) void this.feedback.openModal('search', { type: CategoryType.ENTITY });
   }
 
   protected categorySelected(title: string | null): void {
@@ -129,6 +140,10 @@ export class PlacesPage {
 
   protected removeFilter(name: keyof PlaceSearchInputs): void {
     this.list.change((search) => removeFilter(search, name));
+  }
+
+  protected async followLink(link: PlaceCardEvent, place: ListedPlace): Promise<void> {
+    (await this.links()).onPlaceCardEvent(link, place);
   }
 
   protected goToPage(place: ListedPlace): void {
@@ -153,13 +168,13 @@ export class PlacesPage {
   /** The list takes over the categories that were chosen on the map, and with them where the user looked. */
   protected onMapClosed(filters: PlaceSearchInputs): void {
     const isSame = (name: 'categories' | 'subCategories') =>
-      this.utils.arraysEqual(filters[name] ?? [], this.filters()[name] ?? []);
+      arraysEqual(filters[name] ?? [], this.filters()[name] ?? []);
     if (isSame('categories') && isSame('subCategories')) return;
     this.list.change(({ sort }) => ({ filters, sort }));
   }
 
   protected async openCitySearch(): Promise<void> {
-    const city = await this.utils.openModal<ActiveCity>('locations-list', { hideLocation: true });
+    const city = await this.feedback.openModal<ActiveCity>('locations-list', { hideLocation: true });
     if (city) this.store.setKey('geolocation-error', false);
   }
 
@@ -170,7 +185,7 @@ export class PlacesPage {
 
   private async openFilters(): Promise<void> {
     const inForce = filtersInForce(this.list.search(), isAroundMe(this.list.city()));
-    const values = await this.utils.openModal<SearchFilterValues>(
+    const values = await this.feedback.openModal<SearchFilterValues>(
       'search-filter-modal',
       inForce,
       'large-overlay-modal',

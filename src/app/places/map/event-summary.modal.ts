@@ -5,7 +5,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { hasModal } from 'app/core/modals';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { AddToListButtonComponent } from 'app/lists/add-to-list-button.component';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SwipeDirective } from 'app/shared/gestures/swipe.directive';
@@ -30,12 +30,12 @@ export class EventSummaryComponent {
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
   private readonly taxi = inject(TaxiService);
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
 
   readonly entity = input.required<Entity>();
 
   private readonly listButton = viewChild(AddToListButtonComponent);
-  private readonly isSignedIn = slot(this.store.key$<boolean>('authenticated'));
+  private readonly isSignedIn = slot(this.store.key$('authenticated'));
 
   protected readonly pictures = computed(() => this.entity().images?.slice(0, shownPictures) ?? []);
   protected readonly categories = computed(() => this.entity().categories?.slice(0, shownCategories).join(' / '));
@@ -45,12 +45,12 @@ export class EventSummaryComponent {
     const venue = this.entity();
     this.store.setObject('currentEntity', venue);
     void this.navigation.navigateForward(['place', venue.id]);
-    void this.utils.closeModal();
+    void this.feedback.closeModal();
     this.analytics.trackEvent('Venue Viewed', { label: 'from-map-modal' });
   }
 
   protected async findWay(): Promise<void> {
-    await this.utils.closeModal();
+    await this.feedback.closeModal();
     this.directions.openDirectionsModal(this.entity());
   }
 
@@ -59,7 +59,7 @@ export class EventSummaryComponent {
   }
 
   protected async save(): Promise<void> {
-    const isSaved = await this.utils.openModal<boolean>(
+    const isSaved = await this.feedback.openModal<boolean>(
       'user-list-modal',
       { entity: this.entity() },
       'large-overlay-modal',

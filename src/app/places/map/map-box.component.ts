@@ -19,7 +19,6 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
-import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { beforeGoingBack } from 'app/core/device/browser-history';
 import { isNotNull } from 'app/core/is-not-null';
@@ -27,8 +26,9 @@ import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, type UserPosition, cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { chooseCity, trackUserCity } from 'app/location/chosen-city';
+import { cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { searchedCategories } from 'app/search/places/place-filter';
 import type { PlaceSearch, PlaceSearchInputs } from 'app/search/places/place-search.model';
@@ -65,7 +65,7 @@ export class MapBoxComponent {
   private readonly mapService = inject(MapService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   /** What was last searched for on the map. */
   readonly mapClosed = output<PlaceSearchInputs>();
@@ -75,21 +75,21 @@ export class MapBoxComponent {
   protected readonly map = signal<VenueMap | undefined>(undefined);
   private readonly view = signal<View>({ points: [] });
 
-  protected readonly city = slot(this.store.object$<ActiveCity>('city'));
+  protected readonly city = slot(this.store.object$('city'));
   protected readonly isAroundMe = computed(() => isAroundMe(this.city()));
   protected readonly where = computed(() => {
     const city = this.city();
     if (isAroundMe(city)) return 'around you';
     return city && `${isWebPlace(city) ? 'around' : 'of'} ${city.title}`;
   });
-  private readonly cities = slot(this.store.list$<City>('cities'));
+  private readonly cities = slot(this.store.list$('cities'));
   private readonly otherCities = computed(() => {
     const here = cityToSearchIn(this.city());
     return this.cities()?.items.filter((city) => city.title !== here && city.location && hasPlaces(city)) ?? [];
   });
-  private readonly position = slot(this.store.object$<UserPosition>('position'));
-  private readonly isSignedIn = slot(this.store.key$<boolean>('authenticated'));
-  private readonly user = slot(this.store.object$<User>('currentUser'));
+  private readonly position = slot(this.store.object$('position'));
+  private readonly isSignedIn = slot(this.store.key$('authenticated'));
+  private readonly user = slot(this.store.object$('currentUser'));
 
   private readonly tabSearch = toSignal(this.mapService.filters$, { requireSync: true });
   /** Begins as in the places tab, and again when the tab looks for something else or somewhere else. */
@@ -150,12 +150,12 @@ export class MapBoxComponent {
   }
 
   protected chooseCity(): void {
-    void this.utils.openModal('locations-list', { hideLocation: false, hideAreas: true });
+    void this.feedback.openModal('locations-list', { hideLocation: false, hideAreas: true });
   }
 
   protected async openFilters(): Promise<void> {
     const inForce = filtersInForce(this.search(), false);
-    const values = await this.utils.openModal<SearchFilterValues>(
+    const values = await this.feedback.openModal<SearchFilterValues>(
       'search-filter-modal',
       inForce,
       'large-overlay-modal',
@@ -180,10 +180,9 @@ export class MapBoxComponent {
     this.loadingLocation.set(false);
     if (this.destroyRef.destroyed) return;
     if (!found) {
-      void this.utils.showToast(
+      void this.feedback.showToast(
         'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
-        3000,
-        "We can't fnd you!",
+        { duration: 3000, header: "We can't fnd you!" },
       );
       return;
     }
@@ -197,7 +196,7 @@ export class MapBoxComponent {
 
   protected openPlace(place: Entity): void {
     if (this.searching()) return;
-    void this.utils.openModal('event-summary', { entity: place }, 'auto-height ios-slide-modal');
+    void this.feedback.openModal('event-summary', { entity: place }, 'auto-height ios-slide-modal');
   }
 
   protected async find(): Promise<void> {
@@ -228,7 +227,7 @@ export class MapBoxComponent {
     } catch (error) {
       if (this.destroyRef.destroyed) return;
       this.logger.error(error, 'open - Map');
-      void this.utils.showToast(this.translate('PLACES.mapError'), 3000);
+      void this.feedback.showToast(this.translate('PLACES.mapError'), { duration: 3000 });
       this.mapService.toggleMap(false);
     }
   }
@@ -250,9 +249,8 @@ export class MapBoxComponent {
   }
 
   private openCity(city: City): void {
-    this.store.setObject('city', city, true);
-    this.analytics.trackEvent('User City', { title: city.title });
-    if (city.country) this.analytics.trackEvent('User Country', { title: city.country });
+    chooseCity(this.store, city);
+    trackUserCity(this.analytics, city);
   }
 
   /** The next search begins where the user looks now. */

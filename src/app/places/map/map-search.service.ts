@@ -9,11 +9,12 @@ import { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, cityToSearchIn } from 'app/location/city.model';
 import { placeFilter } from 'app/search/places/place-filter';
 import { type PlaceSearchInputs, sortBy } from 'app/search/places/place-search.model';
-import { firstValueFrom } from 'rxjs';
 
 const pageSize = 400;
 /** A page that is less full is the last one worth asking for. */
 const nearlyFull = 0.8 * pageSize;
+
+type Found = PagedList<Entity> | ErrorType | null;
 
 /** Finds all venues of a city, or around the user, with the filters of the places tab. */
 @Injectable()
@@ -25,12 +26,16 @@ export class MapSearchService extends ApiService {
 
   /** An aborted search asks for no further page and counts no more. */
   async searchForPlaces(inputs: PlaceSearchInputs, signal: AbortSignal): Promise<Entity[] | ErrorType> {
-    const input = searchInput(inputs, this.store.getObject<ActiveCity>('city'));
+    const input = searchInput(inputs, this.store.getObject('city'));
     const places: Entity[] = [];
     let nextToken: string | null = null;
     this.placesCount.set(0);
     do {
-      const page: PagedList<Entity> | ErrorType | null = await this.request({ ...input, nextToken });
+      const page: Found = await this.ask(
+        mapPlaceSearchQuery,
+        { input: { ...input, nextToken } },
+        'searchElasticPlaces',
+      );
       if (signal.aborted) break;
       if (isFailure(page) || !page?.items) return places.length ? places : ((page as ErrorType) ?? ErrorType.ERROR);
       places.push(...page.items);
@@ -38,12 +43,6 @@ export class MapSearchService extends ApiService {
       nextToken = page.items.length > nearlyFull ? page.nextToken : null;
     } while (nextToken);
     return places;
-  }
-
-  private request(input: SearchPlacesInput) {
-    return firstValueFrom(
-      this.runQuery<PagedList<Entity>>(mapPlaceSearchQuery, { input }, 'searchElasticPlaces', this.store.isGuest()),
-    );
   }
 }
 

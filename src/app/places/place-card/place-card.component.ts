@@ -14,7 +14,7 @@ import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { firstContentShown } from 'app/core/first-content';
 import { hasModal } from 'app/core/modals';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { CountersService } from 'app/core/utils/counters.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { cardMedia, defaultPicture } from 'app/search/places/card-media';
 import type { ListedPlace } from 'app/search/places/listed-place';
@@ -39,7 +39,7 @@ const pictureSize = 800;
   styleUrl: './place-card.component.scss',
 })
 export class PlaceCardComponent {
-  private readonly utils = inject(UtilsService);
+  private readonly counters = inject(CountersService);
 
   readonly place = input.required<ListedPlace>();
   readonly planningDayActive = input(false);
@@ -75,7 +75,7 @@ export class PlaceCardComponent {
     effect(() => {
       id();
       this.planningDayActive();
-      untracked(() => this.utils.addVenueCount(this.place(), 'seen'));
+      untracked(() => this.counters.addVenueCount(this.place(), 'seen'));
     });
   }
 

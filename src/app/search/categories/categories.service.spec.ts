@@ -1,9 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
-import type { Categories, CategoriesReply } from 'app/api/models/categories';
+import type { CategoriesReply } from 'app/api/models/categories';
 import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
-import { of } from 'rxjs';
 import { CategoriesService } from './categories.service';
 
 const counts = (city: string) => JSON.stringify({ [city]: { count: 5 } });
@@ -16,7 +15,7 @@ describe('CategoriesService', () => {
   let service: CategoriesService;
 
   const answer = (...items: CategoriesReply[]) => send.mockResolvedValue({ data: { listCategoriess: { items } } });
-  const shown = () => store.getObject<Categories[]>('categories')?.map(({ title }) => title);
+  const shown = () => store.getObject('categories')?.map(({ title }) => title);
 
   beforeEach(() => {
     send.mockReset();
@@ -64,7 +63,7 @@ describe('CategoriesService', () => {
   it('takes the saved categories when the backend cannot be reached', async () => {
     send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
     const saved = { ...drinks, categoryCityCount: { 'Cape Town': { count: 5 } } };
-    vi.spyOn(store, 'getDataFromLocalDb').mockReturnValue(of([saved]));
+    store.setLocalDatabaseItem('allCategories', 'object', [saved]);
     store.setObject('city', { title: 'Cape Town' });
     await service.getCategories();
     expect(shown()).toEqual(['Drinks']);

@@ -8,7 +8,7 @@ import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { deepCopy } from 'app/core/store/deep-copy';
 import { StoreService } from 'app/core/store/store.service';
-import { type ActiveCity, isWebPlace } from 'app/location/city.model';
+import { isWebPlace } from 'app/location/city.model';
 import { BehaviorSubject, combineLatest, distinctUntilChanged, filter, firstValueFrom, map } from 'rxjs';
 import { categoriesInCity } from './categories-in-city';
 
@@ -24,22 +24,22 @@ export class CategoriesService extends ApiService {
   /** Of every city. */
   readonly allCategories$ = this.all.pipe(filter(isNotNull));
   /** Of the active city. */
-  readonly categories$ = this.store.object$<Categories[]>('categories').pipe(filter(isNotNull), map(deepCopy));
+  readonly categories$ = this.store.object$('categories').pipe(filter(isNotNull), map(deepCopy));
 
   constructor() {
     super();
-    const city$ = this.store.object$<ActiveCity>('city').pipe(
+    const city$ = this.store.object$('city').pipe(
       distinctUntilChanged((before, city) => before?.title === city?.title),
       filter((city) => !isWebPlace(city)),
     );
     combineLatest([this.allCategories$, city$]).subscribe(([categories, city]) =>
       this.store.setObject('categories', categoriesInCity(categories, city)),
     );
-    // After a start without a connection, the next city is the next chance.
+    // If the start had no connection, we try again whenever the city changes.
     city$.pipe(filter(isNotNull)).subscribe(() => void this.getCategories());
   }
 
-  /** Loads them unless they are there. */
+  /** Loads the categories, unless they are loaded already. */
   getCategories(): Promise<void> {
     if (this.all.value) return Promise.resolve();
     return (this.loading ??= this.fetchCategories()
@@ -57,8 +57,11 @@ export class CategoriesService extends ApiService {
   }
 
   private async fetchCategories(): Promise<void> {
-    const page = await firstValueFrom(
-      this.runQuery<PagedList<CategoriesReply>>(listCategoriesQuery, { limit: 50 }, 'listCategoriess', true),
+    const page = await this.ask<PagedList<CategoriesReply>>(
+      listCategoriesQuery,
+      { limit: 50 },
+      'listCategoriess',
+      'guest',
     );
     if (isFailure(page)) {
       await this.showSavedCategories();
@@ -77,7 +80,7 @@ export class CategoriesService extends ApiService {
   }
 
   private async showSavedCategories(): Promise<void> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb<Categories[]>('allCategories', 'object'));
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb('allCategories', 'object'));
     this.store.setObject('allCategories', saved ?? []);
     if (saved) this.all.next(saved);
   }
@@ -90,7 +93,7 @@ export class CategoriesService extends ApiService {
     };
   }
 
-  /** One text that can't be read costs its own category only. */
+  /** If a text can't be read, only its own category goes without counts. */
   private readCounts(text: string | null | undefined): SubCategory['categoryCityCount'] {
     if (!text) return null;
     try {

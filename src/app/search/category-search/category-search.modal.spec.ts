@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIconPath } from 'app/core/icons';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { of } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
 import { CategorySearchComponent } from './category-search.modal';
@@ -19,7 +19,7 @@ const all = 'Give Me It All';
 
 describe('category chooser', () => {
   let fixture: ComponentFixture<CategorySearchComponent>;
-  const utils = { closeModal: vi.fn(), setObject: vi.fn() };
+  const closeModal = vi.fn();
   const trackEvent = vi.fn();
 
   const element = () => fixture.nativeElement as HTMLElement;
@@ -53,7 +53,7 @@ describe('category chooser', () => {
       providers: [
         provideTranslateService(),
         { provide: CategoriesService, useValue: { categories$: of(categories) } },
-        { provide: UtilsService, useValue: utils },
+        { provide: FeedbackService, useValue: { closeModal } },
         { provide: AnalyticsService, useValue: { trackEvent } },
       ],
     });
@@ -75,7 +75,7 @@ describe('category chooser', () => {
   ])('answers %j and the taps %j with %j', async (inputs, taps, answer, counted) => {
     await open(inputs);
     for (const title of taps) await tap(title);
-    expect(utils.closeModal.mock.calls).toEqual([[answer]]);
+    expect(closeModal.mock.calls).toEqual([[answer]]);
     expect(trackEvent.mock.calls.map(([, properties]) => properties.type)).toEqual(counted);
   });
 
@@ -98,7 +98,7 @@ describe('category chooser', () => {
     expect(titles()).toEqual([all, 'Instagram Worthy']);
     await type('drinks');
     await tap('Drinks');
-    expect(utils.closeModal.mock.calls).toEqual([[{ categories: ['drinks'] }]]);
+    expect(closeModal.mock.calls).toEqual([[{ categories: ['drinks'] }]]);
   });
 
   it('opens at the category in force, and forgets it on the way back', async () => {

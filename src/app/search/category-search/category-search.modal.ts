@@ -2,7 +2,8 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { SubCategory } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { preferences } from 'app/core/device/preferences';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { take } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
@@ -18,11 +19,11 @@ import { type CategoryTile, asTile, tilesWith } from './category-tiles';
   styleUrl: './category-search.modal.scss',
 })
 export class CategorySearchComponent {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
 
   readonly type = input<CategoryType>(CategoryType.ENTITY);
-  /** Without it, a category is the final choice. */
+  /** After a category, the user also chooses a sub-category. */
   readonly showSubCategories = input(false);
   /** The category whose sub-categories show first. */
   readonly currentCategory = input<string | null>();
@@ -45,7 +46,7 @@ export class CategorySearchComponent {
   protected readonly mainCategory = linkedSignal<CategoryTile | undefined>(() =>
     this.tiles().find(({ title }) => title === this.currentCategory()),
   );
-  /** The second panel is there while there are any. */
+  /** The second panel shows only while there are sub-categories. */
   protected readonly subCategories = computed(() => {
     const subCategories = this.showSubCategories() && this.mainCategory()?.subCategories;
     return subCategories && subCategories.length ? subCategories : null;
@@ -59,7 +60,7 @@ export class CategorySearchComponent {
       return;
     }
     const categories = [category.title!];
-    if (!isFinal) void this.utils.setObject('zelk-categories', categories);
+    if (!isFinal) void preferences.setJson('zelk-categories', categories);
     this.close({ categories });
   }
 
@@ -74,7 +75,7 @@ export class CategorySearchComponent {
   }
 
   protected close(choice?: CategoryChoice): void {
-    void this.utils.closeModal(choice);
+    void this.feedback.closeModal(choice);
   }
 
   private count({ title }: SubCategory, type: string): void {

@@ -26,3 +26,10 @@ export function listedPlace(place: Entity, categoryImage: (title: string) => str
     ...(cardImages.length && { cardImages }),
   };
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    places: ListedPlace;
+    sliderPlaces: ListedPlace;
+  }
+}

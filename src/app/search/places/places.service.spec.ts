@@ -6,7 +6,8 @@ import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from '../categories/categories.service';
 import type { ListedPlace } from './listed-place';
 import { PlacesService } from './places.service';
@@ -25,11 +26,12 @@ describe('the venue search', () => {
     data: { searchElasticPlaces: { items, nextToken } },
   });
   const inputs = () => send.mock.calls.map(([, { input }]) => input as SearchPlacesInput);
-  const shown = () => store.getList<ListedPlace>('places')?.items.map(({ id }) => id);
+  const shown = () => store.getList('places')?.items.map(({ id }) => id);
 
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'error').mockReturnValue();
+    vi.spyOn(Math, 'random').mockReturnValue(0); // shuffles two venues into the other order
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
@@ -37,15 +39,8 @@ describe('the venue search', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: CategoriesService, useValue: { getCategoryImage: () => 'bars.jpg' } },
-        {
-          provide: UtilsService,
-          useValue: {
-            addVenueCount,
-            showToast,
-            shuffle: (list: unknown[]) => list.reverse(),
-            setObject: () => undefined,
-          },
-        },
+        { provide: CountersService, useValue: { addVenueCount } },
+        { provide: FeedbackService, useValue: { showToast } },
       ],
     });
     places = TestBed.inject(PlacesService);

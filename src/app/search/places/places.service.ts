@@ -2,23 +2,25 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { placeListSearchQuery } from 'app/api/documents/place-search';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { preferences } from 'app/core/device/preferences';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { shuffle } from 'app/core/utils/helpers/random';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
-import { firstValueFrom } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
 import { type ListedPlace, listedPlace } from './listed-place';
 import { placeFilter } from './place-filter';
 import { type PlaceSearchInputs, sortBy } from './place-search.model';
 
+type ListName = 'places' | 'sliderPlaces';
 type Wanted = [
   inputs: PlaceSearchInputs,
   sort?: PlaceSort | null,
@@ -35,14 +37,15 @@ const fullEnough = 15;
 @Injectable({ providedIn: 'root' })
 export class PlacesService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly counters = inject(CountersService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
   private readonly translate = injectTranslate();
   private readonly categories = inject(CategoriesService);
 
   /** The newest search by list: an older one that answers late is not shown. */
-  private readonly newest = new Map<string, object>();
+  private readonly newest = new Map<ListName, object>();
 
   /**
    * Writes a page of venues into the store list `places`; a `silent` call only answers with it.
@@ -66,12 +69,12 @@ export class PlacesService extends ApiService {
   addPlacesImpressions(places: Entity[]): void {
     for (const place of places) {
       this.analytics.trackEvent('Venue Impression', { venue: place.id });
-      this.utils.addVenueCount(place, 'impressions');
+      this.counters.addVenueCount(place, 'impressions');
     }
   }
 
   private async searchInto(
-    list: string,
+    list: ListName,
     operation: string,
     ...[inputs, sort, nextToken, limit, silent]: Wanted
   ): Promise<Answer> {
@@ -82,7 +85,7 @@ export class PlacesService extends ApiService {
     }
     const search = this.newest.get(list);
     const isOvertaken = () => !silent && this.newest.get(list) !== search;
-    const city = this.store.getObject<ActiveCity>('city');
+    const city = this.store.getObject('city');
     try {
       const input = searchInput(inputs, sort, nextToken, limit);
       const answer = await this.find(input, isFirstPage ? (limit ?? fullEnough) : 0);
@@ -109,31 +112,29 @@ export class PlacesService extends ApiService {
 
   private request(input: SearchPlacesInput): Promise<Answer> {
     const variables = { input, dateTime: { ge: dayjs().startOf('day').valueOf() } };
-    return firstValueFrom(
-      this.runQuery<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces', this.store.isGuest()),
-    );
+    return this.ask<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces');
   }
 
-  private show(list: string, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
-    const shown = isShuffled && isFirstPage ? { ...page, items: this.utils.shuffle([...page.items]) } : page;
+  private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {
+    const shown = isShuffled && isFirstPage ? { ...page, items: shuffle([...page.items]) } : page;
     if (isFirstPage) this.store.setList(list, shown);
     else this.store.addItemsToList(list, shown);
     this.addPlacesImpressions(shown.items);
   }
 
   /** Where there is nothing around the user, the nearest covered city takes over. Tells whether it did. */
-  private moveToNearestCity(list: string, inputs: PlaceSearchInputs, city: ActiveCity | null): boolean {
+  private moveToNearestCity(list: ListName, inputs: PlaceSearchInputs, city: ActiveCity | null): boolean {
     const isAnywhere = !inputs.city && !inputs.area && !inputs.categories && !inputs.subCategories && !!inputs.price;
     const nearest = city && 'nearestCity' in city ? city.nearestCity : undefined;
     if (!isAnywhere || !nearest || this.store.getList(list)?.items) return false;
-    const covered = this.store.getList<City>('cities')?.items.find(({ title }) => title === nearest);
+    const covered = this.store.getList('cities')?.items.find(({ title }) => title === nearest);
     if (!covered) return false;
 
     this.store.setObject('city', covered);
     const text = (key: string) => this.translate(`TOAST.${key}`, { city: covered.title });
     const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
-    void this.utils.showToast(message, undefined, header, undefined, undefined, 'top', undefined, undefined, button);
-    void this.utils.setObject('zelk-coverage-detection', true);
+    void this.feedback.showToast(message, { header, buttonText: button });
+    void preferences.setJson('zelk-coverage-detection', true);
     return true;
   }
 }

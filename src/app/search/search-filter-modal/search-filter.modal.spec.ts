@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIconPath } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { of } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
 import { SearchFilterModalComponent } from './search-filter.modal';
@@ -53,7 +53,7 @@ describe('filter modal', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: UtilsService, useValue: { closeModal } },
+        { provide: FeedbackService, useValue: { closeModal } },
         { provide: AnalyticsService, useValue: { trackEvent } },
         { provide: CategoriesService, useValue: { categories$: of(categories) } },
       ],

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { PlaceSortField } from 'app/api/enums/schema-enums';
-import type { Categories, SubCategory } from 'app/api/models/categories';
+import type { SubCategory } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { isAroundMe } from 'app/location/city.model';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { filter, merge, take } from 'rxjs';
@@ -27,7 +27,7 @@ import { type DateOption, type SearchFilterValues, noFilters, priceRange } from 
 })
 export class SearchFilterModalComponent {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
 
   readonly type = input<CategoryType>(CategoryType.ENTITY);
@@ -44,7 +44,7 @@ export class SearchFilterModalComponent {
   readonly hideDistanceFilter = input<boolean>();
   readonly currentDaySelected = input<DateOption | null>();
   readonly customDate = input<string | null>();
-  // Without a control here: they are handed back as they came.
+  // These have no control in the modal, which returns them unchanged.
   readonly rewardVenue = input<boolean | null>();
   readonly outdoorArea = input<boolean | null>();
   readonly openLate = input<boolean | null>();
@@ -71,7 +71,7 @@ export class SearchFilterModalComponent {
   protected readonly allCategories = toSignal(
     merge(
       inject(CategoriesService).categories$,
-      this.store.object$<Categories[]>('allCategories').pipe(filter((all) => all?.length === 0)),
+      this.store.object$('allCategories').pipe(filter((all) => all?.length === 0)),
     ).pipe(take(1)),
   );
   protected readonly categories = computed(() => categoriesToChoose(this.allCategories() ?? [], this.type()));
@@ -80,13 +80,13 @@ export class SearchFilterModalComponent {
     return chosen.findLast(({ subCategories }) => subCategories?.length)?.subCategories;
   });
 
-  /** A cuisine in force can be seen and taken back, whatever the category. */
+  /** A chosen cuisine is always shown, so that the user can remove it in any category. */
   protected readonly showCuisines = linkedSignal(
     () =>
       !!(this.selectedCategories()?.includes('Restaurants') || this.selectedCuisine() || this.selectedDietryOption()),
   );
 
-  private readonly city = toSignal(this.store.object$<ActiveCity>('city').pipe(filter(isNotNull), take(1)));
+  private readonly city = toSignal(this.store.object$('city').pipe(filter(isNotNull), take(1)));
   protected readonly showDistance = computed(() => this.type() === CategoryType.ENTITY && isAroundMe(this.city()));
 
   protected readonly cuisines = named(cuisines);
@@ -149,11 +149,11 @@ export class SearchFilterModalComponent {
   }
 
   protected applyFilter(): void {
-    void this.utils.closeModal(this.values());
+    void this.feedback.closeModal(this.values());
   }
 
   protected resetFilters(): void {
-    void this.utils.closeModal(noFilters);
+    void this.feedback.closeModal(noFilters);
   }
 
   private apply(values: Partial<SearchFilterValues>, filter: string): void {

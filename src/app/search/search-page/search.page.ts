@@ -14,14 +14,14 @@ import type { Params } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { Categories } from 'app/api/models/categories';
 import type { City, CityArea } from 'app/api/models/city';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { CitiesBarComponent } from 'app/location/cities-bar/cities-bar.component';
-import type { ActiveCity, UserPosition } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -46,7 +46,7 @@ const paths: Record<ResultType, string> = {
   list: 'user-saved-places',
 };
 
-/** The search through everything, opened over a tab. It closes itself before what a tap leads to opens. */
+/** Searches everything. It opens over a tab and closes before it opens the page of a result. */
 @TrackViewEnter('SearchPage')
 @Component({
   selector: 'search',
@@ -69,7 +69,8 @@ export class SearchPage implements OnDestroy {
   private readonly geolocation = inject(GeolocationService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navigation = inject(NavController);
-  protected readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  protected readonly phone = inject(PhoneService);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly type = input<CategoryType>(CategoryType.ENTITY);
@@ -85,16 +86,15 @@ export class SearchPage implements OnDestroy {
     computation: (_, before) => ({ ...(before?.value ?? limitsAtFirst), webPlaces: limitsAtFirst.webPlaces }),
   });
 
-  private readonly cities = slot(this.store.list$<City>('cities'));
-  private readonly center =
-    this.store.getObject<UserPosition>('position') ?? this.store.getObject<ActiveCity>('city')?.location;
+  private readonly cities = slot(this.store.list$('cities'));
+  private readonly center = this.store.getObject('position') ?? this.store.getObject('city')?.location;
   protected readonly nearbyCities = computed(() => citiesNearby(this.cities()?.items ?? [], this.center));
 
-  private readonly allCategories = slot(this.store.object$<Categories[]>('categories'));
+  private readonly allCategories = slot(this.store.object$('categories'));
   protected readonly categories = computed(() => categoriesOfBar(this.allCategories() ?? [], this.type()));
 
   protected readonly term = this.termSearch.queryTerm;
-  /** What the device itself knows, at every letter. */
+  /** Matches found on the device, updated with every letter. */
   protected readonly matches = computed(() => {
     const term = this.term();
     if (!term) return {};
@@ -129,7 +129,7 @@ export class SearchPage implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.utils.setStatusBarStyle(true);
+    this.phone.setStatusBarStyle(true);
   }
 
   ionViewDidEnter(): void {
@@ -156,9 +156,8 @@ export class SearchPage implements OnDestroy {
 
   protected searchByCity(place: City | CityArea | null): void {
     if (!place) return;
-    this.store.setObject('city', place, true);
-    this.analytics.trackEvent('User City', { title: place.title });
-    if ('country' in place && place.country) this.analytics.trackEvent('User Country', { title: place.country });
+    chooseCity(this.store, place);
+    trackUserCity(this.analytics, place);
     this.back();
   }
 
@@ -174,8 +173,8 @@ export class SearchPage implements OnDestroy {
 
   protected async openCategoriesModal(): Promise<void> {
     const properties = { type: this.type(), showSubCategories: true };
-    const choice = await this.utils.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
-    this.utils.setStatusBarStyle(true);
+    const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
+    this.phone.setStatusBarStyle(true);
     if (!choice) return;
     const { categories: [category] = [], subCategories: [subCategory] = [] } = choice === 'All' ? {} : choice;
     this.openTab(subCategory ? { subCategory } : { category });
@@ -195,10 +194,10 @@ export class SearchPage implements OnDestroy {
   }
 
   protected back(): void {
-    void this.utils.closeModal();
+    void this.feedback.closeModal();
   }
 
-  /** Lets this page slide away before the next one comes. */
+  /** Waits until this page has slid away before it opens the next one. */
   private navigateWithDelay(navigate: () => Promise<boolean>): void {
     this.back();
     setTimeout(() => void navigate(), 400);

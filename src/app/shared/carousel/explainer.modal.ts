@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { placeholderPicture } from '../media/media-address';
 import { SharedModule } from '../shared.module';
 import { Carousel, CarouselSlide } from './carousel.component';
@@ -20,7 +20,7 @@ export interface ExplainerSlide {
   styleUrl: './explainer.modal.scss',
 })
 export class ZelkExplainerModalComponent {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   readonly slideContent = input<ExplainerSlide[]>([]);
   /** Shows behind the slides that have no picture of their own. */
@@ -28,12 +28,12 @@ export class ZelkExplainerModalComponent {
 
   protected readonly page = signal(0);
   private readonly isLast = computed(() => this.page() === this.slideContent().length - 1);
-  /** A guide of a single slide has nothing to be done with. */
+  /** With a single slide the button says "Next", not "Done". */
   protected readonly buttonText = computed(() => (this.isLast() && this.page() ? 'COMMON.done' : 'COMMON.next'));
   protected readonly placeholder = placeholderPicture();
 
   protected next(): void {
-    if (this.isLast()) void this.utils.closeModal();
+    if (this.isLast()) void this.feedback.closeModal();
     else if (this.slideContent().length) this.page.update((page) => page + 1);
   }
 }

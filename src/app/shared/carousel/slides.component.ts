@@ -9,7 +9,7 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ImgFadeProgComponent } from '../media/img-fade-prog.component';
 import { pictureAddress, placeholderPicture, videoAddress } from '../media/media-address';
 import { VideoFadeComponent } from '../media/video-fade.component';
@@ -42,7 +42,7 @@ const glance = 400;
   host: { '[style.height]': 'height()', '(pointerdown)': 'lingered.set(true)' },
 })
 export class SlidesComponent {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   /** Keys of pictures, pictures with a folder of their own, and videos. */
   readonly images = input<(string | Slide)[] | null>();
@@ -62,7 +62,7 @@ export class SlidesComponent {
   readonly ignoreClick = input(false, { transform: booleanAttribute });
 
   protected readonly seen = signal(false);
-  /** Who scrolls past needs the first picture only. */
+  /** Set once the user stays with the slides: until then only the first picture loads. */
   protected readonly lingered = signal(false);
   private readonly list = computed(() => (this.images() ?? []).map(toSlide));
   protected readonly slides = linkedSignal<Slide[], Slide[]>({
@@ -102,6 +102,6 @@ export class SlidesComponent {
     if (this.ignoreClick() || this.limit() === 1 || !images.length) return;
     const tapped = images.findIndex(({ image }) => isPicture(slide) && image === slide.image);
     const properties = { images, type: this.type(), startIndex: Math.max(0, tapped) };
-    void this.utils.openModal('image-gallery', properties, 'image-modal');
+    void this.feedback.openModal('image-gallery', properties, 'image-modal');
   }
 }

@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ColourTheme } from '../colour-theme';
 import { SwipeDirective } from '../gestures/swipe.directive';
 import { ModalHeader } from '../modal-header/modal-header.component';
@@ -13,7 +13,7 @@ import { ModalHeader } from '../modal-header/modal-header.component';
   selector: 'choice-sheet',
   imports: [ModalHeader, SwipeDirective],
   template: `
-    <div (swipeDown)="utils.closeModal()">
+    <div (swipeDown)="feedback.closeModal()">
       <modal-header [title]="title()" />
       <ng-content select="address-line" />
       <div class="choices" [style.--choice-colour]="colourScheme()?.primary">
@@ -31,7 +31,7 @@ import { ModalHeader } from '../modal-header/modal-header.component';
   `,
 })
 export class ChoiceSheet {
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
 
   readonly title = input.required<string>();
   readonly colourScheme = input<ColourTheme | null>();

@@ -8,7 +8,7 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { Carousel, CarouselSlide } from '../carousel/carousel.component';
 import type { PictureSlide } from '../carousel/slide';
 import { SharedModule } from '../shared.module';
@@ -23,7 +23,7 @@ import { PanZoomDirective } from './pan-zoom.directive';
   styleUrl: './image-gallery.modal.scss',
 })
 export class ImageGalleryComponent {
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
 
   readonly images = input<(string | PictureSlide)[]>([]);
   /** The folder of the pictures that have none of their own. */

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 
 /** A record's first pictures as tiles, two or four of them; a tap opens all in the gallery, the tapped one first. */
@@ -10,7 +10,7 @@ import { SharedModule } from '../shared.module';
   styleUrl: './image-grid.component.scss',
 })
 export class ImageGridComponent {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   readonly images = input.required<string[] | null | undefined>();
   /** The folder of the pictures. */
@@ -28,6 +28,6 @@ export class ImageGridComponent {
     const images = this.images()!;
     const others = images.filter((_, index) => index !== tapped);
     const properties = { images: [images[tapped], ...others], type: this.type() ?? this.prefix() };
-    void this.utils.openModal('image-gallery', properties, 'image-modal');
+    void this.feedback.openModal('image-gallery', properties, 'image-modal');
   }
 }

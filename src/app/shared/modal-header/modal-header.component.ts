@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
 
 /** The head of a modal: a button that closes it without a value, its title, and at the end what is put inside. */
@@ -10,7 +10,7 @@ import { SharedModule } from '../shared.module';
     <ion-header class="ion-no-border">
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button [attr.aria-label]="'COMMON.cancel' | translate" (click)="utils.closeModal()">
+          <ion-button [attr.aria-label]="'COMMON.cancel' | translate" (click)="feedback.closeModal()">
             <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
           </ion-button>
         </ion-buttons>
@@ -32,7 +32,7 @@ import { SharedModule } from '../shared.module';
   `,
 })
 export class ModalHeader {
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
 
   readonly title = input<string | null>();
   readonly icon = input<'close' | 'arrow-down'>('close');

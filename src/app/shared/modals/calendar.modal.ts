@@ -3,7 +3,7 @@ import { calendar } from 'app/core/device/calendar';
 import { isNative } from 'app/core/device/platform';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
 
@@ -16,7 +16,7 @@ import { SharedModule } from '../shared.module';
 })
 export class CalendarModal {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
 
   protected readonly working = signal(false);
@@ -30,7 +30,7 @@ export class CalendarModal {
   protected answer(allowed: boolean): void {
     this.working.set(true);
     this.store.setKey('zelk-calendar', allowed, true);
-    void this.utils.closeModal();
+    void this.feedback.closeModal();
   }
 
   private createCalendarAndAllow(): void {

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
 import { EmptyStateComponent } from '../states/empty-state.component';
@@ -20,7 +20,7 @@ interface Listed {
   styleUrl: './list.modal.scss',
 })
 export class ListModalComponent {
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
 
   readonly title = input<string>();
   /** Above the list, as HTML. */

@@ -1,9 +1,11 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
+import { CalendarService } from 'app/core/utils/calendar.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import type { SharedItem } from 'app/core/utils/share-link';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { ShareService } from 'app/core/utils/share.service';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
 import { SignInFirstService } from '../sign-in-first.service';
@@ -22,7 +24,9 @@ import { type OptionsParent, type OptionsType, whatToShare } from './what-to-sha
 export class OptionsModalComponent {
   private readonly signInFirst = inject(SignInFirstService);
   private readonly translate = injectTranslate();
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
+  private readonly sharing = inject(ShareService);
+  private readonly calendar = inject(CalendarService);
 
   readonly type = input.required<OptionsType>();
   /** The venue or promoter; for an event, the one it belongs to. */
@@ -39,33 +43,31 @@ export class OptionsModalComponent {
     const end = endDate ? new Date(endDate) : null;
     this.busy.set(true);
     try {
-      await this.utils.addToCalendar(
+      await this.calendar.addToCalendar(
         title || this.parentName(),
         this.parent()?.title ?? '',
         new Date(startDate!),
         end,
-        true,
-        false,
-        true,
+        { silent: true, toast: true },
       );
     } finally {
       this.busy.set(false);
     }
-    await this.utils.closeModal();
+    await this.feedback.closeModal();
   }
 
   protected async share(): Promise<void> {
-    if (!(await this.utils.closeModal())) return;
+    if (!(await this.feedback.closeModal())) return;
     const { subject, name, link, countedAs } = whatToShare(this.type(), this.parent(), this.item());
     if (!subject) return;
     const text = (key: string) => this.translate(`SHARE.${key}`, { value: name });
-    const url = await this.utils.generateShortLink(link, subject);
-    await this.utils.share(text('withFriendsTitle'), text('withFriendsMessage'), url, subject, countedAs);
+    const url = await this.sharing.generateShortLink(link, subject);
+    await this.sharing.share(text('withFriendsTitle'), text('withFriendsMessage'), url, subject, countedAs);
   }
 
   protected async report(): Promise<void> {
-    if (!(await this.utils.closeModal()) || !this.signInFirst.check()) return;
+    if (!(await this.feedback.closeModal()) || !this.signInFirst.check()) return;
     const data = this.parent() ?? this.item();
-    await this.utils.openModal('report-modal', { data, type: this.type() }, 'auto-height ios-slide-modal');
+    await this.feedback.openModal('report-modal', { data, type: this.type() }, 'auto-height ios-slide-modal');
   }
 }

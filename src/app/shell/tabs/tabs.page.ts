@@ -3,14 +3,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import type { CityConfig } from 'app/api/models/city';
-import type { User } from 'app/api/models/user';
+import { preferences } from 'app/core/device/preferences';
 import { requestReview } from 'app/core/device/review';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { DayPlanBar } from 'app/lists/day-plan/day-plan-bar.component';
 import type { ActiveCity } from 'app/location/city.model';
 import { StartCityService } from 'app/location/start-city.service';
@@ -32,7 +32,7 @@ const reviewDelay = 10_000;
 })
 export class TabsPage {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly phone = inject(PhoneService);
   private readonly map = inject(MapService);
   private readonly push = injectLater(() => import('app/notifications/push.service').then((m) => m.PushService));
   protected readonly taptics = inject(TapticService);
@@ -40,7 +40,7 @@ export class TabsPage {
   private readonly frame = viewChild(TabFrame);
   private readonly offered = signal<CityConfig>({ places: true, events: true });
 
-  protected readonly planning = slot(this.store.key$<boolean>('planning-day-active'));
+  protected readonly planning = slot(this.store.key$('planning-day-active'));
 
   protected readonly tabs = computed(() =>
     [
@@ -54,16 +54,16 @@ export class TabsPage {
 
   constructor() {
     this.store
-      .object$<ActiveCity>('city')
+      .object$('city')
       .pipe(filter(isNotNull), takeUntilDestroyed())
       .subscribe((city) => this.followCity(city));
 
     void inject(StartCityService).findCity();
     void this.askForReview();
-    this.utils.setStatusBarStyle(false);
+    this.phone.setStatusBarStyle(false);
 
     this.store
-      .object$<User>('currentUser')
+      .object$('currentUser')
       .pipe(filter(isNotNull), distinctUntilKeyChanged('id'), takeUntilDestroyed())
       .subscribe(() => void this.push().then((push) => push.initialisePushNotifications()));
   }
@@ -82,7 +82,7 @@ export class TabsPage {
   }
 
   private async askForReview(): Promise<void> {
-    const starts = (await this.utils.getObject<number>('appOpenedCount')) ?? 0;
+    const starts = (await preferences.getJson<number>('appOpenedCount')) ?? 0;
     if (starts % startsPerReview === 0) setTimeout(requestReview, reviewDelay);
   }
 }

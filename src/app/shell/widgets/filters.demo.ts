@@ -1,8 +1,8 @@
 import { JsonPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { isAroundMe } from 'app/location/city.model';
 import { applyFilters, filtersInForce } from 'app/places/chosen-filters';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
@@ -21,14 +21,14 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class FiltersDemo {
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   protected readonly answer = signal<PlaceSearch | SearchFilterValues | null>(null);
   private places: PlaceSearch = { filters: {}, sort: null };
   private events?: SearchFilterValues;
 
   protected async filterVenues(): Promise<void> {
-    const city = this.store.getObject<ActiveCity>('city');
+    const city = this.store.getObject('city');
     const values = await this.open(filtersInForce(this.places, isAroundMe(city)));
     if (!values) return;
     this.places = applyFilters(this.places, values, city);
@@ -50,6 +50,6 @@ export class FiltersDemo {
   }
 
   private open(inputs: object): Promise<SearchFilterValues | undefined> {
-    return this.utils.openModal<SearchFilterValues>('search-filter-modal', inputs);
+    return this.feedback.openModal<SearchFilterValues>('search-filter-modal', inputs);
   }
 }

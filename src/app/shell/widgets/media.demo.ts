@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { ImgFadeProgComponent } from 'app/shared/media/img-fade-prog.component';
 import { pictureAddress, videoAddress } from 'app/shared/media/media-address';
@@ -67,7 +67,7 @@ const pictures = ['cocktail', 'terrace', 'stage', 'dinner', 'rooftop', 'wine'].m
   `,
 })
 export class MediaDemo {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   protected readonly pictures = pictures;
   protected readonly withVideo = [{ key: 'evening' }, ...pictures.slice(0, 2)];
@@ -76,7 +76,7 @@ export class MediaDemo {
 
   protected openGallery(): void {
     const images = ['terrace the blue room.jpg', 'missing.jpg', 'slow-wine.jpg'];
-    void this.utils.openModal('image-gallery', { images, type: 'entities' }, 'image-modal');
+    void this.feedback.openModal('image-gallery', { images, type: 'entities' }, 'image-modal');
   }
 
   protected openExplainer(): void {
@@ -93,7 +93,7 @@ export class MediaDemo {
       },
       { title: '', content: '', image: picture('rooftop guide.jpg'), fullImage: true },
     ];
-    void this.utils.openModal(
+    void this.feedback.openModal(
       'zelk-explainer-modal',
       { slideContent, image: picture('skyline guide.jpg') },
       'explainer-modal',

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ApiService } from 'app/api/api.service';
 import { venuePageQuery } from 'app/api/documents/venues';
 import type { Entity } from 'app/api/models/entity';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
@@ -37,7 +37,7 @@ const pastMidnight = {
   `,
 })
 export class ModalsDemo {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   protected readonly venue = toSignal(
     inject(ApiService).runQuery<Entity>(venuePageQuery, { id: venue.id }, 'getEntity', true) as Observable<Entity>,
@@ -52,8 +52,8 @@ export class ModalsDemo {
   protected readonly safety = ['Staff trained in first aid', 'A quiet word at the bar is enough', 'A lit waiting area'];
 
   protected async open(selector: string, properties: object, cssClass?: string): Promise<void> {
-    const answer = await this.utils.openModal<string | Entity>(selector, properties, cssClass);
-    if (answer) await this.utils.showToast(typeof answer === 'string' ? answer : answer.title!, 2000);
+    const answer = await this.feedback.openModal<string | Entity>(selector, properties, cssClass);
+    if (answer) await this.feedback.showToast(typeof answer === 'string' ? answer : answer.title!, { duration: 2000 });
   }
 
   protected openFeatures(properties: object): void {

@@ -1,9 +1,8 @@
 import { JsonPipe } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
-import type { Categories } from 'app/api/models/categories';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import type { CategoryChoice } from 'app/search/category-search/category-choice';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
@@ -59,9 +58,9 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
 })
 export class SearchDemo {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
-  protected readonly categories = slot(inject(StoreService).object$<Categories[]>('categories'));
+  protected readonly categories = slot(inject(StoreService).object$('categories'));
   protected readonly category = signal<string | null>('Nightlife');
   protected readonly answer = signal<unknown>(null);
 
@@ -71,7 +70,7 @@ export class SearchDemo {
 
   protected async chooseCategory(): Promise<void> {
     const inputs = { type: 'ENTITY', showSubCategories: true };
-    const choice = await this.utils.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal');
+    const choice = await this.feedback.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal');
     this.answer.set(choice);
     if (choice) this.category.set(choice === 'All' ? null : choice.categories[0]);
   }

@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FormsModule } from '@angular/forms';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -20,6 +21,7 @@ const venues = [
   selector: 'states-demo',
   imports: [
     SharedModule,
+    FormsModule,
     EmptyStateComponent,
     ErrorTypeComponent,
     HeaderScrollShowDirective,
@@ -32,7 +34,7 @@ const venues = [
   styleUrl: './states.demo.scss',
 })
 export class StatesDemo {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   protected readonly venues = venues;
   protected readonly term = signal('');
@@ -47,6 +49,6 @@ export class StatesDemo {
   }
 
   protected say(what: string): void {
-    void this.utils.showToast(what, 1500);
+    void this.feedback.showToast(what, { duration: 1500 });
   }
 }

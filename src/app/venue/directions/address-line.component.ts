@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { SharedModule } from 'app/shared/shared.module';
 import type { Destination } from './destination';
 import { FormatAddressPipe } from './format-address.pipe';
@@ -42,13 +42,13 @@ import { FormatAddressPipe } from './format-address.pipe';
   `,
 })
 export class AddressLine {
-  private readonly utils = inject(UtilsService);
+  private readonly links = inject(LinksService);
 
   readonly place = input.required<Destination>();
 
   protected readonly address = computed(() => new FormatAddressPipe().transform(this.place()));
 
   protected copyAddress(address: string): void {
-    void this.utils.copyToClipBoard(address);
+    void this.links.copyToClipBoard(address);
   }
 }

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ColourTheme } from 'app/shared/colour-theme';
 import { type Destination, whereIs } from './destination';
 import { directionLinks } from './direction-links';
@@ -7,13 +7,13 @@ import { directionLinks } from './direction-links';
 /** Shows the way to a place in the map apps. */
 @Injectable({ providedIn: 'root' })
 export class DirectionsService {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
-  /** Does nothing for a place that is nowhere on the map. */
+  /** Does nothing for a place without a location. */
   openDirectionsModal(data: Destination, colourScheme?: ColourTheme | null): void {
     const location = whereIs(data);
     if (!location) return;
     const properties = { apps: directionLinks(location), data, colourScheme };
-    void this.utils.openModal('directions', properties, 'auto-height ios-slide-modal');
+    void this.feedback.openModal('directions', properties, 'auto-height ios-slide-modal');
   }
 }

@@ -3,7 +3,8 @@ import { mdiTaxi } from '@mdi/js';
 import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNative } from 'app/core/device/platform';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
 import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
@@ -14,6 +15,8 @@ import { AddressLine } from './address-line.component';
 import type { Destination } from './destination';
 import { getGettUrl, getLyftUrl, getUberUrl } from './ride-links';
 import { lyftLogo, uberLogo } from './ride-logos';
+
+const noPosition = 'Your location could not be found as is needed to order a Lyft!';
 
 /** Orders a ride to a place. */
 @Component({
@@ -31,7 +34,8 @@ import { lyftLogo, uberLogo } from './ride-logos';
 export class TaxiModalComponent {
   private readonly analytics = inject(AnalyticsService);
   private readonly geolocation = inject(GeolocationService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
 
   readonly data = input.required<Destination>();
   readonly routeTo = input.required<Location>();
@@ -43,36 +47,36 @@ export class TaxiModalComponent {
     { name: 'Gett', icon: drawnIcon(mdiTaxi), order: () => this.openGett() },
   ];
 
-  /** The order goes on when the sheet has gone. */
+  /** The sheet closes at once, while the order continues. */
   protected openRide({ name, order }: (typeof this.providers)[number]): void {
     void order();
     this.analytics.trackEvent('App Feature Used', { feature: 'Order Ride', provider: name });
-    void this.utils.closeModal();
+    void this.feedback.closeModal();
   }
 
   private async openUber(): Promise<void> {
     const [app, page] = [environment.uber, environment.uberWeb].map((start) =>
       getUberUrl(start, this.routeTo(), this.placeName()),
     );
-    const hasApp = isNative && (await this.utils.canOpenUrl(app));
-    await this.utils.openUrl(hasApp ? app : page, true);
+    const hasApp = isNative && (await this.links.canOpenUrl(app));
+    await this.links.openUrl(hasApp ? app : page, true);
   }
 
   private async openLyft(): Promise<void> {
     const to = this.routeTo();
-    await this.utils.toggleLoading('Getting your location for pick up...');
+    await this.feedback.showLoading('Getting your location for pick up...');
     const from = await this.geolocation.getCurrentPosition();
-    await this.utils.toggleLoading(null, true);
-    if (from) await this.utils.openUrl(getLyftUrl(from, to), true);
-    else await this.utils.showToast('Your location could not be found as is needed to order a Lyft!', 3000);
+    await this.feedback.hideLoading();
+    if (from) await this.links.openUrl(getLyftUrl(from, to), true);
+    else await this.feedback.showToast(noPosition, { duration: 3000 });
   }
 
   /** Gett has no web page for orders. */
   private async openGett(): Promise<void> {
     if (!isNative) return;
     const link = getGettUrl(this.routeTo(), this.placeName());
-    if (await this.utils.canOpenUrl(link)) await this.utils.openUrl(link, true);
-    else await this.utils.showToast('You do not have the Gett App!', 2000);
+    if (await this.links.canOpenUrl(link)) await this.links.openUrl(link, true);
+    else await this.feedback.showToast('You do not have the Gett App!', { duration: 2000 });
   }
 
   private placeName(): string {

@@ -1,17 +1,17 @@
 import { Injectable, inject } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ColourTheme } from 'app/shared/colour-theme';
 import { type Destination, whereIs } from './destination';
 
 /** Orders a ride to a place. */
 @Injectable({ providedIn: 'root' })
 export class TaxiService {
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
-  /** Does nothing for a place that is nowhere on the map. */
+  /** Does nothing for a place without a location. */
   openModal(data: Destination, colourScheme?: ColourTheme | null): void {
     const routeTo = whereIs(data);
     if (!routeTo) return;
-    void this.utils.openModal('taxi-modal', { data, routeTo, colourScheme }, 'auto-height ios-slide-modal');
+    void this.feedback.openModal('taxi-modal', { data, routeTo, colourScheme }, 'auto-height ios-slide-modal');
   }
 }

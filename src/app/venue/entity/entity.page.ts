@@ -9,7 +9,8 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
@@ -52,7 +53,8 @@ export class EntityPage {
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
@@ -62,7 +64,7 @@ export class EntityPage {
   protected readonly loaded = signal(false);
   /** The id of the user's follow. */
   protected readonly isSubscribed = signal<string | null>(null);
-  protected readonly planningDay = slot(this.store.key$<boolean>('planning-day-active'));
+  protected readonly planningDay = slot(this.store.key$('planning-day-active'));
 
   protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
   protected readonly canBook = computed(() => {
@@ -72,21 +74,21 @@ export class EntityPage {
 
   constructor() {
     const id = this.route.snapshot.paramMap.get('id')!;
-    const known = this.store.getObject<Entity>('currentEntity');
+    const known = this.store.getObject('currentEntity');
     if (known?.id === id) this.entityObject.set(known);
-    // Who is signed in decides how the request is signed.
+    // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
     this.store
-      .key$<boolean>('authenticated')
+      .key$('authenticated')
       .pipe(
         filter(isNotNull),
         take(1),
         switchMap(() => this.venues.getEntityWithContent(id)),
         tap((venue) => this.show(venue)),
-        // Before the link's action, which may be to follow the venue.
+        // This comes before the link's action, which may be to follow the venue.
         switchMap(() => this.venues.hasUserSubscribedEntity(id)),
         tap((follow) => this.isSubscribed.update((justTapped) => justTapped || follow || null)),
         switchMap(() => this.route.queryParams),
-        // Coming back to the page doesn't ask for it again.
+        // When the user comes back to the page, the action isn't repeated.
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )
@@ -95,11 +97,11 @@ export class EntityPage {
 
   /** The pictures lie behind the status bar until the header does. */
   protected ionViewWillEnter(): void {
-    this.utils.setStatusBarStyle(!this.header().shown());
+    this.phone.setStatusBarStyle(!this.header().shown());
   }
 
   protected ionViewWillLeave(): void {
-    this.utils.setStatusBarStyle();
+    this.phone.setStatusBarStyle();
   }
 
   protected ionViewDidEnter(): void {
@@ -122,7 +124,7 @@ export class EntityPage {
   private show(venue: Entity): void {
     this.entityObject.set(venue);
     this.loaded.set(true);
-    void this.utils.toggleLoading(null, true);
+    void this.feedback.hideLoading();
   }
 
   /** What a link to the venue may ask for. */

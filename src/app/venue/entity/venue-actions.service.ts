@@ -7,7 +7,8 @@ import type { Review } from 'app/api/models/review';
 import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfPage } from 'app/bookings/booking-way';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { environment } from 'environments/environment';
 import { DirectionsService } from '../directions/directions.service';
@@ -25,16 +26,17 @@ export class VenueActionsService {
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly taxis = inject(TaxiService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly counters = inject(CountersService);
 
   async dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
     const way = bookingWayOfPage(venue);
     await this.bookings.dispatch(way, venue, params);
-    if (way === 'website' || way === 'email') this.utils.addVenueCount(venue, 'booked');
+    if (way === 'website' || way === 'email') this.counters.addVenueCount(venue, 'booked');
   }
 
   openWishList(entity: Entity): void {
-    if (this.signInFirst.check()) void this.utils.openModal('user-list-modal', { entity }, 'large-overlay-modal');
+    if (this.signInFirst.check()) void this.feedback.openModal('user-list-modal', { entity }, 'large-overlay-modal');
   }
 
   openRideModal(venue: Entity): void {
@@ -47,7 +49,7 @@ export class VenueActionsService {
 
   openContactModal(parent: Entity): void {
     const properties = { parent, role: 'BUSINESS', colourScheme: venueTheme(parent) };
-    void this.utils.openModal('contact-modal', properties, 'auto-height ios-slide-modal');
+    void this.feedback.openModal('contact-modal', properties, 'auto-height ios-slide-modal');
   }
 
   async goToEntityFeatures({ entityFeatures }: Entity): Promise<void> {
@@ -58,20 +60,20 @@ export class VenueActionsService {
       title: 'Venue Features',
       size: 'SMALL',
     };
-    const chosen = await this.utils.openModal<EventFeature>('list-modal', properties, 'large-overlay-modal');
+    const chosen = await this.feedback.openModal<EventFeature>('list-modal', properties, 'large-overlay-modal');
     if (chosen) this.openFeatureModal(chosen);
   }
 
   openFeatureModal(feature: EventFeature): void {
-    void this.utils.openModal('entity-feature-modal', { feature });
+    void this.feedback.openModal('entity-feature-modal', { feature });
   }
 
   openFeaturesModal(parent: Entity): void {
-    void this.utils.openModal('features-modal', { parent }, 'options-overlay-modal');
+    void this.feedback.openModal('features-modal', { parent }, 'options-overlay-modal');
   }
 
   openZelkVerifiedReview({ zelkReview }: Entity): void {
-    void this.utils.openModal('zelk-verified-review-modal', { review: zelkReview }, 'large-overlay-modal');
+    void this.feedback.openModal('zelk-verified-review-modal', { review: zelkReview }, 'large-overlay-modal');
   }
 
   goToReviews(venue: Entity): void {
@@ -80,27 +82,27 @@ export class VenueActionsService {
   }
 
   openReview(parent: Entity, review: Review): void {
-    void this.utils.openModal('review-modal', { review, parent }, 'large-overlay-full-modal');
+    void this.feedback.openModal('review-modal', { review, parent }, 'large-overlay-full-modal');
   }
 
-  /** Who has written a review sees it among the others. */
+  /** After writing a review, the user sees it in the list of all reviews. */
   async addReview(venue: Entity): Promise<void> {
     if (await this.reviews.write(venue)) this.goToReviews(venue);
   }
 
   openOffer({ offerId, id, type }: Params): void {
-    void this.utils.openModal('offer', { offerId: (offerId || id) as string, type: type as string });
+    void this.feedback.openModal('offer', { offerId: (offerId || id) as string, type: type as string });
   }
 
   openFaqs({ extraInfo }: Entity): void {
-    void this.utils.openModal('faq-modal', { faqs: extraInfo });
+    void this.feedback.openModal('faq-modal', { faqs: extraInfo });
   }
 
   openSafetyModal(entity: Entity): void {
-    void this.utils.openModal('zelk-customer-safety-modal', { entity });
+    void this.feedback.openModal('zelk-customer-safety-modal', { entity });
   }
 
   openReportABugModal({ id }: Entity): void {
-    void this.utils.openModal('report-a-bug-modal', { type: 'ENTITY', id });
+    void this.feedback.openModal('report-a-bug-modal', { type: 'ENTITY', id });
   }
 }

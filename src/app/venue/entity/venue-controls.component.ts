@@ -1,6 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { VenueSharingService } from '../venue-sharing.service';
 import { VenueActionsService } from './venue-actions.service';
@@ -53,7 +53,7 @@ import { VenueActionsService } from './venue-actions.service';
 })
 export class VenueControls {
   private readonly actions = inject(VenueActionsService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   protected readonly sharing = inject(VenueSharingService);
 
   readonly venue = input.required<Entity>();
@@ -63,7 +63,11 @@ export class VenueControls {
 
   protected async showMoreOptions(): Promise<void> {
     const properties = { parent: this.venue(), type: 'ENTITY' };
-    const answer = await this.utils.openModal<string>('options-modal', properties, 'options-overlay-modal auto-height');
+    const answer = await this.feedback.openModal<string>(
+      'options-modal',
+      properties,
+      'options-overlay-modal auto-height',
+    );
     if (answer === 'OPEN_USER_LIST_MODAL') this.actions.openWishList(this.venue());
     if (answer === 'ADD_REVIEW') void this.actions.addReview(this.venue());
   }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity, NearbyStation } from 'app/api/models/entity';
 import type { DayHours } from 'app/api/models/opening-hours';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { FormatAddressPipe } from '../directions/format-address.pipe';
 import { MenuService } from '../menus/menu.service';
@@ -31,7 +31,7 @@ const networks = [
 export class VenueDetails {
   protected readonly actions = inject(VenueActionsService);
   protected readonly menus = inject(MenuService);
-  protected readonly utils = inject(UtilsService);
+  protected readonly links = inject(LinksService);
 
   readonly venue = input.required<Entity>();
 

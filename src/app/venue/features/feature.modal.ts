@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import type { EventFeature } from 'app/api/models/page-sections';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { fadeSlideEffect } from 'app/shared/carousel/fade-slide-effect';
 import { SharedModule } from 'app/shared/shared.module';
@@ -13,7 +14,8 @@ import { SharedModule } from 'app/shared/shared.module';
   styleUrl: './feature.modal.scss',
 })
 export class EntityFeatureModalComponent {
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
 
   readonly feature = input.required<EventFeature>();
 
@@ -31,6 +33,6 @@ export class EntityFeatureModalComponent {
   }
 
   protected goToBook({ bookUrl }: EventFeature): void {
-    if (bookUrl) void this.utils.openBrowser(bookUrl);
+    if (bookUrl) void this.links.openBrowser(bookUrl);
   }
 }

@@ -4,9 +4,10 @@ import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Subscriber } from 'app/api/models/subscriber';
 import { LoggerService } from 'app/core/logging/logger.service';
+import type { ObjectSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { SubscriptionService } from './subscription.service';
 
@@ -24,7 +25,7 @@ describe('following', () => {
   let subscriptions: SubscriptionService;
   let store: StoreService;
 
-  const follows = () => store.getList<Subscriber>('userPlaces')?.items;
+  const follows = () => store.getList('userPlaces')?.items;
   const sent = () => send.mock.lastCall![1];
   const toasts = () => showToast.mock.calls.map(([message]) => message);
 
@@ -36,7 +37,7 @@ describe('following', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: TapticService, useValue: { notification } },
-        { provide: UtilsService, useValue: { showToast } },
+        { provide: FeedbackService, useValue: { showToast } },
         {
           provide: AlertController,
           useValue: { create: async () => ({ present: () => undefined, onDidDismiss: askUser }) },
@@ -89,7 +90,7 @@ describe('following', () => {
     ['no text', () => Promise.resolve({ data: { subscribeToFrom: null } })],
     ['a lost connection', () => Promise.reject({ errors: [{ message: 'Network Error' }] })],
   ])('leaves the follows as they were after %s', async (_, answer) => {
-    const before = [{ id: '17E7' }, { id: '17E42', status: 'ACTIVE', subscriptionArns: ['arn:phone'] }];
+    const before: Subscriber[] = [{ id: '17E7' }, { id: '17E42', status: 'ACTIVE', subscriptionArns: ['arn:phone'] }];
     store.setList('userPlaces', { items: before, nextToken: null });
     send.mockImplementation(answer);
     expect(await firstValueFrom(subscriptions.subscribeToTopic(venue, 'ENTITY'))).toBeNull();
@@ -106,7 +107,7 @@ describe('following', () => {
     { name: 'of a promoter, not in the list', given: null, listed: undefined, type: 'PROMOTER', reads: '17P42' },
   ] as const)('ends the notifications of the devices $name and keeps the follow', async (example) => {
     const { given, listed, type, reads } = example;
-    const before = [{ id: `17${type[0]}42`, ...(listed && { subscriptionArns: listed }) }];
+    const before = [{ id: `17${type[0]}42`, ...(listed && { subscriptionArns: [...listed] }) }];
     store.setList('userPlaces', { items: before, nextToken: null });
     if (reads) send.mockResolvedValueOnce({ data: { getSubscriber: { subscriptionArns: ['arn:a', 'arn:b'] } } });
     send.mockResolvedValueOnce(reply(200, before[0]));
@@ -140,7 +141,8 @@ describe('following', () => {
     { choice: 'not asked', status: 500, ended: false, said: [] },
   ])('unfollows: $choice, answered with $status', async ({ choice, status, ended, said }) => {
     store.setList('userPlaces', { items: [{ id: '17E42', subscriptionArns: [] }], nextToken: null });
-    store.setObject('17E42', { id: '17E42' }, true);
+    const dashboard = '17E42' as keyof ObjectSlots;
+    store.setObject(dashboard, { id: '17E42' }, true);
     askUser.mockResolvedValue({ role: choice });
     if (status) send.mockResolvedValue(reply(status, { id: '17E42', status: 'INACTIVE' }));
     const skipsQuestion = choice === 'not asked';
@@ -148,8 +150,8 @@ describe('following', () => {
     expect(askUser).toHaveBeenCalledTimes(skipsQuestion ? 0 : 1);
     expect(send).toHaveBeenCalledTimes(status ? 1 : 0);
     expect(follows()).toHaveLength(ended ? 0 : 1);
-    expect(store.getObject('17E42') === null).toBe(ended);
-    expect(await firstValueFrom(store.getObjectFromLocalDb('17E42')).then(Boolean)).toBe(!ended);
+    expect(store.getObject(dashboard) === null).toBe(ended);
+    expect(await firstValueFrom(store.getObjectFromLocalDb(dashboard)).then(Boolean)).toBe(!ended);
     expect(toasts()).toEqual(said);
   });
 

@@ -15,8 +15,8 @@ import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { environment } from 'environments/environment';
 import { type Observable, filter, firstValueFrom, from, of, timeout } from 'rxjs';
 import { getSubscriberId, newFollow } from './follow';
@@ -30,13 +30,13 @@ type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 export class SubscriptionService {
   private readonly client = inject(GraphqlClient);
   private readonly store = inject(StoreService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly taptics = inject(TapticService);
   private readonly logger = inject(LoggerService);
   private readonly alerts = inject(AlertController);
   private readonly translate = injectTranslate();
 
-  /** Who lets go at once of what they have just followed would otherwise stay subscribed. */
+  /** Otherwise a user who follows and unfollows quickly could stay subscribed. */
   private readonly inTurn = inCallOrder();
 
   /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
@@ -59,21 +59,26 @@ export class SubscriptionService {
 
   /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
   removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
-    const ended = skipQuestion
-      ? firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), false))
-      : this.askAndUnfollow(followed, 'Unsubscribed!');
+    const ended = skipQuestion ? this.end(followed) : this.askAndUnfollow(followed, 'Unsubscribed!');
     return from(ended.then((follow) => !!follow));
   }
 
   /** Answers with the ended follow; null when the user keeps it or when that failed. */
-  async askAndUnfollow(followed: VenueOrPromoter, toastHeader?: string): Promise<Subscriber | null> {
+  async askAndUnfollow(followed: VenueOrPromoter, header?: string): Promise<Subscriber | null> {
     const choice = await this.askHowToUnfollow(followed);
     if (choice === 'CANCEL') return null;
     const endsFollow = choice === 'UNSUBSCRIBE';
-    if (endsFollow) void this.utils.showToast(this.translate('TOAST.removedFromSubsMessage'), 3000, toastHeader);
-    const ended = await firstValueFrom(this.unsubscribeFromTopic(null, followed.id!, typeOf(followed), !endsFollow));
+    if (endsFollow) {
+      const message = this.translate('TOAST.removedFromSubsMessage');
+      void this.feedback.showToast(message, { duration: 3000, header });
+    }
+    const ended = await this.end(followed, !endsFollow);
     if (endsFollow && !ended) this.tellFailure(this.translate('TOAST.ERRORS.unfollow'));
     return ended;
+  }
+
+  private end(followed: VenueOrPromoter, onlyNotifications = false): Promise<Subscriber | null> {
+    return this.inTurn(() => this.unfollow(null, followed.id!, typeOf(followed), onlyNotifications));
   }
 
   private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
@@ -86,7 +91,7 @@ export class SubscriptionService {
       const made = await this.send(user, followed.id!, type, { subscribe: true, tokens: user.pushTokens ?? [] });
       const shown: Subscriber =
         type === SubscriptionType.PROMOTER ? { publisher: followed as Publisher } : { entity: followed as Entity };
-      this.store.updateItemInList<Subscriber>('userPlaces', { ...follow, ...made, ...shown }, true);
+      this.store.updateItemInList('userPlaces', { ...follow, ...made, ...shown }, true);
       return made;
     } catch (error) {
       this.logger.error(error, 'subscribeToTopic - SubscriptionService');
@@ -148,7 +153,7 @@ export class SubscriptionService {
       .send<{ subscribeToFrom: string | null }>(subscribeToFromQuery, variables, AuthMode.AMAZON_COGNITO_USER_POOLS)
       .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
       .catch(async (failure: unknown): Promise<Answer> => {
-        // Only the answer may have got lost.
+        // The change may have been made, with only its answer lost.
         const follow = await this.read(getSubscriberId(user.id!, type, parentId));
         if (follow && isAsWished(follow, change)) return { statusCode: 200, data: follow };
         throw failure;
@@ -180,16 +185,16 @@ export class SubscriptionService {
 
   private tellFailure(message: string): void {
     void this.taptics.notification(NotificationType.Error);
-    void this.utils.showToast(message);
+    void this.feedback.showToast(message);
   }
 
   private findInList(id: string): Subscriber | undefined {
-    return this.store.getList<Subscriber>('userPlaces')?.items.find((follow) => follow.id === id);
+    return this.store.getList('userPlaces')?.items.find((follow) => follow.id === id);
   }
 
   /** Null when the user's record doesn't come, as after a start without a connection. */
   private currentUser(): Promise<User | null> {
-    const user = this.store.object$<User>('currentUser').pipe(filter(isNotNull));
+    const user = this.store.object$('currentUser').pipe(filter(isNotNull));
     return firstValueFrom(user.pipe(timeout({ first: longestWait, with: () => of(null) })));
   }
 }

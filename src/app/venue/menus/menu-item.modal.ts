@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import type { MenuItem } from 'app/api/models/menu';
 import type { Currency } from 'app/api/models/price';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { PricePipe } from './price.pipe';
 
@@ -21,13 +21,15 @@ import { PricePipe } from './price.pipe';
       @if (item().price; as price) {
         <p class="price">{{ price | price: currency() }}</p>
       }
-      <ion-button expand="block" shape="round" (click)="utils.closeModal()">{{ 'COMMON.back' | translate }}</ion-button>
+      <ion-button expand="block" shape="round" (click)="feedback.closeModal()">{{
+        'COMMON.back' | translate
+      }}</ion-button>
     </div>
   `,
   styleUrl: './menu-item.modal.scss',
 })
 export class MenuItemModal {
-  protected readonly utils = inject(UtilsService);
+  protected readonly feedback = inject(FeedbackService);
 
   readonly item = input.required<MenuItem>();
   readonly currency = input<Currency | null>();

@@ -16,7 +16,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import type { MenuItem, MenuSection } from 'app/api/models/menu';
 import { type PublishedMenu, FeaturesService } from 'app/bookings/features.service';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
@@ -41,7 +41,7 @@ const notReady = 'Looks like this menu isnt quite ready yet!';
 export class MenuPage implements OnInit {
   private readonly features = inject(FeaturesService);
   private readonly errors = inject(ErrorHandlerService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly parent = input.required<{ id: string }>();
@@ -108,16 +108,16 @@ export class MenuPage implements OnInit {
 
   protected openItemModal(item: MenuItem): void {
     const properties = { item, currency: this.currency() };
-    void this.utils.openModal('menu-modal', properties, 'auto-height grow-shrink-modal');
+    void this.feedback.openModal('menu-modal', properties, 'auto-height grow-shrink-modal');
   }
 
-  /** Closes the page, which has nothing to show. A modal that is still opening can't be closed. */
+  /** Closes the page when there is nothing to show, but not before it has opened: until then it can't be closed. */
   private async giveUp(menu: PublishedMenu | null): Promise<void> {
     await this.entered;
     if (this.destroyRef.destroyed) return;
-    await this.utils.closeModal();
+    await this.feedback.closeModal();
     const isEmpty = !!menu?.sections;
     if (!isEmpty) void this.errors.handleError(new Error('The menu could not be read'), notReady);
-    await this.utils.showToast(notReady, 3000, isEmpty ? 'Empty Menu!' : 'Oooops!');
+    await this.feedback.showToast(notReady, { duration: 3000, header: isEmpty ? 'Empty Menu!' : 'Oooops!' });
   }
 }

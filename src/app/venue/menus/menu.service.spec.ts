@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
 import { MenuService } from './menu.service';
 
@@ -17,7 +18,10 @@ it.each([
 ])('takes the first form of %j', async (parent, opened) => {
   const open = vi.fn();
   TestBed.configureTestingModule({
-    providers: [{ provide: UtilsService, useValue: { openModal: open, openBrowser: open } }],
+    providers: [
+      { provide: FeedbackService, useValue: { openModal: open } },
+      { provide: LinksService, useValue: { openBrowser: open } },
+    ],
   });
   await TestBed.inject(MenuService).goToMenu(parent);
   expect(open.mock.calls.map(([first]) => first as string)).toEqual(opened ? [opened] : []);

@@ -3,7 +3,8 @@ import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import type { EventType } from 'app/api/enums/app-enums';
 import type { MenuLink } from 'app/api/models/menu';
 import type { PageContent } from 'app/api/models/page-sections';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
 
 export type MenuParentType = 'ENTITY' | `EVENT-${EventType}`;
@@ -14,13 +15,14 @@ const filesFolder = `${environment.aws.s3Url}menu/`;
 @Injectable({ providedIn: 'root' })
 export class MenuService {
   private readonly actionSheets = inject(ActionSheetController);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
 
   async goToMenu(parent: PageContent & { id?: string }, parentType?: MenuParentType): Promise<void> {
     const { menu, menuImages, menuUrlList, menuPDFList } = parent;
-    if (menu) await this.utils.openModal('menu-page', { parent, parentType });
+    if (menu) await this.feedback.openModal('menu-page', { parent, parentType });
     else if (menuImages?.length) {
-      await this.utils.openModal('image-gallery', { images: menuImages, type: 'menu' }, 'image-modal');
+      await this.feedback.openModal('image-gallery', { images: menuImages, type: 'menu' }, 'image-modal');
     } else if (menuUrlList?.length) await this.openOneOf(menuUrlList);
     else if (menuPDFList?.length) await this.openOneOf(menuPDFList, filesFolder);
   }
@@ -47,6 +49,6 @@ export class MenuService {
   }
 
   private async open({ url }: MenuLink, prefix = ''): Promise<void> {
-    if (url) await this.utils.openBrowser(prefix + url);
+    if (url) await this.links.openBrowser(prefix + url);
   }
 }

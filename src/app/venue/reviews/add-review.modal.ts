@@ -1,26 +1,27 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import { injectTranslate } from 'app/core/language/translate';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
 import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
 
-/** The form for a review. Who has written one sees that instead. Answers true when a review was saved. */
+/** The form for a review, or the review that the user wrote before. Answers true when a review was saved. */
 @Component({
   selector: 'add-review',
-  imports: [SharedModule, ModalHeader, ReviewScoresComponent],
+  imports: [SharedModule, FormsModule, ModalHeader, ReviewScoresComponent],
   templateUrl: './add-review.modal.html',
   styleUrl: './review-modals.scss',
 })
 export class AddReviewComponent implements OnInit {
   private readonly reviews = inject(ReviewService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly parent = input.required<VenueOrPromoter>();
@@ -49,13 +50,13 @@ export class AddReviewComponent implements OnInit {
   protected async save(): Promise<void> {
     const scores = this.scores();
     if (!aspects.every((aspect) => scores[aspect])) {
-      void this.utils.showToast(this.translate('MODALS.REVIEW.toast'), 2000);
+      void this.feedback.showToast(this.translate('MODALS.REVIEW.toast'), { duration: 2000 });
       return;
     }
     this.saving.set(true);
     const saved = await firstValueFrom(this.reviews.createReview(this.parent(), this.text(), scores));
     this.saving.set(false);
     this.failed.set(!saved);
-    if (saved && !this.destroyRef.destroyed) void this.utils.closeModal(true);
+    if (saved && !this.destroyRef.destroyed) void this.feedback.closeModal(true);
   }
 }

@@ -4,7 +4,8 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { ReviewService } from './review.service';
 
@@ -18,13 +19,15 @@ describe("a user's own review", () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: ErrorHandlerService, useValue: { handleError } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: UtilsService, useValue: { addCount, addVenueCount: addCount, showToast: () => undefined } },
+        { provide: CountersService, useValue: { addCount, addVenueCount: addCount } },
+        { provide: FeedbackService, useValue: { showToast: () => undefined } },
       ],
     });
     reviews = TestBed.inject(ReviewService);

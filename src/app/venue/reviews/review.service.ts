@@ -2,17 +2,17 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createReviewMutation, getReviewQuery } from 'app/api/documents/reviews';
 import { ItemType } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
-import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { UtilsService } from 'app/core/utils/utils.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { type Observable, firstValueFrom, map, of, switchMap, tap } from 'rxjs';
+import { type Observable, from } from 'rxjs';
 import { getReviewId, newReview } from './new-review';
 
 /** The signed-in user's own reviews. */
@@ -23,54 +23,59 @@ export class ReviewService extends ApiService {
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly counters = inject(CountersService);
 
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
   async write(parent: VenueOrPromoter): Promise<boolean> {
     if (!this.signInFirst.check()) return false;
-    return !!(await this.utils.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
+    return !!(await this.feedback.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
   /** Tells whether the review was saved. */
   createReview(parent: VenueOrPromoter, review: string, scores: ReviewScores): Observable<boolean> {
-    const userId = this.userId();
-    const answer = userId
-      ? this.runMutation(createReviewMutation, { input: newReview(userId, parent, review, scores) }, 'createReview')
-      : of(ErrorType.ERROR);
-    return answer.pipe(
-      switchMap(async (result) => (isFailure(result) && (await this.hasArrived(parent, review)) ? {} : result)),
-      tap((result) => (isFailure(result) ? this.apologise(result) : this.thank(parent))),
-      map((result) => !isFailure(result)),
-    );
+    return from(this.save(parent, review, scores));
   }
 
   async checkIfUserHasReviewed(id: string, type: ItemType): Promise<Review | null> {
     const userId = this.userId();
     if (!userId) return null;
     const reviewId = getReviewId(userId, id, type === ItemType.PUBLISHER);
-    const review = await firstValueFrom(this.runQuery<Review | null>(getReviewQuery, { id: reviewId }, 'getReview'));
-    return isFailure(review) ? null : review;
+    return orNull(await this.ask<Review | null>(getReviewQuery, { id: reviewId }, 'getReview', 'user'));
   }
 
-  /** The answer to a saved review may get lost on its way; a second attempt is refused then. */
+  private async save(parent: VenueOrPromoter, review: string, scores: ReviewScores): Promise<boolean> {
+    const userId = this.userId();
+    const input = userId && newReview(userId, parent, review, scores);
+    const answer = input ? await this.ask(createReviewMutation, { input }, 'createReview', 'user') : ErrorType.ERROR;
+    const isSaved = !isFailure(answer) || (await this.hasArrived(parent, review));
+    if (isSaved) this.thank(parent);
+    else this.apologise(answer);
+    return isSaved;
+  }
+
+  /** Tells whether the review was saved and only the answer got lost; the backend would refuse a second attempt. */
   private async hasArrived(parent: VenueOrPromoter, review: string): Promise<boolean> {
     const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
     return (await this.checkIfUserHasReviewed(parent.id!, type))?.review === review;
   }
 
   private userId(): string | undefined {
-    return this.store.getObject<User>('currentUser')?.id;
+    return this.store.getObject('currentUser')?.id;
   }
 
   private thank(parent: VenueOrPromoter): void {
     this.analytics.trackEvent('Review Created');
     if (isPromoter(parent)) {
-      this.utils.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
+      this.counters.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
     } else {
       const publisherId = parent.publisherId || parent.publisher?.id || 'na';
-      this.utils.addVenueCount({ ...parent, publisherId }, 'reviews');
+      this.counters.addVenueCount({ ...parent, publisherId }, 'reviews');
     }
-    void this.utils.showToast(this.translate('TOAST.reviewMessage'), 3000, this.translate('TOAST.reviewHeader'));
+    void this.feedback.showToast(this.translate('TOAST.reviewMessage'), {
+      duration: 3000,
+      header: this.translate('TOAST.reviewHeader'),
+    });
   }
 
   private apologise(failure: ErrorType): void {

@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import type { SafetyData } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIconPath } from 'app/core/icons';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CustomerSafetyModalComponent } from './customer-safety.modal';
 
 describe('customer safety', () => {
@@ -16,7 +16,7 @@ describe('customer safety', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: UtilsService, useValue: {} },
+        { provide: FeedbackService, useValue: {} },
         { provide: AnalyticsService, useValue: { trackEvent } },
       ],
     });

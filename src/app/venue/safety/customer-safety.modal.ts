@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -16,7 +16,7 @@ import { environment } from 'environments/environment';
   styleUrl: './customer-safety.modal.scss',
 })
 export class CustomerSafetyModalComponent {
-  protected readonly utils = inject(UtilsService);
+  protected readonly links = inject(LinksService);
 
   readonly entity = input<Entity | null>();
 

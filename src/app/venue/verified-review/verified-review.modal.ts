@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { EditorialReview } from 'app/api/models/entity';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ZelkVerifiedReviewComponent } from './verified-review.component';
@@ -33,15 +33,15 @@ import { ZelkVerifiedReviewComponent } from './verified-review.component';
   `,
 })
 export class ZelkVerifiedReviewModalComponent {
-  private readonly utils = inject(UtilsService);
+  private readonly links = inject(LinksService);
 
   readonly review = input<EditorialReview | null>();
 
-  /** A link in the text would otherwise put its page in the place of the app. */
+  /** Opens links of the text in the browser: otherwise their page would replace the app. */
   protected openLink(click: Event): void {
     const link = (click.target as Element).closest('a');
     if (!link?.protocol.startsWith('http')) return;
     click.preventDefault();
-    void this.utils.openBrowser(link.href);
+    void this.links.openBrowser(link.href);
   }
 }

@@ -5,7 +5,6 @@ import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Review } from 'app/api/models/review';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { firstValueFrom } from 'rxjs';
 
 const pageSize = 15;
 const hidden: unknown[] = [RecordStatus.DELETED, RecordStatus.INACTIVE];
@@ -27,7 +26,7 @@ export class ReviewListService extends ApiService {
     const [query, rootField] =
       type === ItemType.ENTITY ? [venueReviewsQuery, 'getEntity'] : [publisherReviewsQuery, 'getPublisher'];
     const variables = { id, limit: pageSize, nextToken: token };
-    const parent = await firstValueFrom(this.runQuery<VenueOrPromoter | null>(query, variables, rootField, true));
+    const parent = await this.ask<VenueOrPromoter | null>(query, variables, rootField, 'guest');
     if (isFailure(parent)) {
       this.failure.set(parent);
       return;

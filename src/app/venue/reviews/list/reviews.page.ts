@@ -3,7 +3,7 @@ import { Component, type OnInit, computed, inject, input, viewChild } from '@ang
 import { IonContent } from '@ionic/angular/ion-content';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review } from 'app/api/models/review';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { DeferLoadDirective } from 'app/shared/directives/defer-load.directive';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -32,7 +32,7 @@ import { ReviewListService } from './review-list.service';
 export class ReviewsPage implements OnInit {
   protected readonly list = inject(ReviewListService);
   private readonly ownReviews = inject(ReviewService);
-  private readonly utils = inject(UtilsService);
+  private readonly feedback = inject(FeedbackService);
 
   private readonly content = viewChild.required(IonContent);
 
@@ -58,7 +58,7 @@ export class ReviewsPage implements OnInit {
   }
 
   protected open(review: Review): void {
-    void this.utils.openModal('review-modal', { review, parent: this.list.parent() }, 'large-overlay-full-modal');
+    void this.feedback.openModal('review-modal', { review, parent: this.list.parent() }, 'large-overlay-full-modal');
   }
 
   protected async write(): Promise<void> {

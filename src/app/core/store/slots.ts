@@ -1,0 +1,44 @@
+import type { Location } from 'app/api/models/location';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { AppState } from '../device/app';
+import type { CounterTable } from './counters';
+
+// The store's slots by name, with the type that each holds. Slots of a record are declared in the record's own file:
+// declare module 'app/core/store/slots' { interface ListSlots { cities: City } }
+
+/** The type of a list's items. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the records' files declare them all
+export interface ListSlots {}
+
+export interface ObjectSlots {
+  appState: AppState;
+  counterStore: CounterTable;
+  userCity: string;
+  userCountry: string;
+  userLocation: Location;
+}
+
+export interface KeySlots {
+  /** Nothing until it is known whether somebody is signed in. */
+  authenticated: boolean;
+  /** The start found no city to show. */
+  'geolocation-error': boolean;
+  /** Counted by `incrementCount`. */
+  'event-page-view': number;
+  'place-page-view': number;
+  isOffline: boolean;
+  openedWithDynamiclink: boolean;
+  'planning-day-active': boolean;
+  /** The user allows entries in the phone's calendar. */
+  'zelk-calendar': boolean;
+  'zelk-location': boolean;
+}
+
+/** The slots as the preferences name them. */
+export interface SavedSlots {
+  list: { [Name in keyof ListSlots]: PagedList<ListSlots[Name]> };
+  object: ObjectSlots;
+  key: { [Name in keyof KeySlots as `key-${Name}`]: KeySlots[Name] };
+}
+
+export type SlotKind = keyof SavedSlots;

@@ -1,0 +1,21 @@
+import type { City, CityArea } from 'app/api/models/city';
+import type { AnalyticsService } from 'app/core/analytics/analytics.service';
+import type { StoreService } from 'app/core/store/store.service';
+import { firstValueFrom } from 'rxjs';
+import type { ActiveCity, MainCity } from './city.model';
+
+/** Shows the app's content for a place that the user chose. The next start begins at the main city, if one is given. */
+export function chooseCity(store: StoreService, place: ActiveCity, mainCity?: MainCity): void {
+  store.setObject('city', place, true);
+  if (mainCity) store.setObject('lastMainCitySelected', mainCity, true);
+}
+
+/** The main city as an earlier run left it. */
+export function savedMainCity(store: StoreService): Promise<MainCity | null | undefined> {
+  return firstValueFrom(store.getDataFromLocalDb('lastMainCitySelected', 'object'));
+}
+
+export function trackUserCity(analytics: AnalyticsService, place: City | CityArea): void {
+  analytics.trackEvent('User City', { title: place.title });
+  if ('country' in place && place.country) analytics.trackEvent('User Country', { title: place.country });
+}
