@@ -12,8 +12,9 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
+import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { fetchIpLocation } from 'app/core/utils/ip-location';
-import { EMPTY, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
+import { BehaviorSubject, EMPTY, combineLatest, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
 import { type ActiveCity, type AroundMeCity, isAroundMe } from './city.model';
 
 const AROUND_ME_COVERAGE_KM = 10;
@@ -24,6 +25,7 @@ const settlingTime = 100;
 export class CitiesService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
+  private readonly address$ = new BehaviorSubject<Location | null>(null);
   private loading?: Promise<void>;
 
   constructor() {
@@ -53,7 +55,7 @@ export class CitiesService extends ApiService {
   }
 
   private async fetchCities(): Promise<void> {
-    const answer = firstValueFrom(this.runQuery<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', true));
+    const answer = this.ask<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', 'guest');
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list'));
     if (saved) this.store.setList('cities', saved);
     const page = await answer;
@@ -62,21 +64,19 @@ export class CitiesService extends ApiService {
     else if (!saved) this.loading = undefined;
   }
 
-  /** Orders the cities by the device's position, and until there is one by that of its network address. */
-  private keepOrdered(page: PagedList<City>): void {
-    const show = (items: City[]) => this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
+  /** For a phone that doesn't tell its position: that of its network address stands in. */
+  async orderByAddress(): Promise<void> {
+    const address = await fetchIpLocation();
+    if (address?.latitude && address.longitude) this.address$.next({ lat: address.latitude, lon: address.longitude });
+  }
 
-    this.store.object$('position').subscribe(async (position) => {
-      if (position) {
-        show(orderCitiesByClosest(page.items, position));
-        return;
-      }
-      show(page.items);
-      const address = await fetchIpLocation();
-      const located = this.store.getObject('position');
-      if (!located && address?.latitude && address.longitude) {
-        show(orderCitiesByClosest(page.items, { lat: address.latitude, lon: address.longitude }));
-      }
+  /** The nearest come first. Until it is known where the user is, cities that are shown already stay in their places. */
+  private keepOrdered(page: PagedList<City>): void {
+    combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
+      const user = position ?? address;
+      const shown = this.store.getList('cities')?.items ?? [];
+      const items = user ? orderCitiesByClosest(page.items, user) : keepRows(shown, page.items);
+      this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
     });
   }
 

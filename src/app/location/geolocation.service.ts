@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { Location } from 'app/api/models/location';
+import { readPosition } from 'app/core/device/position';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -74,6 +75,8 @@ export class GeolocationService {
       const cityBefore = this.activeTitle();
       const restored = useLastMainCity && (await this.restoreMainCity());
       if (restored) return restored;
+      // They are on their way while the phone looks for the position.
+      if (findNearest) void this.cities.getCities();
       if (!(await this.mayAsk())) return undefined;
 
       const position = await this.readPosition();
@@ -84,7 +87,7 @@ export class GeolocationService {
       if (!findNearest) return position;
 
       const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
-      // A city that the user has chosen while the phone was looking stays.
+      // If the user chose a city in the meantime, that choice stays.
       return nearest && this.activeTitle() === cityBefore ? await this.goTo(position, nearest) : undefined;
     } catch (error) {
       this.logger.error(error, 'getCurrentPosition - Geolocation Service');
@@ -131,7 +134,6 @@ export class GeolocationService {
 
   private async askDevice(): Promise<UserPosition | undefined> {
     try {
-      const { readPosition } = await import('app/core/device/position');
       return { ...(await readPosition()), timestamp: new Date() };
     } catch (error) {
       this.logger.error(error, 'readPosition - Geolocation Service');

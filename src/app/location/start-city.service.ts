@@ -27,12 +27,16 @@ export class StartCityService {
   /** We check before each step, because the user may have chosen a city during the last one. */
   async findCity(): Promise<void> {
     if (this.hasCity()) return;
+    // What the search for a city may need is asked for side by side.
+    void this.cities.getCities();
+    const permission = this.permissions.checkPermissions('location');
     const last = await savedMainCity(this.store);
     // Screens show it until the app knows better.
     if (last) this.store.setObject('lastMainCitySelected', last);
     // Who has chosen a city finds it again, wherever the phone is.
     if (last?.location && !isAroundMe(last)) await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
-    if (!this.hasCity()) await this.locate();
+    if (!this.hasCity()) await this.locate(await permission);
+    if (!this.store.getObject('position')) void this.cities.orderByAddress();
     if (!this.hasCity() && last) await this.goToNearestOf(last);
     if (!this.hasCity()) await this.letUserChoose();
   }
@@ -41,8 +45,7 @@ export class StartCityService {
     return !!this.store.getObject('city');
   }
 
-  private async locate(): Promise<void> {
-    const permission = await this.permissions.checkPermissions('location');
+  private async locate(permission: string | null): Promise<void> {
     if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs');
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
