@@ -1,12 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { rollbar } from '../logging/rollbar';
 import { FeedbackService } from './feedback.service';
+import { Overlays } from './overlays';
 
 describe('FeedbackService', () => {
   const toast = vi.fn();
@@ -27,10 +24,15 @@ describe('FeedbackService', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: ToastController, useValue: { create: toast } },
-        { provide: AlertController, useValue: { create: alert } },
-        { provide: LoadingController, useValue: loading },
-        { provide: ModalController, useValue: { dismiss: () => Promise.reject(new Error('no overlay')) } },
+        {
+          provide: Overlays,
+          useValue: {
+            toasts: { create: toast },
+            alerts: { create: alert },
+            loadings: loading,
+            modals: { dismiss: () => Promise.reject(new Error('no overlay')) },
+          },
+        },
         { provide: NavController, useValue: navigation },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: { error: () => undefined } },

@@ -1,5 +1,6 @@
-import { DOCUMENT, Injectable, inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { preferences } from 'app/core/device/preferences';
+import { afterFirstContent } from 'app/core/first-content';
 import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import type { ActiveCity } from 'app/location/city.model';
@@ -12,12 +13,6 @@ const key = 'last-places-visit';
 @Injectable({ providedIn: 'root' })
 export class LastVisitService {
   private readonly store = inject(StoreService);
-  private readonly document = inject(DOCUMENT);
-  private unsaved?: { city: ActiveCity; places: ListedPlace[] };
-
-  constructor() {
-    this.document.addEventListener('visibilitychange', () => this.document.hidden && this.save());
-  }
 
   /** Nothing when the app shows another city now. */
   async read(): Promise<LastVisit | null> {
@@ -29,16 +24,12 @@ export class LastVisitService {
     return isStill ? visit : null;
   }
 
-  /** Saves when the user leaves the app: writing would hold up a start or a scroll. */
-  keep(city: ActiveCity, places: ListedPlace[]): void {
-    this.unsaved = { city, places };
-  }
-
-  private save(): void {
-    const city = this.store.getObject('city');
-    if (!this.unsaved || this.unsaved.city.title !== city?.title) return;
-    const categories = this.store.getObject('categories') ?? [];
-    void preferences.setJson(key, visitOf(this.unsaved.city, categories, this.unsaved.places));
-    this.unsaved = undefined;
+  /** Writing would hold up a start, so it waits until the page has been drawn. */
+  async keep(city: ActiveCity, places: ListedPlace[]): Promise<void> {
+    await afterFirstContent();
+    const categories = await firstNotNull(this.store.object$('categories'));
+    // If the user chose another city in the meantime, the categories are those of that one.
+    if (this.store.getObject('city')?.title !== city.title) return;
+    await preferences.setJson(key, visitOf(city, categories, places));
   }
 }
