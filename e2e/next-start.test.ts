@@ -21,6 +21,12 @@ async function holdAnswers(answer = (route: Route) => route.continue()): Promise
   return release;
 }
 
+/** The app keeps what it shows for the next start as soon as it has nothing else to do. */
+async function startAgain(): Promise<void> {
+  await app.page.waitForFunction(`localStorage['CapacitorStorage.last-places-visit']`);
+  await app.page.reload();
+}
+
 async function openCity(name: string): Promise<void> {
   const { page } = app;
   await page.getByRole('tab', { name: 'Discover' }).click();
@@ -38,7 +44,7 @@ test('the next start begins with the same places, which stay where they are when
     const response = await route.fetch();
     await route.fulfill({ response, body: (await response.text()).replaceAll('"summary":"', '"summary":"New: ') });
   });
-  await page.reload();
+  await startAgain();
   await cards().first().waitFor();
   deepEqual(await titles(), before);
   await page.locator('categories-bar').getByText('Drinks').waitFor();
@@ -63,7 +69,7 @@ test('without a connection the places of last time can be used, until there is o
     Object.defineProperty(navigator, 'onLine', { get: () => connected });
   }`);
   await page.route(backend, (route) => route.abort());
-  await page.reload();
+  await startAgain();
   await page.getByText('No Internet!').waitFor();
   await cards()
     .first()
@@ -91,7 +97,7 @@ test('who has chosen another city sees none of the places of the last one', asyn
   }`);
   await page.goto('/tabs/tabs/places');
   await cards().first().waitFor();
-  await page.reload(); // leaves the app, which saves them
+  await startAgain();
   await cards().first().waitFor();
   const before = await titles();
 
@@ -111,7 +117,7 @@ test('who has travelled sees what is around now', async () => {
   await cards().first().waitFor();
   const before = await titles();
   await page.context().setGeolocation({ latitude: 51.51, longitude: -0.13 });
-  await page.reload();
+  await startAgain();
   await page.waitForFunction(`store.getObject('city')?.nearestCity === 'London' && store.getList('places')`);
   await cards().filter({ hasText: before[0] }).waitFor({ state: 'detached' });
   ok(!(await titles()).some((title) => before.includes(title)));

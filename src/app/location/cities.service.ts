@@ -74,8 +74,9 @@ export class CitiesService extends ApiService {
   private keepOrdered(page: PagedList<City>): void {
     combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
       const user = position ?? address;
-      const shown = this.store.getList('cities')?.items ?? [];
-      const items = user ? orderCitiesByClosest(page.items, user) : keepRows(shown, page.items);
+      const items = user
+        ? orderCitiesByClosest(page.items, user)
+        : keepRows(this.store.getList('cities')?.items ?? [], page.items);
       this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
     });
   }

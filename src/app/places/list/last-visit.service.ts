@@ -13,7 +13,6 @@ const key = 'last-places-visit';
 @Injectable({ providedIn: 'root' })
 export class LastVisitService {
   private readonly store = inject(StoreService);
-  private unsaved?: { city: ActiveCity; places: ListedPlace[] };
 
   /** Nothing when the app shows another city now. */
   async read(): Promise<LastVisit | null> {
@@ -26,16 +25,11 @@ export class LastVisitService {
   }
 
   /** Writing would hold up a start, so it waits until the page has been drawn. */
-  keep(city: ActiveCity, places: ListedPlace[]): void {
-    this.unsaved = { city, places };
-    void afterFirstContent().then(() => this.save());
-  }
-
-  private save(): void {
-    const city = this.store.getObject('city');
-    if (!this.unsaved || this.unsaved.city.title !== city?.title) return;
-    const categories = this.store.getObject('categories') ?? [];
-    void preferences.setJson(key, visitOf(this.unsaved.city, categories, this.unsaved.places));
-    this.unsaved = undefined;
+  async keep(city: ActiveCity, places: ListedPlace[]): Promise<void> {
+    await afterFirstContent();
+    const categories = await firstNotNull(this.store.object$('categories'));
+    // If the user chose another city in the meantime, the categories are those of that one.
+    if (this.store.getObject('city')?.title !== city.title) return;
+    await preferences.setJson(key, visitOf(city, categories, places));
   }
 }

@@ -168,6 +168,6 @@ export class PlaceList {
     if (page && visit) this.store.setList('places', { ...page, items: keepRows(visit.places, page.items) });
     this.lastVisit.set(null);
     const isMainCity = city && !isArea(city) && !isWebPlace(city);
-    if (isMainCity && this.places().length && isPlain(this.search())) this.lastVisits.keep(city, this.places());
+    if (isMainCity && this.places().length && isPlain(this.search())) void this.lastVisits.keep(city, this.places());
   }
 }

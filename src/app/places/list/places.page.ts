@@ -4,7 +4,10 @@ import {
   CdkVirtualScrollViewport,
   CdkVirtualScrollableElement,
 } from '@angular/cdk/scrolling';
+<<<<<<< HEAD
 import { Component, afterRenderEffect, computed, inject, signal, viewChild } from '@angular/core';
+=======
+import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -85,6 +88,8 @@ export class PlacesPage {
   private readonly links = injectLater(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  /** The first cards fill the screen; those beyond it are drawn when the user sees these. */
+  protected readonly isPainted = signal(false);
 
   private readonly storedCategories = slot(this.store.object$('categories'));
   /** While the city isn't known, the store has those of all cities. */
@@ -116,6 +121,14 @@ export class PlacesPage {
   constructor() {
     afterRenderEffect(() => {
       if (this.list.places().length || this.list.page() || this.error()) firstContentShown();
+    });
+    effect((onCleanup) => {
+      if (!this.viewport()) return;
+      const frame = requestAnimationFrame(() => setTimeout(() => this.isPainted.set(true)));
+      onCleanup(() => {
+        cancelAnimationFrame(frame);
+        this.isPainted.set(false);
+      });
     });
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
