@@ -4,12 +4,16 @@ import {
   CdkVirtualScrollViewport,
   CdkVirtualScrollableElement,
 } from '@angular/cdk/scrolling';
+<<<<<<< HEAD
+import { Component, afterRenderEffect, computed, inject, signal, viewChild } from '@angular/core';
+=======
 import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
@@ -115,6 +119,9 @@ export class PlacesPage {
   protected readonly scrolled = signal(false);
 
   constructor() {
+    afterRenderEffect(() => {
+      if (this.list.places().length || this.list.page() || this.error()) firstContentShown();
+    });
     effect((onCleanup) => {
       if (!this.viewport()) return;
       const frame = requestAnimationFrame(() => setTimeout(() => this.isPainted.set(true)));
