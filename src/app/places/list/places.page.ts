@@ -4,10 +4,7 @@ import {
   CdkVirtualScrollViewport,
   CdkVirtualScrollableElement,
 } from '@angular/cdk/scrolling';
-<<<<<<< HEAD
-import { Component, afterRenderEffect, computed, inject, signal, viewChild } from '@angular/core';
-=======
-import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { Component, afterRenderEffect, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
