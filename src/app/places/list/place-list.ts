@@ -98,7 +98,7 @@ export class PlaceList {
     if (row < this.places().length - 5 || this.running) return;
     const nextToken = this.page()?.nextToken;
     // Below the last visit the first page is due, if it couldn't be had before.
-    if (nextToken ? !this.endOfList : this.lastVisit() && this.failure()) void this.find(nextToken);
+    if (nextToken ? !this.endOfList : this.lastVisit()?.places.length && this.failure()) void this.find(nextToken);
   }
 
   private async showLastVisit(): Promise<void> {
@@ -140,7 +140,7 @@ export class PlaceList {
 
   /** What the user saw last time doesn't fit another search. Without a city the search waits for one. */
   private findAnew(): void {
-    this.lastVisit.set(null);
+    this.dropLastPlaces();
     if (this.store.getKey('isOffline')) void this.showLastVisit();
     if (this.city()) void this.find();
   }
@@ -165,10 +165,15 @@ export class PlaceList {
 
   /** Rows that the user sees already stay where they are. */
   private settle(): void {
-    const [page, visit, city] = [this.page(), this.lastVisit(), this.city()];
-    if (page && visit) this.store.setList('places', { ...page, items: keepRows(visit.places, page.items) });
-    this.lastVisit.set(null);
+    const [page, shown, city] = [this.page(), this.lastVisit()?.places, this.city()];
+    if (page && shown?.length) this.store.setList('places', { ...page, items: keepRows(shown, page.items) });
+    this.dropLastPlaces();
     const isMainCity = city && !isArea(city) && !isWebPlace(city);
     if (isMainCity && this.places().length && isPlain(this.search())) void this.lastVisits.keep(city, this.places());
+  }
+
+  /** The categories of the last visit stay until those of the city have arrived. */
+  private dropLastPlaces(): void {
+    this.lastVisit.update((visit) => visit && { ...visit, places: [] });
   }
 }
