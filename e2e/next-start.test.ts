@@ -59,6 +59,22 @@ test('the next start begins with the same places, which stay where they are when
   equal(await page.evaluate(`new Set(store.getList('places').items.map(({ id }) => id)).size`), 20);
 });
 
+test('who taps a category on the old list can change the choice before any answer', async () => {
+  const { page } = app;
+  const category = (name: string) => page.locator('categories-bar').getByRole('button', { name });
+  await page.goto('/tabs/tabs/places');
+  await cards().first().waitFor();
+  const release = await holdAnswers();
+  await startAgain();
+  await category('Coffee').click();
+  await cards().first().waitFor({ state: 'detached' });
+  await category('Drinks').click();
+  release();
+  await cards().first().waitFor();
+  equal(await page.locator('categories-bar [aria-pressed=true]').textContent(), 'Drinks');
+  ok(await page.evaluate(`store.getList('places').items.every(({ categories }) => categories.includes('Drinks'))`));
+});
+
 test('without a connection the places of last time can be used, until there is one again', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places');

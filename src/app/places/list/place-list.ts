@@ -11,7 +11,7 @@ import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { filter, switchMap, take } from 'rxjs';
 import { clearFilters, isPlain } from '../chosen-filters';
-import { MapService } from '../map/map.service';
+import { MapService, everything } from '../map/map.service';
 import { searchIn } from './city-search';
 import { type LastVisit, isSamePlace } from './last-visit';
 import { LastVisitService } from './last-visit.service';
@@ -31,10 +31,7 @@ export class PlaceList {
   private readonly network = inject(NetworkService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly search = signal<PlaceSearch>({
-    filters: { tags: [], categories: [], subCategories: [], km: 5 },
-    sort: null,
-  });
+  readonly search = this.map.search;
   readonly city = signal<ActiveCity | null>(null);
   /** Nothing while the first page is on its way. */
   readonly page = slot(this.store.list$('places'));
@@ -54,6 +51,7 @@ export class PlaceList {
   private endOfList = false;
 
   constructor() {
+    this.map.setFilters(everything);
     this.store
       .key$('isOffline')
       .pipe(takeUntilDestroyed())
@@ -73,7 +71,7 @@ export class PlaceList {
     const isPoint = !!pointOf(params);
     // The same point may be asked for again.
     this.currentParams = isPoint ? { ...params, lat: undefined, lon: undefined } : params;
-    this.search.update((search) => searchByParams(search, params));
+    this.update((search) => searchByParams(search, params));
 
     if (isFirst) {
       if (!Object.values(params).some(Boolean)) void this.showLastVisit();
@@ -83,7 +81,7 @@ export class PlaceList {
   }
 
   change(change: (search: PlaceSearch) => PlaceSearch): void {
-    this.search.update(change);
+    this.update(change);
     this.findAnew();
   }
 
@@ -100,7 +98,7 @@ export class PlaceList {
     if (row < this.places().length - 5 || this.running) return;
     const nextToken = this.page()?.nextToken;
     // Below the last visit the first page is due, if it couldn't be had before.
-    if (nextToken ? !this.endOfList : this.lastVisit() && this.failure()) void this.find(nextToken);
+    if (nextToken ? !this.endOfList : this.lastVisit()?.places.length && this.failure()) void this.find(nextToken);
   }
 
   private async showLastVisit(): Promise<void> {
@@ -127,16 +125,22 @@ export class PlaceList {
         if (hasMoved) city.userHasMoved = false;
         this.city.set(city);
         const where = isAtPoint ? { km: 3 } : searchIn(city);
-        this.search.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
-        if (isPreloaded && this.page()) this.map.setFilters(this.search());
-        else void this.find();
+        this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
+        if (!isPreloaded || !this.page()) void this.find();
         isPreloaded = isAtPoint = false;
       });
   }
 
+  private update(change: (search: PlaceSearch) => PlaceSearch): void {
+    const { filters, sort } = change(this.search());
+    // Around a place from the web we always search one kilometre, whatever the filters say.
+    const where = isWebPlace(this.city()) && { city: null, km: 1 };
+    this.map.setFilters({ filters: { ...filters, ...where }, sort });
+  }
+
   /** What the user saw last time doesn't fit another search. Without a city the search waits for one. */
   private findAnew(): void {
-    this.lastVisit.set(null);
+    this.dropLastPlaces();
     if (this.store.getKey('isOffline')) void this.showLastVisit();
     if (this.city()) void this.find();
   }
@@ -145,11 +149,8 @@ export class PlaceList {
     const running = (this.running = {});
     this.endOfList = false;
     this.failure.set(null);
-    const { sort, filters } = this.search();
-    const search = isWebPlace(this.city()) ? { sort, filters: { ...filters, city: null, km: 1 } } : this.search();
-    this.map.setFilters(search);
-
-    const answer = await this.placesService.searchForPlaces(search.filters, search.sort, nextToken);
+    const { filters, sort } = this.search();
+    const answer = await this.placesService.searchForPlaces(filters, sort, nextToken);
     const failed = !answer || isFailure(answer);
     const isOffline = failed && !(await this.network.getStatus()).connected;
     if (this.running !== running) return;
@@ -164,10 +165,15 @@ export class PlaceList {
 
   /** Rows that the user sees already stay where they are. */
   private settle(): void {
-    const [page, visit, city] = [this.page(), this.lastVisit(), this.city()];
-    if (page && visit) this.store.setList('places', { ...page, items: keepRows(visit.places, page.items) });
-    this.lastVisit.set(null);
+    const [page, shown, city] = [this.page(), this.lastVisit()?.places, this.city()];
+    if (page && shown?.length) this.store.setList('places', { ...page, items: keepRows(shown, page.items) });
+    this.dropLastPlaces();
     const isMainCity = city && !isArea(city) && !isWebPlace(city);
     if (isMainCity && this.places().length && isPlain(this.search())) void this.lastVisits.keep(city, this.places());
+  }
+
+  /** The categories of the last visit stay until those of the city have arrived. */
+  private dropLastPlaces(): void {
+    this.lastVisit.update((visit) => visit && { ...visit, places: [] });
   }
 }

@@ -104,7 +104,7 @@ export class PlacesPage {
   protected readonly error = computed(() => {
     if (this.isNowhere() && !this.list.city()) return this.isOffline() ? ErrorType.NETWORK : ErrorType.GEOLOCATION;
     // What the user saw last time is still true.
-    if (this.list.lastVisit()) return null;
+    if (this.list.lastVisit()?.places.length) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
     return this.list.page() ? null : this.list.failure();
   });
