@@ -1,7 +1,7 @@
 import { enableProdMode } from '@angular/core';
 import { platformBrowser } from '@angular/platform-browser';
 import { guestCredentials } from 'app/api/guest-credentials';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import type { UtilsService } from 'app/core/utils/utils.service';
@@ -15,7 +15,7 @@ declare global {
   var store: StoreService | undefined;
 }
 
-setIconPath();
+setIcons();
 setModals(modals);
 if (environment.production) enableProdMode();
 /** In development builds `?user=ann` in the address signs a demo user in first. */

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { AddToListButtonComponent } from './add-to-list-button.component';
 
 describe('button that saves a venue to a list', () => {
-  beforeAll(setIconPath);
+  beforeAll(setIcons);
 
   it.each([
     { venue: 'a', saved: 'true' },

@@ -53,9 +53,9 @@ export class UserPlacesListService extends ApiService {
   async createDayPlan(): Promise<boolean> {
     const answer = await this.createListPrompt();
     if (!answer?.title) return false;
-    await this.feedback.toggleLoading('Creating your day plan...');
+    await this.feedback.showLoading('Creating your day plan...');
     const link = await this.listOfPlan(answer.title);
-    await this.feedback.toggleLoading(null, true);
+    await this.feedback.hideLoading();
     if (!link) {
       void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
       return false;

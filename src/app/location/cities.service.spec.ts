@@ -73,4 +73,24 @@ describe('CitiesService', () => {
     expect(send).toHaveBeenCalledTimes(2);
     expect(store.getList('cities')?.items).toEqual([{ ...town, areas: [{ title: 'Harbour', parentCity: 'Town' }] }]);
   });
+
+  it('shows the cities of the last run until the new ones come, in the same order until the user is located', async () => {
+    const [a, b, c] = ['a', 'b', 'c'].map((id, i) => ({ ...town, id, title: id, location: { lat: i, lon: 0 } }));
+    const shown = () => store.getList('cities')?.items.map(({ id }) => id);
+    store.setStoreData('cities', { items: [b, a], nextToken: null });
+    let answer!: (reply: object) => void;
+    send.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    await cities.getCities();
+    expect(shown()).toEqual(['b', 'a']);
+
+    answer({ data: { listCitys: { items: [a, b, c] } } });
+    await cities.getCities(true);
+    expect(shown()).toEqual(['b', 'a', 'c']);
+    const reply = 'callback({"latitude":2,"longitude":0.1})';
+    vi.stubGlobal('fetch', async () => new Response(reply));
+    await cities.orderByAddress();
+    expect(shown()).toEqual(['c', 'b', 'a']);
+    store.setObject('position', { lat: 0, lon: 0, timestamp: new Date() });
+    expect(shown()).toEqual(['a', 'b', 'c']);
+  });
 });

@@ -8,11 +8,13 @@ import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
+import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
+import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { fetchIpLocation } from 'app/core/utils/ip-location';
-import { EMPTY, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
+import { BehaviorSubject, EMPTY, combineLatest, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
 import { type ActiveCity, type AroundMeCity, isAroundMe } from './city.model';
 
 const AROUND_ME_COVERAGE_KM = 10;
@@ -23,6 +25,7 @@ const settlingTime = 100;
 export class CitiesService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
+  private readonly address$ = new BehaviorSubject<Location | null>(null);
   private loading?: Promise<void>;
 
   constructor() {
@@ -37,10 +40,11 @@ export class CitiesService extends ApiService {
       .subscribe((city) => this.moveToNearest(city));
   }
 
-  /** Loads the cities, unless they are loaded already. */
-  getCities(): Promise<void> {
-    if (this.store.getList('cities')) return Promise.resolve();
-    return (this.loading ??= this.fetchCities().finally(() => (this.loading = undefined)));
+  /** Loads them once. Until they come those of the last run will do, unless the caller wants them `fresh`. */
+  async getCities(fresh = false): Promise<void> {
+    if (!this.loading && this.store.getList('cities')) return;
+    this.loading ??= this.fetchCities();
+    await (fresh ? this.loading : Promise.race([firstNotNull(this.store.list$('cities')), this.loading]));
   }
 
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
@@ -51,31 +55,29 @@ export class CitiesService extends ApiService {
   }
 
   private async fetchCities(): Promise<void> {
-    const page = await this.ask<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', 'guest');
-    if (isFailure(page)) await this.showSavedCities();
-    else this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
-  }
-
-  private async showSavedCities(): Promise<void> {
+    const answer = this.ask<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', 'guest');
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list'));
     if (saved) this.store.setList('cities', saved);
+    const page = await answer;
+    if (!isFailure(page)) this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
+    // Who asks again later gets another chance.
+    else if (!saved) this.loading = undefined;
   }
 
-  /** Orders the cities by the device's position, and until there is one by that of its network address. */
-  private keepOrdered(page: PagedList<City>): void {
-    const show = (items: City[]) => this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
+  /** For a phone that doesn't tell its position: that of its network address stands in. */
+  async orderByAddress(): Promise<void> {
+    const address = await fetchIpLocation();
+    if (address?.latitude && address.longitude) this.address$.next({ lat: address.latitude, lon: address.longitude });
+  }
 
-    this.store.object$('position').subscribe(async (position) => {
-      if (position) {
-        show(orderCitiesByClosest(page.items, position));
-        return;
-      }
-      show(page.items);
-      const address = await fetchIpLocation();
-      const located = this.store.getObject('position');
-      if (!located && address?.latitude && address.longitude) {
-        show(orderCitiesByClosest(page.items, { lat: address.latitude, lon: address.longitude }));
-      }
+  /** The nearest come first. Until it is known where the user is, cities that are shown already stay in their places. */
+  private keepOrdered(page: PagedList<City>): void {
+    combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
+      const user = position ?? address;
+      const items = user
+        ? orderCitiesByClosest(page.items, user)
+        : keepRows(this.store.getList('cities')?.items ?? [], page.items);
+      this.store.setList('cities', { items, nextToken: page.nextToken ?? null }, true);
     });
   }
 

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { Location } from 'app/api/models/location';
+import { readPosition } from 'app/core/device/position';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -74,6 +75,8 @@ export class GeolocationService {
       const cityBefore = this.activeTitle();
       const restored = useLastMainCity && (await this.restoreMainCity());
       if (restored) return restored;
+      // They are on their way while the phone looks for the position.
+      if (findNearest) void this.cities.getCities();
       if (!(await this.mayAsk())) return undefined;
 
       const position = await this.readPosition();
@@ -83,9 +86,9 @@ export class GeolocationService {
       if (!force && last && isFresh(last)) return last;
       if (!findNearest) return position;
 
-      await firstValueFrom(from(this.cities.getCities()).pipe(timeout(waitForCities)));
+      const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
       // If the user chose a city in the meantime, that choice stays.
-      return this.activeTitle() === cityBefore ? await this.findNearestCity(position) : undefined;
+      return nearest && this.activeTitle() === cityBefore ? await this.goTo(position, nearest) : undefined;
     } catch (error) {
       this.logger.error(error, 'getCurrentPosition - Geolocation Service');
       return undefined;
@@ -131,7 +134,6 @@ export class GeolocationService {
 
   private async askDevice(): Promise<UserPosition | undefined> {
     try {
-      const { readPosition } = await import('app/core/device/position');
       return { ...(await readPosition()), timestamp: new Date() };
     } catch (error) {
       this.logger.error(error, 'readPosition - Geolocation Service');
@@ -139,9 +141,18 @@ export class GeolocationService {
     }
   }
 
-  private async findNearestCity(position: UserPosition): Promise<MainCity | undefined> {
-    const nearest = findNearest(this.store.getList('cities')?.items ?? [], position);
-    if (!nearest || !(await this.isAccepted(nearest))) return undefined;
+  private async findNearest(position: UserPosition): Promise<NearestCity | undefined> {
+    const find = () => findNearest(this.store.getList('cities')?.items ?? [], position);
+    await this.cities.getCities();
+    const nearest = find();
+    if (nearest && nearest.distance <= NEAREST_CITY_ACCEPT_KM) return nearest;
+    // The app may have come to the user's city since the last run.
+    await this.cities.getCities(true);
+    return find();
+  }
+
+  private async goTo(position: UserPosition, nearest: NearestCity): Promise<MainCity | undefined> {
+    if (!(await this.isAccepted(nearest))) return undefined;
     const city = cityAt(position, nearest);
     chooseCity(this.store, city, city);
     return city;

@@ -19,7 +19,7 @@ export function findNearest(cities: City[], point: Location): NearestCity | unde
     .sort((a, b) => a.distance - b.distance)[0];
 }
 
-/** Who is in a city or close to it sees what is around; for others it is the city itself. */
+/** In a city or close to it the app looks around the user, further away in the whole city. */
 export function cityAt({ lat, lon }: Location, { city, distance }: NearestCity): MainCity {
   if (distance >= AROUND_ME_RADIUS_KM) return city;
   return {

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import type { City } from 'app/api/models/city';
 import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -10,7 +9,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, firstValueFrom } from 'rxjs';
 import { savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
-import { isAroundMe } from './city.model';
+import { type MainCity, isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
 
 /** Finds the city that the app shows after a start. */
@@ -27,8 +26,18 @@ export class StartCityService {
 
   /** We check before each step, because the user may have chosen a city during the last one. */
   async findCity(): Promise<void> {
-    if (!this.hasCity()) await this.locate();
-    if (!this.hasCity()) await this.restoreMainCity();
+    if (this.hasCity()) return;
+    // What the search for a city may need is asked for side by side.
+    void this.cities.getCities();
+    const permission = this.permissions.checkPermissions('location');
+    const last = await savedMainCity(this.store);
+    // Screens show it until the app knows better.
+    if (last) this.store.setObject('lastMainCitySelected', last);
+    // Who has chosen a city finds it again, wherever the phone is.
+    if (last?.location && !isAroundMe(last)) await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
+    if (!this.hasCity()) await this.locate(await permission);
+    if (!this.store.getObject('position')) void this.cities.orderByAddress();
+    if (!this.hasCity() && last) await this.goToNearestOf(last);
     if (!this.hasCity()) await this.letUserChoose();
   }
 
@@ -36,14 +45,10 @@ export class StartCityService {
     return !!this.store.getObject('city');
   }
 
-  private async locate(): Promise<void> {
-    const permission = await this.permissions.checkPermissions('location');
-    if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
+  private async locate(permission: string | null): Promise<void> {
+    if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs');
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
-    // If the user chose a city before, we don't ask again at every start.
-    const saved = await savedMainCity(this.store);
-    if (saved && !isAroundMe(saved)) return;
     const located =
       (await this.askForPosition()) && !!(await this.geolocation.getCurrentPosition(false, true, true, 'prompt'));
     this.store.setKey('zelk-location', located, true);
@@ -60,24 +65,20 @@ export class StartCityService {
     return this.feedback.presentYesNoAlert(title, message, buttons);
   }
 
-  private async restoreMainCity(): Promise<void> {
-    const saved = await savedMainCity(this.store);
-    // The saved surroundings are where the user was last time, so we take the city nearest to them.
-    const city = isAroundMe(saved) ? await this.cityNamed(saved.nearestCity) : saved;
+  /** Where the user was the last time is not around the user now. */
+  private async goToNearestOf(last: MainCity): Promise<void> {
+    await this.cities.getCities();
+    const title = isAroundMe(last) ? last.nearestCity : last.title;
+    const city = this.store.getList('cities')?.items.find((city) => city.title === title);
     if (city && !this.hasCity()) this.store.setObject('city', city);
   }
 
   private async letUserChoose(): Promise<void> {
-    // Who has opened a modal meanwhile may be choosing already.
+    // If a modal is open, the user may be choosing a city there already.
     const { modals } = await this.overlays();
     const open = await modals.getTop();
     if (open) await open.onDidDismiss();
     else await this.feedback.openModal('locations-list', { hideLocation: true });
     this.store.setKey('geolocation-error', !this.hasCity());
-  }
-
-  private async cityNamed(title?: string): Promise<City | undefined> {
-    await this.cities.getCities();
-    return this.store.getList('cities')?.items.find((city) => city.title === title);
   }
 }

@@ -103,5 +103,10 @@ export function isFiltered(filters: PlaceSearchInputs): boolean {
   return Object.keys(unfiltered).some((name) => isSet(filters[name as keyof PlaceSearchInputs]));
 }
 
+/** Whether the search finds what every user sees first. */
+export function isPlain({ filters, sort }: PlaceSearch): boolean {
+  return !isFiltered(filters) && !filters.rewardVenue && (sort?.field ?? 'score') === 'score';
+}
+
 /** An empty list of categories asks for all of them. */
 export const isSet = (filter: unknown) => (Array.isArray(filter) ? filter.length > 0 : !!filter);

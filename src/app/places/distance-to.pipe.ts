@@ -1,9 +1,10 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
 import type { Location } from 'app/api/models/location';
-import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
+import { cityToShow } from 'app/location/city-to-show';
 import { isAroundMe } from 'app/location/city.model';
+import { type Observable, combineLatest, map } from 'rxjs';
 import { distanceText } from './distance-to';
 
 interface Placed {
@@ -13,14 +14,17 @@ interface Placed {
 /** How far the user is from a venue, while the app shows the user's surroundings: `place | distanceTo | async`. */
 @Pipe({ name: 'distanceTo' })
 export class DistanceToPipe implements PipeTransform {
-  private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
+  private readonly store = inject(StoreService);
+  private readonly whereabouts$ = combineLatest([cityToShow(this.store), this.store.object$('position')]);
 
-  async transform(item: (Placed & { entity?: Placed | null }) | null | undefined): Promise<string | null> {
-    if (!item) return null;
-    const position = await firstNotNull(this.store.object$('position'));
-    if (!isAroundMe(this.store.getObject('city'))) return null;
-    const kmAway = this.translate('COMMON.km-away');
-    return distanceText(position, item.location ?? item.entity?.location, kmAway);
+  transform(item: (Placed & { entity?: Placed | null }) | null | undefined): Observable<string | null> {
+    const location = item?.location ?? item?.entity?.location;
+    return this.whereabouts$.pipe(
+      map(([city, position]) =>
+        // Until the phone has told its position, the user is where the surroundings were last.
+        isAroundMe(city) ? distanceText(position ?? city.location, location, this.translate('COMMON.km-away')) : null,
+      ),
+    );
   }
 }

@@ -1,6 +1,4 @@
-import { ScrollingModule } from '@angular/cdk/scrolling';
 import { AsyncPipe, CurrencyPipe, DatePipe, DecimalPipe, NgTemplateOutlet, SlicePipe } from '@angular/common';
-import { FormsModule, ReactiveFormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { IonAccordion } from '@ionic/angular/ion-accordion';
 import { IonAccordionGroup } from '@ionic/angular/ion-accordion-group';
@@ -84,8 +82,8 @@ import { TruncatePipe } from 'app/shared/pipes/truncate.pipe';
 import { TwoDatesDisplayPipe } from 'app/shared/pipes/two-dates-display.pipe';
 
 /**
- * What nearly every screen uses. A plain list, not an `NgModule`: so a screen's download
- * holds only what its template really uses.
+ * What nearly every screen uses. A plain list, not an `NgModule`, and without one: so a screen's download
+ * holds only what its template really uses. A screen with a form imports `FormsModule` itself.
  */
 export const SharedModule = [
   AsyncPipe,
@@ -95,10 +93,7 @@ export const SharedModule = [
   NgTemplateOutlet,
   SlicePipe,
   TitleCasePipe,
-  FormsModule,
-  ReactiveFormsModule,
   RouterLink,
-  ScrollingModule,
   TranslatePipe,
   DayOfWeekPipe,
   FriendProfilePicPipe,

@@ -2,7 +2,10 @@ import { Component, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import type { LinkedCard } from 'app/api/models/user';
 import { AuthService } from 'app/auth/auth.service';
+import { isNative } from 'app/core/device/platform';
+import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
+import { StartUpService } from './start-up.service';
 
 const startUpDelay = 400;
 
@@ -22,7 +25,7 @@ const startUpDelay = 400;
 export class AppComponent {
   private readonly platform = inject(Platform);
   private readonly links = injectLater(() => import('./incoming-links.service').then((m) => m.IncomingLinksService));
-  private readonly startUp = injectLater(() => import('./start-up.service').then((m) => m.StartUpService));
+  private readonly startUp = inject(StartUpService);
   private readonly cards = injectLater(() => import('app/loyalty/fidel.service').then((m) => m.FidelService));
 
   constructor() {
@@ -40,8 +43,9 @@ export class AppComponent {
 
   private async start(): Promise<void> {
     await this.platform.ready();
-    void this.links().then((links) => links.listen());
-    const startUp = this.startUp();
-    setTimeout(async () => (await startUp).run(), startUpDelay);
+    setTimeout(() => this.startUp.run(), startUpDelay);
+    // A browser is never opened by a link from another app.
+    if (!isNative) await afterFirstContent();
+    (await this.links()).listen();
   }
 }

@@ -3,7 +3,6 @@ import { BrowserModule } from '@angular/platform-browser';
 import { RouteReuseStrategy, RouterModule } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { TranslateService } from '@ngx-translate/core';
 import { CoreModule } from 'app/core/core.module';
 import { isAndroid, isNative } from 'app/core/device/platform';
@@ -13,12 +12,13 @@ import { AppComponent } from './app.component';
 import { HistoryNavController } from './history-nav-controller';
 import { rootRoutes } from './root-routes';
 import { RootUiModule } from './root-ui.module';
+import { provideScreenKit } from './screen-kit';
 
 @NgModule({
   declarations: [AppComponent],
   imports: [BrowserModule, CoreModule, RootUiModule, RouterModule.forRoot(rootRoutes, { bindToComponentInputs: true })],
   providers: [
-    provideIonicAngular({
+    provideScreenKit({
       useSetInputAPI: true,
       mode: isAndroid ? 'md' : 'ios',
       backButtonText: '',

@@ -10,9 +10,10 @@ import { organisersRoutes } from 'app/organisers/organisers.routes';
 import { ticketsRoutes } from 'app/tickets/tickets.routes';
 import { venueRoutes } from 'app/venue/venue.routes';
 import { BlockedUserGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
+import { TabsPageModule } from './tabs/tabs.module';
 
 const subjectRoutes: Routes = [
-  { path: 'tabs', loadChildren: () => import('./tabs/tabs.module').then((m) => m.TabsPageModule) },
+  { path: 'tabs', loadChildren: () => TabsPageModule },
   ...venueRoutes,
   ...eventsRoutes,
   ...ticketsRoutes,

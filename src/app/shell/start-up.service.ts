@@ -33,33 +33,39 @@ export class StartUpService {
 
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
-  /** The steps begin in this order; none waits for the one before it. */
+  /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
   run(): void {
     void hideSplashScreen();
     void this.language.setInitialAppLanguage();
     this.followPhone();
     void this.categories.getCategories();
-    this.network.init();
     void this.cities.getCities();
+    void afterFirstContent().then(() => this.runRest());
+  }
+
+  private runRest(): void {
+    this.followAppState();
+    this.network.init();
     void this.recordFirstOpen();
     void this.phone.getDeviceInfo();
     // A notice of a lost connection can't be fetched any more when it is due.
-    void afterFirstContent()
-      .then(this.overlays)
-      .catch(() => undefined);
+    this.overlays().catch(() => undefined);
   }
 
   private followPhone(): void {
+    if (isAndroid) this.holdBackButton();
+    closeOverlaysOnBack();
+    this.phone.setStatusBarStyle();
+    if (isIos) darkModeChange$.subscribe(() => this.phone.setStatusBarStyle());
+  }
+
+  private followAppState(): void {
     void this.countStart();
     void this.appState.setAppState({ isActive: true });
     appStateChange$.subscribe((state) => {
       void this.appState.setAppState(state);
       if (state.isActive) this.analytics.trackEvent('App Opened');
     });
-    if (isAndroid) this.holdBackButton();
-    closeOverlaysOnBack();
-    this.phone.setStatusBarStyle();
-    if (isIos) darkModeChange$.subscribe(() => this.phone.setStatusBarStyle());
   }
 
   private async countStart(): Promise<void> {

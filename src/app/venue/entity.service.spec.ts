@@ -24,7 +24,7 @@ describe('a venue and its surroundings', () => {
   const send = vi.fn();
   const addVenueCount = vi.fn();
   const playAudio = vi.fn();
-  const feedback = { showToast: vi.fn(), toggleLoading: vi.fn() };
+  const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
   const navigation = { pop: vi.fn(), navigateBack: vi.fn() };
   const searchForPlaces = vi.fn();
   const subscribeToTopic = vi.fn();
@@ -199,6 +199,6 @@ describe('a venue and its surroundings', () => {
   ])('checks in to %s', async (_, item, said) => {
     await entities.checkIn(item as Entity | Event);
     expect(toasts()).toEqual(said);
-    expect(feedback.toggleLoading).toHaveBeenLastCalledWith(null, true);
+    expect(feedback.hideLoading).toHaveBeenCalledAfter(feedback.showLoading);
   });
 });

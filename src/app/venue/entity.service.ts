@@ -146,8 +146,8 @@ export class EntityService extends ApiService {
 
   /** The check-in isn't saved. If the event hasn't started yet, we tell the user. */
   async checkIn(item: Entity | Event): Promise<void> {
-    await this.feedback.toggleLoading(this.translate('EVENTS.checkingIn'));
-    await this.feedback.toggleLoading(null, true);
+    await this.feedback.showLoading(this.translate('EVENTS.checkingIn'));
+    await this.feedback.hideLoading();
     const { entity, startDate } = item as Event;
     if (entity && dayjs(startDate).isAfter(dayjs())) {
       await this.feedback.showToast(this.translate('TOAST.checkInEarlyForEvent'));

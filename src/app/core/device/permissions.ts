@@ -1,22 +1,19 @@
 import type { PermissionState } from '@capacitor/core';
-import { Geolocation } from '@capacitor/geolocation';
 import { LocalNotifications } from '@capacitor/local-notifications';
 import { PushNotifications } from '@capacitor/push-notifications';
-import { isAndroid, isIos, isNative } from './platform';
+import { isAndroid, isIos } from './platform';
 import { phonePlugin } from './played-phone';
+import { positionPermission } from './position';
 
 const pushNotifications = phonePlugin('PushNotifications', PushNotifications);
 
-/** Some browsers can't tell; they ask the user when they are asked for the position. */
-const position = async () =>
-  isNative || 'permissions' in navigator ? (await Geolocation.checkPermissions()).location : 'prompt';
 const push = async () => (await pushNotifications.checkPermissions()).receive;
 const localPush = async () => (await LocalNotifications.checkPermissions()).display;
 const pictures = async () => (await import('@capacitor/camera')).Camera.checkPermissions();
 
 /** Asks the phone for the state of a permission. A played phone has the browser's, but for push. */
 export const permissionStates = {
-  location: position,
+  location: positionPermission,
   push: async () => (isIos ? push() : isAndroid ? localPush() : null),
   'local-push': localPush,
   camera: async () => (await pictures()).camera,

@@ -1,26 +1,43 @@
-import { Capacitor } from '@capacitor/core';
+import { Capacitor, type PermissionState } from '@capacitor/core';
 import { Geolocation, type Position } from '@capacitor/geolocation';
 import type { Location } from 'app/api/models/location';
 
-const POSITION_TIMEOUT_MS = 5000;
+const options = { enableHighAccuracy: true, timeout: 5000 };
 
-/** Asks the device once where it is; fails when it doesn't tell in time. A played phone has the browser's position. */
+// A played phone has the browser's position.
+const onPhone = Capacitor.isNativePlatform();
+
+export async function positionPermission(): Promise<PermissionState> {
+  if (onPhone) return (await Geolocation.checkPermissions()).location;
+  // Some browsers can't tell; they ask the user when they are asked for the position.
+  return (await navigator.permissions?.query({ name: 'geolocation' }))?.state ?? 'prompt';
+}
+
+/** Asks the device once where it is; fails when it doesn't tell in time. */
 export async function readPosition(): Promise<Location> {
-  const onPhone = Capacitor.isNativePlatform();
-  // The time starts when the user has answered the phone's question. A browser sees to that by itself.
-  if (onPhone) await Geolocation.requestPermissions();
+  const { latitude, longitude } = (await (onPhone ? askPhone() : askBrowser())).coords;
+  return { lat: latitude, lon: longitude };
+}
 
+function askBrowser(): Promise<GeolocationPosition> {
+  const { geolocation } = navigator;
+  let watch: number;
+  return new Promise<GeolocationPosition>((resolve, reject) => {
+    watch = geolocation.watchPosition(resolve, reject, options);
+  }).finally(() => geolocation.clearWatch(watch));
+}
+
+async function askPhone(): Promise<Position> {
+  // The time starts when the user has answered the phone's question.
+  await Geolocation.requestPermissions();
   let watch: Promise<string>;
   const firstAnswer = new Promise<Position>((resolve, reject) => {
-    watch = Geolocation.watchPosition({ enableHighAccuracy: true, timeout: POSITION_TIMEOUT_MS }, (position, error) =>
-      position ? resolve(position) : reject(error),
-    );
+    watch = Geolocation.watchPosition(options, (position, error) => (position ? resolve(position) : reject(error)));
     watch.catch(reject);
-    if (onPhone) setTimeout(() => reject(new Error('No position in time')), POSITION_TIMEOUT_MS);
+    setTimeout(() => reject(new Error('No position in time')), options.timeout);
   });
   try {
-    const { latitude, longitude } = (await firstAnswer).coords;
-    return { lat: latitude, lon: longitude };
+    return await firstAnswer;
   } finally {
     // The answer may be there before the watch has an id.
     void watch!.then((id) => Geolocation.clearWatch({ id })).catch(() => undefined);

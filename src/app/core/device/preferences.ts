@@ -1,12 +1,26 @@
+import { Capacitor } from '@capacitor/core';
 import { Preferences } from '@capacitor/preferences';
 import { inCallOrder } from '../in-call-order';
 
 const run = inCallOrder();
 
+/** The plugin's form for browsers, under the same names: as a download of its own it would hold up every start. */
+const pageStorage = {
+  get: async ({ key }: { key: string }) => ({ value: localStorage.getItem(prefix + key) }),
+  set: async ({ key, value }: { key: string; value: string }) => localStorage.setItem(prefix + key, value),
+  remove: async ({ key }: { key: string }) => localStorage.removeItem(prefix + key),
+  clear: async () => {
+    for (const name of Object.keys(localStorage)) if (name.startsWith(prefix)) localStorage.removeItem(name);
+  },
+};
+const prefix = 'CapacitorStorage.';
+
+const storage = Capacitor.isNativePlatform() ? Preferences : pageStorage;
+
 /** The device's key-value preferences: the one road to them. A read sees every write that was started before it. */
 export const preferences = {
-  get: (key: string) => run(async () => (await Preferences.get({ key })).value),
-  set: (key: string, value: string) => run(() => Preferences.set({ key, value })),
+  get: (key: string) => run(async () => (await storage.get({ key })).value),
+  set: (key: string, value: string) => run(() => storage.set({ key, value })),
 
   /** Null when there is no value, or none that can be read. */
   async getJson<T>(key: string, report: (error: unknown) => void = console.error): Promise<T | null> {
@@ -22,6 +36,6 @@ export const preferences = {
     await preferences.set(key, JSON.stringify(value)).catch((error: unknown) => console.error(error));
   },
 
-  remove: (key: string) => run(() => Preferences.remove({ key })),
-  clear: () => run(() => Preferences.clear()),
+  remove: (key: string) => run(() => storage.remove({ key })),
+  clear: () => run(() => storage.clear()),
 };

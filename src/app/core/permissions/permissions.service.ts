@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import type { PermissionState } from '@capacitor/core';
 import type { permissionStates } from '../device/permissions';
+import { positionPermission } from '../device/position';
 import { FeedbackService } from '../utils/feedback.service';
 import { PhoneService } from '../utils/phone.service';
 
@@ -15,6 +16,8 @@ export class PermissionsService {
   /** Null where the permission means nothing on this device. */
   async checkPermissions(kind: PermissionKind): Promise<PermissionState | 'limited' | null> {
     try {
+      // The start asks for this one, and doesn't wait for the code of the others.
+      if (kind === 'location') return await positionPermission();
       const { permissionStates } = await import('../device/permissions');
       return await permissionStates[kind]();
     } catch {

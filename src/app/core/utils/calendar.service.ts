@@ -37,7 +37,7 @@ export class CalendarService {
     }
     if (ask && !(await this.confirm())) return;
 
-    if (!silent) await this.feedback.toggleLoading('Adding to your calendar');
+    if (!silent) await this.feedback.showLoading('Adding to your calendar');
     try {
       const { calendar } = await import('../device/calendar');
       const entry = calendarEntry(title, location, start, end);
@@ -48,7 +48,7 @@ export class CalendarService {
       this.logger.error(error, 'addToCalendar - Utils Service');
       if (!silent) await this.tell('EVENTS.calendarError', 3000, 'Calendar');
     } finally {
-      if (!silent) await this.feedback.toggleLoading(null, true);
+      if (!silent) await this.feedback.hideLoading();
     }
   }
 

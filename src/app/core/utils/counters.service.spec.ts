@@ -27,25 +27,29 @@ describe('CountersService', () => {
     environment.production = false;
   });
 
-  it('counts once it is known whether somebody is signed in, and never again', () => {
+  it.each([
+    { signedIn: true, calls: 1 },
+    { signedIn: false, calls: 0 },
+  ])('counts $calls times when it turns out whether somebody is signed in: $signedIn', ({ signedIn, calls }) => {
     const store = TestBed.inject(StoreService);
     counters.addVenueCount({ id: '7', publisherId: 'p', city: 'Cape Town' }, 'views');
     expect(runMutation).not.toHaveBeenCalled();
-    store.setKey('authenticated', false);
+    store.setKey('authenticated', signedIn);
     store.setKey('authenticated', true);
-    expect(runMutation).toHaveBeenCalledOnce();
-    expect(lastVariables()).toEqual({
-      input: {
-        id: '7',
-        parentId: 'p',
-        parentType: 'PUBLISHER',
-        field: 'views',
-        type: 'entity',
-        increment: 1,
-        city: 'Cape Town',
-        env: 'dev',
-      },
-    });
+    expect(runMutation).toHaveBeenCalledTimes(calls);
+    if (signedIn)
+      expect(lastVariables()).toEqual({
+        input: {
+          id: '7',
+          parentId: 'p',
+          parentType: 'PUBLISHER',
+          field: 'views',
+          type: 'entity',
+          increment: 1,
+          city: 'Cape Town',
+          env: 'dev',
+        },
+      });
   });
 
   it.each([

@@ -20,7 +20,7 @@ export class CountersService {
     return environment.production ? 'prod' : 'dev';
   }
 
-  /** Counts as soon as it is known whether somebody is signed in. Failures are only logged. */
+  /** Counts a signed-in user, as soon as it is known that there is one. Failures are only logged. */
   addCount(
     id: string,
     parentId: string,
@@ -36,6 +36,7 @@ export class CountersService {
       .pipe(
         filter(isNotNull),
         take(1),
+        filter(Boolean),
         switchMap(() => this.api.runMutation<string>(incrementCountQuery, { input }, 'incrementCount')),
       )
       .subscribe({ error: (error) => this.logger.error(error, 'addCount - Utilities Service') });

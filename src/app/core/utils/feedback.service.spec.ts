@@ -1,12 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { rollbar } from '../logging/rollbar';
 import { FeedbackService } from './feedback.service';
+import { Overlays } from './overlays';
 
 describe('FeedbackService', () => {
   const toast = vi.fn();
@@ -27,10 +24,15 @@ describe('FeedbackService', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        { provide: ToastController, useValue: { create: toast } },
-        { provide: AlertController, useValue: { create: alert } },
-        { provide: LoadingController, useValue: loading },
-        { provide: ModalController, useValue: { dismiss: () => Promise.reject(new Error('no overlay')) } },
+        {
+          provide: Overlays,
+          useValue: {
+            toasts: { create: toast },
+            alerts: { create: alert },
+            loadings: loading,
+            modals: { dismiss: () => Promise.reject(new Error('no overlay')) },
+          },
+        },
         { provide: NavController, useValue: navigation },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: { error: () => undefined } },
@@ -67,17 +69,17 @@ describe('FeedbackService', () => {
   });
 
   it('never leaves a loading overlay behind', async () => {
-    void feedback.toggleLoading('first');
-    void feedback.toggleLoading('second');
-    await feedback.toggleLoading('third');
+    void feedback.showLoading('first');
+    void feedback.showLoading('second');
+    await feedback.showLoading('third');
     expect([...onScreen]).toEqual(['third']);
-    void feedback.toggleLoading('fourth');
-    await feedback.toggleLoading(null, true);
+    void feedback.showLoading('fourth');
+    await feedback.hideLoading();
     expect([...onScreen]).toEqual([]);
   });
 
   it('closes nothing when nothing is open', async () => {
     await expect(feedback.closeModal()).resolves.toBe(false);
-    await expect(feedback.toggleLoading(null, true)).resolves.toBeUndefined();
+    await expect(feedback.hideLoading()).resolves.toBeUndefined();
   });
 });

@@ -97,20 +97,17 @@ export class FeedbackService {
     await alert.present();
   }
 
-  /** Shows an overlay, or with `dismiss` closes the one on screen; one that nobody closes would block the app. */
-  toggleLoading(message?: string | null, dismiss = false, cssClass?: string | string[]): Promise<void> {
-    return this.loadingCalls(async () => {
-      try {
-        await this.loading?.dismiss();
-        this.loading = undefined;
-        if (dismiss) return;
-        const { loadings } = await this.overlays();
-        this.loading = await loadings.create({ message: message || undefined, cssClass });
-        await this.loading.present();
-      } catch (error) {
-        console.error(error);
-      }
+  /** Shows the loading overlay in place of the last one. It blocks the app until `hideLoading` is called. */
+  showLoading(message?: string | null, cssClass?: string | string[]): Promise<void> {
+    return this.replaceLoading(async () => {
+      const { loadings } = await this.overlays();
+      this.loading = await loadings.create({ message: message || undefined, cssClass });
+      await this.loading.present();
     });
+  }
+
+  hideLoading(): Promise<void> {
+    return this.replaceLoading();
   }
 
   /** Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with. */
@@ -145,6 +142,18 @@ export class FeedbackService {
   async closeModal(answer?: unknown): Promise<boolean> {
     const { modals } = await this.overlays();
     return modals.dismiss(answer).catch(() => false);
+  }
+
+  private replaceLoading(show?: () => Promise<void>): Promise<void> {
+    return this.loadingCalls(async () => {
+      try {
+        await this.loading?.dismiss();
+        this.loading = undefined;
+        await show?.();
+      } catch (error) {
+        console.error(error);
+      }
+    });
   }
 
   private async openRoute(route: string[], queryParams?: Params): Promise<void> {

@@ -9,6 +9,7 @@ import { ToastController } from '@ionic/angular/toast-controller';
 export class Overlays {
   readonly alerts = inject(AlertController);
   readonly loadings = inject(LoadingController);
-  readonly modals = inject(ModalController);
+  /** The kit leaves it to each app whether it has modals at all. */
+  readonly modals = new ModalController();
   readonly toasts = inject(ToastController);
 }

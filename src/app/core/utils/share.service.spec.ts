@@ -12,7 +12,8 @@ describe('ShareService', () => {
   const addCount = vi.fn();
   const create = vi.fn();
   const accept = vi.fn();
-  const overlay = vi.fn();
+  const show = vi.fn();
+  const hide = vi.fn();
   let sharing: ShareService;
 
   beforeEach(() => {
@@ -24,7 +25,7 @@ describe('ShareService', () => {
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: CountersService, useValue: { addCount } },
         { provide: DynamicLinks, useValue: { create } },
-        { provide: FeedbackService, useValue: { presentYesNoAlert: accept, toggleLoading: overlay } },
+        { provide: FeedbackService, useValue: { presentYesNoAlert: accept, showLoading: show, hideLoading: hide } },
         { provide: LinksService, useValue: { copyToClipBoard: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: { error: () => undefined } },
@@ -54,11 +55,6 @@ describe('ShareService', () => {
     create.mockResolvedValue('https://short.example/1');
     expect(await sharing.generateShortLink('place', { id: '7' })).toBe('https://short.example/1');
     expect(await sharing.generateShortLink('place', { title: 'No id' })).toBeUndefined();
-    expect(overlay.mock.calls).toEqual([
-      ['Creating your share link'],
-      [null, true],
-      ['Creating your share link'],
-      [null, true],
-    ]);
+    expect([show.mock.calls.length, hide.mock.calls.length]).toEqual([2, 2]);
   });
 });

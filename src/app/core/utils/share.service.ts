@@ -28,13 +28,13 @@ export class ShareService {
     suffix?: string,
   ): Promise<string | null | void> {
     try {
-      await this.feedback.toggleLoading('Creating your share link');
+      await this.feedback.showLoading('Creating your share link');
       const { shareLink } = await import('./share-link');
       return await this.dynamicLinks.create(shareLink(type, item, imageFolder, suffix));
     } catch (error) {
       this.logger.error(error, 'generateShortLink - Utilities Service');
     } finally {
-      await this.feedback.toggleLoading(null, true);
+      await this.feedback.hideLoading();
     }
   }
 

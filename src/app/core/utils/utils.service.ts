@@ -57,7 +57,8 @@ export class UtilsService extends ApiService {
   readonly presentYesNoAlert: FeedbackService['presentYesNoAlert'] = (...args) =>
     this.feedback.presentYesNoAlert(...args);
   readonly showAlert: FeedbackService['showAlert'] = (...args) => this.feedback.showAlert(...args);
-  readonly toggleLoading: FeedbackService['toggleLoading'] = (...args) => this.feedback.toggleLoading(...args);
+  readonly toggleLoading = (message?: string | null, dismiss = false, cssClass?: string | string[]) =>
+    dismiss ? this.feedback.hideLoading() : this.feedback.showLoading(message, cssClass);
   readonly openModal: FeedbackService['openModal'] = (...args) => this.feedback.openModal(...args);
   readonly closeModal: FeedbackService['closeModal'] = (answer) => this.feedback.closeModal(answer);
 

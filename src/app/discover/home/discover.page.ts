@@ -1,4 +1,5 @@
 import { Component, afterRenderEffect, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { City } from 'app/api/models/city';
 import { firstContentShown } from 'app/core/first-content';
@@ -7,6 +8,8 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { chooseCity } from 'app/location/chosen-city';
+import { CitiesService } from 'app/location/cities.service';
+import { cityToShow } from 'app/location/city-to-show';
 import { isAroundMe } from 'app/location/city.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -27,11 +30,12 @@ export class DiscoverPage {
   );
 
   protected readonly cities = slot(this.store.list$('cities'));
-  protected readonly city = slot(this.store.object$('city'));
+  protected readonly city = toSignal(cityToShow(this.store));
 
   protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
 
   constructor() {
+    void inject(CitiesService).getCities();
     afterRenderEffect(() => {
       if (this.cities()) firstContentShown();
     });

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UserPlacesListService } from '../user-places-list.service';
@@ -21,7 +21,7 @@ describe('bar of a planned day', () => {
     fixture.detectChanges();
   }
 
-  beforeAll(setIconPath);
+  beforeAll(setIcons);
 
   beforeEach(() => {
     vi.useFakeTimers();

@@ -1,4 +1,5 @@
 import { Component, DestroyRef, computed, inject, input, signal, viewChild } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -11,7 +12,7 @@ import { MessageService } from '../message.service';
 /** Writes a first message to a venue or a promoter; without one, to the operator. */
 @Component({
   selector: 'message',
-  imports: [SharedModule, ModalHeader],
+  imports: [SharedModule, FormsModule, ModalHeader],
   templateUrl: './message.modal.html',
   styleUrl: './message.modal.scss',
 })

@@ -1,4 +1,5 @@
 import { Component, inject, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { ReportService } from './report.service';
@@ -6,7 +7,7 @@ import { ReportService } from './report.service';
 /** A report about a venue, a promoter or an event in the user's own words. */
 @Component({
   selector: 'report-modal',
-  imports: [SharedModule],
+  imports: [SharedModule, FormsModule],
   template: `
     <h1 class="section-title">{{ 'MODALS.REPORT.title' | translate }}</h1>
     <ion-textarea

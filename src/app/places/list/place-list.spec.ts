@@ -2,9 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
+import { GeolocationService } from 'app/location/geolocation.service';
 import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { MapService } from '../map/map.service';
+import { LastVisitService } from './last-visit.service';
 import { PlaceList } from './place-list';
 
 const location = { lat: -33.9, lon: 18.4 };
@@ -12,7 +14,7 @@ const capeTown = { title: 'Cape Town', areas: [{ title: 'Gardens' }], location }
 
 describe('the list of the places tab', () => {
   const searchForPlaces = vi.fn();
-  const setFilters = vi.fn();
+  const readLastVisit = vi.fn();
   let connected: boolean;
   let store: StoreService;
   let list: PlaceList;
@@ -30,11 +32,13 @@ describe('the list of the places tab', () => {
       providers: [
         PlaceList,
         { provide: PlacesService, useValue: { searchForPlaces } },
-        { provide: MapService, useValue: { setFilters } },
+        { provide: GeolocationService, useValue: {} },
+        { provide: LastVisitService, useValue: { read: readLastVisit, keep: () => undefined } },
         { provide: NetworkService, useValue: { getStatus: () => Promise.resolve({ connected }) } },
       ],
     });
     store = TestBed.inject(StoreService);
+    store.setKey('authenticated', false);
     list = TestBed.inject(PlaceList);
   });
 
@@ -52,11 +56,40 @@ describe('the list of the places tab', () => {
     ]);
   });
 
+  it('looks around a place from the web closely, whatever the filters say', () => {
+    list.open({});
+    store.setObject('city', { title: 'Table Mountain', isFromGoogle: true, location });
+    list.change(({ filters, sort }) => ({ filters: { ...filters, price: '2', km: 25 }, sort }));
+    expect(searched().map(({ city, km, price }) => [city, km, price])).toEqual([
+      [null, 1, null],
+      [null, 1, '2'],
+    ]);
+  });
+
+  it('shows the places of last time when the search fails, and asks again at their end', async () => {
+    const places = Array.from({ length: 8 }, (_, id) => ({ id: `${id}` }));
+    readLastVisit.mockResolvedValue({ city: { title: 'Cape Town' }, categories: [], places });
+    searchForPlaces.mockResolvedValue(ErrorType.ERROR);
+    list.open({});
+    store.setObject('city', capeTown);
+    await answered();
+    expect(list.places()).toEqual(places);
+    list.reach(2);
+    expect(searchForPlaces).toHaveBeenCalledTimes(1);
+    list.reach(3);
+    expect(searchForPlaces).toHaveBeenCalledTimes(2);
+
+    list.change((search) => ({ ...search, filters: { ...search.filters, price: '2' } }));
+    await answered();
+    expect(list.places()).toEqual([]);
+  });
+
   it('begins with the venues that another screen has found', () => {
     show(3, null);
     list.open({ preloadVenues: 'true' });
     store.setObject('city', capeTown);
-    expect([searchForPlaces.mock.calls.length, setFilters.mock.calls.length]).toEqual([0, 1]);
+    expect(searchForPlaces).not.toHaveBeenCalled();
+    expect(TestBed.inject(MapService).search().filters.city).toBe('Cape Town');
     store.setObject('city', { title: 'Durban', location });
     expect(searchForPlaces).toHaveBeenCalledTimes(1);
   });

@@ -5,13 +5,16 @@ import { isNotNull } from 'app/core/is-not-null';
 import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { keepRows } from 'app/core/utils/helpers/keep-rows';
+import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { filter } from 'rxjs';
-import { clearFilters } from '../chosen-filters';
-import { MapService } from '../map/map.service';
+import { filter, switchMap, take } from 'rxjs';
+import { clearFilters, isPlain } from '../chosen-filters';
+import { MapService, everything } from '../map/map.service';
 import { searchIn } from './city-search';
+import { type LastVisit, isSamePlace } from './last-visit';
+import { LastVisitService } from './last-visit.service';
 import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from './places-tab-params';
 
 const pageSize = 20;
@@ -23,18 +26,18 @@ const few = 15;
 export class PlaceList {
   private readonly store = inject(StoreService);
   private readonly placesService = inject(PlacesService);
+  private readonly lastVisits = inject(LastVisitService);
   private readonly map = inject(MapService);
   private readonly network = inject(NetworkService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly search = signal<PlaceSearch>({
-    filters: { tags: [], categories: [], subCategories: [], km: 5 },
-    sort: null,
-  });
+  readonly search = this.map.search;
   readonly city = signal<ActiveCity | null>(null);
   /** Nothing while the first page is on its way. */
   readonly page = slot(this.store.list$('places'));
-  readonly places = computed(() => this.page()?.items ?? []);
+  /** Stands in after a start until the first page has arrived, and for as long as it doesn't. */
+  readonly lastVisit = signal<LastVisit | null>(null);
+  readonly places = computed(() => this.page()?.items ?? this.lastVisit()?.places ?? []);
   readonly failure = signal<ErrorType | null>(null);
 
   /** The covered city to look in where there is little around the user. */
@@ -48,6 +51,7 @@ export class PlaceList {
   private endOfList = false;
 
   constructor() {
+    this.map.setFilters(everything);
     this.store
       .key$('isOffline')
       .pipe(takeUntilDestroyed())
@@ -67,16 +71,18 @@ export class PlaceList {
     const isPoint = !!pointOf(params);
     // The same point may be asked for again.
     this.currentParams = isPoint ? { ...params, lat: undefined, lon: undefined } : params;
-    this.search.update((search) => searchByParams(search, params));
+    this.update((search) => searchByParams(search, params));
 
-    if (isFirst) this.followCity(!!params.preloadVenues, isPoint);
-    else if (!params.preloadVenues) void this.find();
+    if (isFirst) {
+      if (!Object.values(params).some(Boolean)) void this.showLastVisit();
+      this.followCity(!!params.preloadVenues, isPoint);
+    } else if (!params.preloadVenues) this.findAnew();
     return true;
   }
 
   change(change: (search: PlaceSearch) => PlaceSearch): void {
-    this.search.update(change);
-    void this.find();
+    this.update(change);
+    this.findAnew();
   }
 
   resetFilters(): void {
@@ -89,44 +95,85 @@ export class PlaceList {
 
   /** To be called with the first row in sight; the next page comes before the last rows are reached. */
   reach(row: number): void {
+    if (row < this.places().length - 5 || this.running) return;
     const nextToken = this.page()?.nextToken;
-    if (row < this.places().length - 5 || !nextToken || this.endOfList || this.running) return;
-    void this.find(nextToken);
+    // Below the last visit the first page is due, if it couldn't be had before.
+    if (nextToken ? !this.endOfList : this.lastVisit()?.places.length && this.failure()) void this.find(nextToken);
+  }
+
+  private async showLastVisit(): Promise<void> {
+    const visit = isPlain(this.search()) ? await this.lastVisits.read() : null;
+    if (!this.page() && isPlain(this.search())) this.lastVisit.set(visit);
   }
 
   private followCity(isPreloaded: boolean, isAtPoint: boolean): void {
+    // Who is signed in decides how the search is signed.
     this.store
-      .object$('city')
-      .pipe(filter(isNotNull), takeUntilDestroyed(this.destroyRef))
+      .key$('authenticated')
+      .pipe(
+        filter(isNotNull),
+        take(1),
+        switchMap(() => this.store.object$('city')),
+        filter(isNotNull),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe((city) => {
         const hasMoved = isAroundMe(city) && city.userHasMoved;
         if (city.title === this.city()?.title && !hasMoved) return;
+        this.lastVisit.update((visit) => (visit && isSamePlace(visit.city, city) ? visit : null));
         // On the stored record itself, so that no other reader acts on it.
         if (hasMoved) city.userHasMoved = false;
         this.city.set(city);
         const where = isAtPoint ? { km: 3 } : searchIn(city);
-        this.search.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
-        if (isPreloaded && this.page()) this.map.setFilters(this.search());
-        else void this.find();
+        this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
+        if (!isPreloaded || !this.page()) void this.find();
         isPreloaded = isAtPoint = false;
       });
   }
 
-  private async find(nextToken?: string): Promise<void> {
+  private update(change: (search: PlaceSearch) => PlaceSearch): void {
+    const { filters, sort } = change(this.search());
+    // Around a place from the web we always search one kilometre, whatever the filters say.
+    const where = isWebPlace(this.city()) && { city: null, km: 1 };
+    this.map.setFilters({ filters: { ...filters, ...where }, sort });
+  }
+
+  /** What the user saw last time doesn't fit another search. Without a city the search waits for one. */
+  private findAnew(): void {
+    this.dropLastPlaces();
+    if (this.store.getKey('isOffline')) void this.showLastVisit();
+    if (this.city()) void this.find();
+  }
+
+  private async find(nextToken?: string | null): Promise<void> {
     const running = (this.running = {});
     this.endOfList = false;
     this.failure.set(null);
-    const { sort, filters } = this.search();
-    const search = isWebPlace(this.city()) ? { sort, filters: { ...filters, city: null, km: 1 } } : this.search();
-    this.map.setFilters(search);
-
-    const answer = await this.placesService.searchForPlaces(search.filters, search.sort, nextToken);
+    const { filters, sort } = this.search();
+    const answer = await this.placesService.searchForPlaces(filters, sort, nextToken);
     const failed = !answer || isFailure(answer);
     const isOffline = failed && !(await this.network.getStatus()).connected;
     if (this.running !== running) return;
     this.running = undefined;
     // A list that stays short after a further page has nothing more to offer.
     this.endOfList = !failed && !!nextToken && this.places().length < pageSize;
-    if (failed) this.failure.set(isOffline ? ErrorType.NETWORK : answer || ErrorType.ERROR);
+    if (failed) {
+      this.failure.set(isOffline ? ErrorType.NETWORK : answer || ErrorType.ERROR);
+      void this.showLastVisit();
+    } else if (!nextToken) this.settle();
+  }
+
+  /** Rows that the user sees already stay where they are. */
+  private settle(): void {
+    const [page, shown, city] = [this.page(), this.lastVisit()?.places, this.city()];
+    if (page && shown?.length) this.store.setList('places', { ...page, items: keepRows(shown, page.items) });
+    this.dropLastPlaces();
+    const isMainCity = city && !isArea(city) && !isWebPlace(city);
+    if (isMainCity && this.places().length && isPlain(this.search())) void this.lastVisits.keep(city, this.places());
+  }
+
+  /** The categories of the last visit stay until those of the city have arrived. */
+  private dropLastPlaces(): void {
+    this.lastVisit.update((visit) => visit && { ...visit, places: [] });
   }
 }

@@ -1,15 +1,23 @@
-import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import {
+  CdkFixedSizeVirtualScroll,
+  CdkVirtualForOf,
+  CdkVirtualScrollViewport,
+  CdkVirtualScrollableElement,
+} from '@angular/cdk/scrolling';
+import { Component, afterRenderEffect, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { firstContentShown } from 'app/core/first-content';
+import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { arraysEqual } from 'app/core/utils/helpers/lists';
+import { cityToShow } from 'app/location/city-to-show';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
@@ -22,12 +30,12 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { filter, switchMap, take } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
+import type { PlaceCardEvent } from '../place-card/place-card-event';
 import { PlaceCardComponent } from '../place-card/place-card.component';
-import { PlaceLinksService } from './place-links.service';
 import { PlaceList } from './place-list';
 import { PlacesGuide } from './places-guide.service';
 import { type PlacesTabParams, placesTabParams, pointOf } from './places-tab-params';
@@ -48,6 +56,10 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
   selector: 'places',
   imports: [
     SharedModule,
+    CdkFixedSizeVirtualScroll,
+    CdkVirtualForOf,
+    CdkVirtualScrollViewport,
+    CdkVirtualScrollableElement,
     CategoriesBarComponent,
     ErrorTypeComponent,
     MapBoxComponent,
@@ -60,7 +72,6 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
 })
 export class PlacesPage {
   protected readonly list = inject(PlaceList);
-  protected readonly links = inject(PlaceLinksService);
   protected readonly trackBy = inject(TrackByService);
   private readonly analytics = inject(AnalyticsService);
   private readonly guide = inject(PlacesGuide);
@@ -71,18 +82,30 @@ export class PlacesPage {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  private readonly links = injectLater(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
-  protected readonly categories = slot(this.store.object$('categories'));
+  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  /** The first cards fill the screen; those beyond it are drawn when the user sees these. */
+  protected readonly isPainted = signal(false);
+
+  private readonly storedCategories = slot(this.store.object$('categories'));
+  /** While the city isn't known, the store has those of all cities. */
+  protected readonly categories = computed(() => {
+    const [ofCity, ofLastVisit] = [this.storedCategories(), this.list.lastVisit()?.categories];
+    return this.list.city() ? (ofCity ?? ofLastVisit) : (ofLastVisit ?? ofCity);
+  });
   protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
   protected readonly showMap = toSignal(this.map.mapState$);
 
+  protected readonly city = toSignal(cityToShow(this.store));
   protected readonly filters = computed(() => this.list.search().filters);
   protected readonly error = computed(() => {
+    if (this.isNowhere() && !this.list.city()) return this.isOffline() ? ErrorType.NETWORK : ErrorType.GEOLOCATION;
+    // What the user saw last time is still true.
+    if (this.list.lastVisit()?.places.length) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
-    if (this.isNowhere() && !this.list.city()) return ErrorType.GEOLOCATION;
     return this.list.page() ? null : this.list.failure();
   });
   protected readonly removals = computed(() => removable.filter(({ name }) => isSet(this.filters()[name])));
@@ -93,21 +116,23 @@ export class PlacesPage {
   protected readonly scrolled = signal(false);
 
   constructor() {
-    // Who is signed in decides how the search is signed.
-    this.store
-      .key$('authenticated')
-      .pipe(
-        filter(isNotNull),
-        take(1),
-        switchMap(() => this.route.queryParamMap),
-        takeUntilDestroyed(),
-      )
-      .subscribe((query) => {
-        const params = placesTabParams(query);
-        if (this.list.open(params)) this.backtotop();
-        if (params.openMap) this.toggleMap();
-        this.tidyAddress(params);
+    afterRenderEffect(() => {
+      if (this.list.places().length || this.list.page() || this.error()) firstContentShown();
+    });
+    effect((onCleanup) => {
+      if (!this.viewport()) return;
+      const frame = requestAnimationFrame(() => setTimeout(() => this.isPainted.set(true)));
+      onCleanup(() => {
+        cancelAnimationFrame(frame);
+        this.isPainted.set(false);
       });
+    });
+    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      const params = placesTabParams(query);
+      if (this.list.open(params)) this.backtotop();
+      if (params.openMap) this.toggleMap();
+      this.tidyAddress(params);
+    });
     this.store
       .list$('places')
       .pipe(filter(isNotNull), take(1), takeUntilDestroyed())
@@ -129,6 +154,10 @@ export class PlacesPage {
 
   protected removeFilter(name: keyof PlaceSearchInputs): void {
     this.list.change((search) => removeFilter(search, name));
+  }
+
+  protected async followLink(link: PlaceCardEvent, place: ListedPlace): Promise<void> {
+    (await this.links()).onPlaceCardEvent(link, place);
   }
 
   protected goToPage(place: ListedPlace): void {

@@ -13,7 +13,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Platform } from '@ionic/angular/platform';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
@@ -91,10 +91,9 @@ export class MapBoxComponent {
   private readonly isSignedIn = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
 
-  private readonly tabSearch = toSignal(this.mapService.filters$, { requireSync: true });
   /** Begins as in the places tab, and again when the tab looks for something else or somewhere else. */
   protected readonly search = linkedSignal<PlaceSearch>(() => {
-    const { filters, sort } = this.tabSearch() ?? { filters: {}, sort: null };
+    const { filters, sort } = this.mapService.search();
     return { filters: { ...filters, location: filters.location ?? untracked(this.city)?.location }, sort };
   });
   protected readonly isFiltered = computed(() => isFiltered(this.search().filters));
@@ -118,7 +117,9 @@ export class MapBoxComponent {
     this.closeOnBack();
     afterNextRender(() => void this.open());
     effect(() => {
-      if (this.tabSearch()) untracked(() => this.start());
+      this.mapService.search();
+      // Without a city the tab doesn't search either.
+      untracked(() => this.city() && this.start());
     });
     effect(() => this.map()?.look(this.view()));
     effect(() => this.map()?.showPlaces(this.places()));

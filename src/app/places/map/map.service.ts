@@ -1,7 +1,13 @@
 import { Injectable, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { GeolocationService } from 'app/location/geolocation.service';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { BehaviorSubject } from 'rxjs';
+
+export const everything: PlaceSearch = {
+  filters: { tags: [], categories: [], subCategories: [], km: 5 },
+  sort: null,
+};
 
 /** Whether the places tab shows its map, and what the tab looks for. */
 @Injectable({ providedIn: 'root' })
@@ -11,8 +17,10 @@ export class MapService {
   private readonly open = new BehaviorSubject(false);
   readonly mapState$ = this.open.asObservable();
 
-  private readonly filters = new BehaviorSubject<PlaceSearch | null>(null);
+  private readonly filters = new BehaviorSubject(everything);
   readonly filters$ = this.filters.asObservable();
+  /** The list shows what it finds; the map begins with it. */
+  readonly search = toSignal(this.filters, { requireSync: true });
 
   /** Without a value the state is flipped, and a map that opens finds out where the user is. */
   toggleMap(open?: boolean): void {

@@ -1,7 +1,6 @@
-import { Component, ElementRef, afterNextRender, computed, effect, inject, input, output, signal } from '@angular/core';
+import { Component, ElementRef, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/booking-way';
-import { firstContentShown } from 'app/core/first-content';
 import { hasModal } from 'app/core/modals';
 import { CountersService } from 'app/core/utils/counters.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
@@ -56,12 +55,14 @@ export class PlaceCardComponent {
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
-    afterNextRender(firstContentShown);
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     element.addEventListener('load', () => this.hasPicture.set(true), { capture: true, once: true });
+    // A newer record of the venue is not another one.
+    const id = computed(() => this.place().id);
     effect(() => {
+      id();
       this.planningDayActive();
-      this.counters.addVenueCount(this.place(), 'seen');
+      untracked(() => this.counters.addVenueCount(this.place(), 'seen'));
     });
   }
 

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Categories } from 'app/api/models/categories';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { CategoriesBarComponent } from './categories-bar.component';
 import { categoryIcon } from './category-icon';
 
@@ -24,7 +24,7 @@ describe('categories bar', () => {
     await fixture.whenStable();
   };
 
-  beforeAll(setIconPath);
+  beforeAll(setIcons);
 
   beforeEach(async () => {
     selected.mockReset();

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { of } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
@@ -45,7 +45,7 @@ describe('category chooser', () => {
     await fixture.whenStable();
   }
 
-  beforeAll(setIconPath);
+  beforeAll(setIcons);
 
   beforeEach(() => {
     vi.resetAllMocks();

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { SearchBarComponent, SearchBarEvent } from './search-bar.component';
 
 const { FILTER, BACK, SEARCH, QRCODE } = SearchBarEvent;
 
 describe('search bar', () => {
-  beforeAll(setIconPath);
+  beforeAll(setIcons);
 
   async function show(inputs: Record<string, unknown>) {
     TestBed.configureTestingModule({ providers: [provideTranslateService()] });

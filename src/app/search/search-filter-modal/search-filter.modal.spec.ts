@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { of } from 'rxjs';
@@ -46,7 +46,7 @@ describe('filter modal', () => {
     return closeModal.mock.lastCall![0];
   }
 
-  beforeAll(setIconPath);
+  beforeAll(setIcons);
 
   beforeEach(() => {
     vi.resetAllMocks();

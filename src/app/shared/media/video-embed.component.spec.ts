@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { environment } from 'environments/environment';
 import { VideoEmbedComponent } from './video-embed.component';
 
@@ -10,7 +10,7 @@ const url = 'https://www.youtube.com/embed/dQ-4_x';
 
 const evening = [`${videoBucket}/evening.webm`, `${videoBucket}/evening.mp4`];
 
-beforeAll(setIconPath);
+beforeAll(setIcons);
 
 it.each<[string, object, { videos?: string[]; poster?: string; frame?: string }]>([
   [

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { UpdateContent } from 'app/core/utils/update-prompt.service';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { SharedModule } from '../shared.module';
 
 /** Tells of a newer version, in the operator's words where there are any; closes with true to open the store. */
@@ -11,12 +11,12 @@ import { SharedModule } from '../shared.module';
   styleUrl: './app-update.modal.scss',
 })
 export class ZelkUpdateNotificationModal {
-  private readonly modals = inject(ModalController);
+  private readonly feedback = inject(FeedbackService);
 
   readonly version = input<string>();
   readonly updateContent = input<UpdateContent | null>(null);
 
   protected update(): void {
-    void this.modals.dismiss(true);
+    void this.feedback.closeModal(true);
   }
 }

@@ -1,4 +1,5 @@
 import { Component, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import type { ExtraInfo } from 'app/api/models/page-sections';
 import { ModalHeader } from '../modal-header/modal-header.component';
 import { SharedModule } from '../shared.module';
@@ -8,7 +9,7 @@ import { ExpandableItemComponent } from './expandable-item.component';
 /** The questions that people ask about a venue or an event, with their answers. */
 @Component({
   selector: 'faq-modal',
-  imports: [SharedModule, EmptyStateComponent, ExpandableItemComponent, ModalHeader],
+  imports: [SharedModule, FormsModule, EmptyStateComponent, ExpandableItemComponent, ModalHeader],
   template: `
     <modal-header title="FAQ">
       <ion-toolbar>

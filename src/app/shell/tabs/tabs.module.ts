@@ -1,5 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
+import { DiscoverPageModule } from 'app/discover/home/discover.module';
+import { PlacesPageModule } from 'app/places/list/places.module';
 import { TabsPage } from './tabs.page';
 
 const routes: Routes = [
@@ -7,11 +9,9 @@ const routes: Routes = [
     path: 'tabs',
     component: TabsPage,
     children: [
-      {
-        path: 'discover',
-        loadChildren: () => import('app/discover/home/discover.module').then((m) => m.DiscoverPageModule),
-      },
-      { path: 'places', loadChildren: () => import('app/places/list/places.module').then((m) => m.PlacesPageModule) },
+      // A start leads to one of these two: they come with the app's first file, which costs less than files of their own.
+      { path: 'discover', loadChildren: () => DiscoverPageModule },
+      { path: 'places', loadChildren: () => PlacesPageModule },
       {
         path: 'slider',
         loadChildren: () => import('app/discover/slider/places-slider.module').then((m) => m.PlacesSliderPageModule),

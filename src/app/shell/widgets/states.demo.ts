@@ -1,4 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
@@ -20,6 +21,7 @@ const venues = [
   selector: 'states-demo',
   imports: [
     SharedModule,
+    FormsModule,
     EmptyStateComponent,
     ErrorTypeComponent,
     HeaderScrollShowDirective,

@@ -64,9 +64,9 @@ export class TaxiModalComponent {
 
   private async openLyft(): Promise<void> {
     const to = this.routeTo();
-    await this.feedback.toggleLoading('Getting your location for pick up...');
+    await this.feedback.showLoading('Getting your location for pick up...');
     const from = await this.geolocation.getCurrentPosition();
-    await this.feedback.toggleLoading(null, true);
+    await this.feedback.hideLoading();
     if (from) await this.links.openUrl(getLyftUrl(from, to), true);
     else await this.feedback.showToast(noPosition, { duration: 3000 });
   }

@@ -124,7 +124,7 @@ export class EntityPage {
   private show(venue: Entity): void {
     this.entityObject.set(venue);
     this.loaded.set(true);
-    void this.feedback.toggleLoading(null, true);
+    void this.feedback.hideLoading();
   }
 
   /** What a link to the venue may ask for. */

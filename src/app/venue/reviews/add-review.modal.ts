@@ -1,4 +1,5 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import { injectTranslate } from 'app/core/language/translate';
@@ -13,7 +14,7 @@ import { ReviewService } from './review.service';
 /** The form for a review, or the review that the user wrote before. Answers true when a review was saved. */
 @Component({
   selector: 'add-review',
-  imports: [SharedModule, ModalHeader, ReviewScoresComponent],
+  imports: [SharedModule, FormsModule, ModalHeader, ReviewScoresComponent],
   templateUrl: './add-review.modal.html',
   styleUrl: './review-modals.scss',
 })

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { ReviewSliderComponent } from './review-slider.component';
 
-beforeAll(setIconPath);
+beforeAll(setIcons);
 
 const letters = (count: number) => 'a'.repeat(count);
 

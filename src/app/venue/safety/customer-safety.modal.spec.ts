@@ -2,14 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { SafetyData } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { setIconPath } from 'app/core/icons';
+import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CustomerSafetyModalComponent } from './customer-safety.modal';
 
 describe('customer safety', () => {
   const trackEvent = vi.fn();
 
-  beforeAll(setIconPath);
+  beforeAll(setIcons);
 
   beforeEach(() => {
     trackEvent.mockReset();

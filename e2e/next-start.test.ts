@@ -1,0 +1,140 @@
+import { deepEqual, equal, ok } from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Route } from 'playwright-core';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const cards = () => app.page.locator('place-card');
+const titles = () => cards().getByRole('heading').allTextContents();
+const list = () => app.page.locator('.ion-content-scroll-host');
+const backend = (url: URL) => url.origin === app.backend.address && !url.pathname.startsWith('/public');
+
+/** Holds back all answers of the backend; gives back how to let them go. */
+async function holdAnswers(answer = (route: Route) => route.continue()): Promise<() => void> {
+  let release!: () => void;
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await app.page.route(backend, async (route) => {
+    await released;
+    await answer(route);
+  });
+  return release;
+}
+
+/** The app keeps what it shows for the next start as soon as it has nothing else to do. */
+async function startAgain(): Promise<void> {
+  await app.page.waitForFunction(`localStorage['CapacitorStorage.last-places-visit']`);
+  await app.page.reload();
+}
+
+async function openCity(name: string): Promise<void> {
+  const { page } = app;
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await page.locator('app-discover').getByRole('button', { name }).click();
+}
+
+test('the next start begins with the same places, which stay where they are when the new ones come', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await openCity('Cape Town');
+  await cards().first().waitFor();
+  const before = await titles();
+
+  const release = await holdAnswers(async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('"summary":"', '"summary":"New: ') });
+  });
+  await startAgain();
+  await cards().first().waitFor();
+  deepEqual(await titles(), before);
+  await page.locator('categories-bar').getByText('Drinks').waitFor();
+
+  await list().evaluate((host) => host.scrollTo(0, 1000));
+  const row = cards().filter({ has: page.getByRole('heading', { name: before[2] }) });
+  const place = await row.boundingBox();
+  release();
+  await row.getByText('New: ').waitFor();
+  deepEqual(await row.boundingBox(), place);
+  equal(await list().evaluate((host) => host.scrollTop), 1000);
+  equal(await page.evaluate(`new Set(store.getList('places').items.map(({ id }) => id)).size`), 20);
+});
+
+test('who taps a category on the old list can change the choice before any answer', async () => {
+  const { page } = app;
+  const category = (name: string) => page.locator('categories-bar').getByRole('button', { name });
+  await page.goto('/tabs/tabs/places');
+  await cards().first().waitFor();
+  const release = await holdAnswers();
+  await startAgain();
+  await category('Coffee').click();
+  await cards().first().waitFor({ state: 'detached' });
+  await category('Drinks').click();
+  release();
+  await cards().first().waitFor();
+  equal(await page.locator('categories-bar [aria-pressed=true]').textContent(), 'Drinks');
+  ok(await page.evaluate(`store.getList('places').items.every(({ categories }) => categories.includes('Drinks'))`));
+});
+
+test('without a connection the places of last time can be used, until there is one again', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  await cards().first().waitFor();
+
+  await page.addInitScript(`{
+    globalThis.connected = false;
+    Object.defineProperty(navigator, 'onLine', { get: () => connected });
+  }`);
+  await page.route(backend, (route) => route.abort());
+  await startAgain();
+  await page.getByText('No Internet!').waitFor();
+  await cards()
+    .first()
+    .getByRole('button', { name: /Open|Closed/ })
+    .click();
+  await page.locator('open-hours-modal').waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.locator('categories-bar').getByText('Coffee').click();
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await cards().first().waitFor();
+
+  await page.unrouteAll();
+  await page.evaluate(`connected = true; dispatchEvent(new Event('online'))`);
+  await page.waitForFunction(`store.getList('places')?.items.length`);
+});
+
+test('who has chosen another city sees none of the places of the last one', async () => {
+  const { page } = app;
+  await page.addInitScript(`{
+    globalThis.drawn = new Set();
+    new MutationObserver(() => {
+      for (const title of document.querySelectorAll('place-card h2')) drawn.add(title.textContent.trim());
+    }).observe(document, { subtree: true, childList: true, characterData: true });
+  }`);
+  await page.goto('/tabs/tabs/places');
+  await cards().first().waitFor();
+  await startAgain();
+  await cards().first().waitFor();
+  const before = await titles();
+
+  const release = await holdAnswers();
+  await openCity('London');
+  await page.reload();
+  await page.locator('search-bar').getByText('London').first().waitFor();
+  release();
+  await cards().first().waitFor();
+  const drawn = await page.evaluate<string[]>('[...drawn]');
+  ok(drawn.length && !drawn.some((title) => before.includes(title)), drawn.join(', '));
+});
+
+test('who has travelled sees what is around now', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  await cards().first().waitFor();
+  const before = await titles();
+  await page.context().setGeolocation({ latitude: 51.51, longitude: -0.13 });
+  await startAgain();
+  await page.waitForFunction(`store.getObject('city')?.nearestCity === 'London' && store.getList('places')`);
+  await cards().filter({ hasText: before[0] }).waitFor({ state: 'detached' });
+  ok(!(await titles()).some((title) => before.includes(title)));
+});

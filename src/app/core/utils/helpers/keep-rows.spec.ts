@@ -1,0 +1,14 @@
+import { keepRows } from './keep-rows';
+
+const rows = (ids: string) => [...ids].map((id) => ({ id }));
+
+it.each([
+  { what: 'another order', shown: 'abcd', found: 'dbca', becomes: 'abcd' },
+  { what: 'new rows', shown: 'abcd', found: 'xdyb', becomes: 'xbyd' },
+  { what: 'more rows', shown: 'ab', found: 'xbya', becomes: 'abxy' },
+  { what: 'fewer rows', shown: 'abcd', found: 'dcb', becomes: 'dbc' },
+  { what: 'the first rows', shown: '', found: 'ba', becomes: 'ba' },
+  { what: 'nothing', shown: 'ab', found: '', becomes: '' },
+])('moves no row that is shown for $what', ({ shown, found, becomes }) => {
+  expect(keepRows(rows(shown), rows(found))).toEqual(rows(becomes));
+});

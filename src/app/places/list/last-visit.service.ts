@@ -1,0 +1,35 @@
+import { Injectable, inject } from '@angular/core';
+import { preferences } from 'app/core/device/preferences';
+import { afterFirstContent } from 'app/core/first-content';
+import { firstNotNull } from 'app/core/first-not-null';
+import { StoreService } from 'app/core/store/store.service';
+import type { ActiveCity } from 'app/location/city.model';
+import type { ListedPlace } from 'app/search/places/listed-place';
+import { type LastVisit, isSamePlace, visitOf } from './last-visit';
+
+const key = 'last-places-visit';
+
+/** Keeps what the places tab shows for the next start. */
+@Injectable({ providedIn: 'root' })
+export class LastVisitService {
+  private readonly store = inject(StoreService);
+
+  /** Nothing when the app shows another city now. */
+  async read(): Promise<LastVisit | null> {
+    const visit = await preferences.getJson<LastVisit>(key);
+    if (!visit) return null;
+    const last = await firstNotNull(this.store.object$('lastMainCitySelected'));
+    const city = this.store.getObject('city');
+    const isStill = city ? isSamePlace(visit.city, city) : visit.city.title === last.title;
+    return isStill ? visit : null;
+  }
+
+  /** Writing would hold up a start, so it waits until the page has been drawn. */
+  async keep(city: ActiveCity, places: ListedPlace[]): Promise<void> {
+    await afterFirstContent();
+    const categories = await firstNotNull(this.store.object$('categories'));
+    // If the user chose another city in the meantime, the categories are those of that one.
+    if (this.store.getObject('city')?.title !== city.title) return;
+    await preferences.setJson(key, visitOf(city, categories, places));
+  }
+}
