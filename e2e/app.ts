@@ -2,7 +2,12 @@ import { after, afterEach, before, beforeEach } from 'node:test';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { type BuiltApp, startBuiltApp } from '../tools/built-app.ts';
 
-/** Gives every test of a file a new, empty phone; call it once at the top. An error inside the app fails the test. */
+/**
+ * Gives every test of a file a new, empty phone; call it once at the top. An error inside the app fails the test.
+ *
+ * What takes time is a start of the app. So a test does all that can be done from there, and waits for what
+ * happens next, never for a while: that nothing comes is shown by something that happens later.
+ */
 export function useApp() {
   let app: BuiltApp;
   let page: Page;

@@ -64,28 +64,23 @@ test('cards and map keep in step', async () => {
   const { page } = app;
   await gatherVenues();
   await openMap();
-  const card = () => map().locator('.swiper-slide-active h3').innerText();
-  const user = async () => (await map().locator('.marker.user').boundingBox())!.x;
+  const card = map().locator('.swiper-slide-active h3');
+  const user = map().locator('.marker.user');
+  const left = async () => (await user.boundingBox())!.x;
 
-  const [firstCard, start] = [await card(), await user()];
+  const [firstCard, firstPlace] = [await card.innerText(), await user.getAttribute('style')];
   await touch(page, { x: 300, y: 700, byX: -220 });
-  await until(async () => (await card()) !== firstCard && (await user()) !== start);
+  await card.filter({ hasNotText: firstCard }).waitFor();
+  await map().locator(`.marker.user:not([style="${firstPlace}"])`).waitFor();
 
   // The cards follow a finger on the map, and leave it where it is.
-  const [secondCard, before] = [await card(), await user()];
+  const [secondCard, before] = [await card.innerText(), await left()];
   await touch(page, { x: 300, y: 450, byX: -150 });
-  await until(async () => (await card()) !== secondCard);
+  await card.filter({ hasNotText: secondCard }).waitFor();
   await map().getByRole('button', { name: 'Filters' }).click();
   await page.locator('search-filter-modal').waitFor();
-  equal(await user(), before - 150);
+  equal(await left(), before - 150);
 });
-
-async function until(isSo: () => Promise<boolean>): Promise<void> {
-  for (let tries = 0; !(await isSo()); tries++) {
-    if (tries > 50) throw new Error('Nothing has changed');
-    await app.page.waitForTimeout(100);
-  }
-}
 
 test('a browser that cannot draw the map goes back to the list', async () => {
   const { page } = app;
