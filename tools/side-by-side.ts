@@ -1,16 +1,16 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { PassThrough } from 'node:stream';
 
 // Runs scripts of package.json at the same time, and shows what they print one after another:
 // node tools/side-by-side.ts test:app test:backend
 const runs = process.argv.slice(2).map((script) => {
-  const run = spawn('npm', ['run', script], { stdio: ['ignore', 'pipe', 'pipe'] });
-  return { run, end: once(run, 'close') };
+  const run = spawn('npm', ['run', script], { stdio: ['ignore', 'pipe', 'inherit'] });
+  return { output: run.stdout.pipe(new PassThrough({ highWaterMark: Infinity })), end: once(run, 'close') };
 });
 
-for (const { run, end } of runs) {
-  run.stdout.pipe(process.stdout);
-  run.stderr.pipe(process.stderr);
+for (const { output, end } of runs) {
+  for await (const text of output) process.stdout.write(text);
   const [code] = await end;
   if (code !== 0) process.exitCode = 1;
 }
