@@ -18,6 +18,7 @@ declare global {
 setIcons();
 setModals(modals);
 if (environment.production) enableProdMode();
+
 /** In development builds `?user=ann` in the address signs a demo user in first. */
 const demoUser =
   DEVELOPMENT_TOOLS && location.search.includes('user=')
@@ -27,7 +28,7 @@ const demoUser =
 demoUser
   .catch((error: unknown) => console.error(error))
   .then(() => {
-    // The first list needs them. Who finds none there, since the connection was lost, asks again.
+    // The first list needs them. If the connection is lost now, whoever needs them asks again.
     guestCredentials().catch(() => undefined);
     return platformBrowser().bootstrapModule(AppModule);
   })

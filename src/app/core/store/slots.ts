@@ -1,3 +1,5 @@
+// A test by itself sees few records' files; the store needs one list that holds something.
+import type {} from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { AppState } from '../device/app';

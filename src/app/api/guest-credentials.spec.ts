@@ -1,0 +1,56 @@
+describe('guest credentials', () => {
+  let asked: string[];
+
+  /** Answers of the service by operation; what it refuses has no answer. */
+  async function start(answers: Record<string, () => object>) {
+    asked = [];
+    vi.stubGlobal('fetch', async (_: string, { headers, body }: { headers: Record<string, string>; body: string }) => {
+      const operation = headers['x-amz-target'].split('.')[1];
+      const { IdentityId = '' } = JSON.parse(body) as { IdentityId?: string };
+      asked.push(`${operation} ${IdentityId}`.trim());
+      return Response.json(answers[operation + IdentityId]?.() ?? { message: 'refused' });
+    });
+    vi.resetModules();
+    return (await import('./guest-credentials')).guestCredentials;
+  }
+
+  const newGuest = {
+    GetId: () => ({ IdentityId: 'new' }),
+    GetCredentialsForIdentitynew: () => ({
+      Credentials: { AccessKeyId: 'key', SecretKey: 'secret', SessionToken: 'token' },
+    }),
+  };
+  const credentials = { accessKeyId: 'key', secretAccessKey: 'secret', sessionToken: 'token' };
+
+  beforeEach(() => localStorage.clear());
+  afterEach(() => vi.unstubAllGlobals());
+
+  it('are shared by requests that start together, and the next start is the same guest', async () => {
+    const guestCredentials = await start(newGuest);
+    expect(await Promise.all([guestCredentials(), guestCredentials()])).toEqual([credentials, credentials]);
+    expect(asked).toEqual(['GetId', 'GetCredentialsForIdentity new']);
+
+    const afterRestart = await start(newGuest);
+    expect(await afterRestart()).toEqual(credentials);
+    expect(asked).toEqual(['GetCredentialsForIdentity new']);
+  });
+
+  it('are those of a new guest when the service has forgotten the old one', async () => {
+    localStorage.setItem('guest-identity', 'old');
+    const guestCredentials = await start(newGuest);
+    expect(await guestCredentials()).toEqual(credentials);
+    expect(asked).toEqual(['GetCredentialsForIdentity old', 'GetId', 'GetCredentialsForIdentity new']);
+  });
+
+  it('are asked for again after a lost connection, which counts as one', async () => {
+    let isLost = true;
+    const GetId = () => {
+      if (isLost) throw new TypeError('Failed to fetch');
+      return newGuest.GetId();
+    };
+    const guestCredentials = await start({ ...newGuest, GetId });
+    await expect(guestCredentials()).rejects.toEqual({ errors: [{ message: 'Network Error' }] });
+    isLost = false;
+    expect(await guestCredentials()).toEqual(credentials);
+  });
+});
