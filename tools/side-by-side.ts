@@ -6,7 +6,7 @@ import { PassThrough } from 'node:stream';
 // node tools/side-by-side.ts test:app test:backend
 const runs = process.argv.slice(2).map((script) => {
   const run = spawn('npm', ['run', script], { stdio: ['ignore', 'pipe', 'inherit'] });
-  return { output: run.stdout.pipe(new PassThrough({ highWaterMark: Infinity })), end: once(run, 'close') };
+  return { output: run.stdout.pipe(new PassThrough({ highWaterMark: 2 ** 30 })), end: once(run, 'close') };
 });
 
 for (const { output, end } of runs) {

@@ -15,6 +15,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { closeOverlaysOnBack, overlayOnTop } from './back-button';
+import { loadOutsideScripts } from './outside-scripts';
 
 /** Below modals and alerts, above the way back to the last page. */
 const backButtonPriority = 10;
@@ -50,6 +51,7 @@ export class StartUpService {
     void this.phone.getDeviceInfo();
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
+    if (!DEVELOPMENT_TOOLS) loadOutsideScripts();
   }
 
   private followPhone(): void {
