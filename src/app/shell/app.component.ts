@@ -30,7 +30,7 @@ export class AppComponent {
 
   constructor() {
     void inject(AuthService).init();
-    void this.start();
+    this.start().catch((error: unknown) => console.error(error));
   }
 
   /** The card-linking form reports here, from outside the app's own code. */

@@ -7,7 +7,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { CoreModule } from 'app/core/core.module';
 import { isAndroid, isNative } from 'app/core/device/platform';
 import { AppErrorHandler } from 'app/core/logging/app-error-handler';
-import { isMotionReduced } from 'app/shared/reduced-motion';
 import { concatMap } from 'rxjs';
 import { AppComponent } from './app.component';
 import { HistoryNavController } from './history-nav-controller';
@@ -24,7 +23,6 @@ import { provideScreenKit } from './screen-kit';
       mode: isAndroid ? 'md' : 'ios',
       backButtonText: '',
       swipeBackEnabled: true,
-      animated: !isMotionReduced(),
       // The kit itself knows real phones only, not played ones.
       hardwareBackButton: isNative,
       spinner: 'crescent',

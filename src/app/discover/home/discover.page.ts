@@ -39,7 +39,12 @@ export class DiscoverPage {
     afterRenderEffect(() => {
       if (this.cities()) firstContentShown();
     });
-    setTimeout(async () => (await this.updatePrompt()).checkAppCurrentVersion(), 1000);
+    // Without a connection, the next start checks.
+    setTimeout(() => this.checkVersion().catch(() => undefined), 1000);
+  }
+
+  private async checkVersion(): Promise<void> {
+    await (await this.updatePrompt()).checkAppCurrentVersion();
   }
 
   protected openCity(city: City): void {
