@@ -148,12 +148,12 @@ test('without a connection the search says so, until it is answered', async () =
   // The app still loads parts of itself after it has started.
   await page.waitForLoadState('networkidle');
   await page.context().setOffline(true);
-  await type('sushi');
+  await type('paper lantern');
   await search().getByText('No internet has been detected!').waitFor();
   await page.context().setOffline(false);
   await search().getByRole('searchbox').press('Enter');
   await rows('Places').getByText('The Paper Lantern').waitFor();
-  await type('(');
+  await type('nobody calls a place this');
   await search().getByText('Nothing to see here...').waitFor();
   await type('');
   await search().getByText('Venue Categories').waitFor();

@@ -122,7 +122,7 @@ function anyOf(value: Value, test: (entry: Value) => boolean): boolean {
 function words(value: Value): string[] {
   return String(value)
     .toLowerCase()
-    .split(/[^\p{L}\p{N}*']+/u)
+    .split(/[^\p{L}\p{N}*'’]+/u)
     .filter((word) => /[^*]/.test(word));
 }
 

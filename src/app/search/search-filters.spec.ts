@@ -1,40 +1,51 @@
-import { datedEventsFilter, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
+import { byTitle, datedEventsFilter, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
 
-const active = { status: { eq: 'ACTIVE' } };
+/** The titles that a search finds, if a title is all that a venue has. */
+function found(term: string, titles: string[]): string[] {
+  const patterns = titleFilter(term).and.map(({ title }) => new RegExp(`^${title.regexp}$`, 'i'));
+  return titles.filter((title) => patterns.every((pattern) => title.split(' ').some((word) => pattern.test(word))));
+}
 
-/** What the first field of each part asks for. */
-const firstField = ({ and }: { and?: { or?: object[] }[] }) => and?.map((part) => part.or?.[0] ?? part);
+const titles = ['Salt & Ember', 'Okada’s', "Joe's Café", 'The Lemon Tree', 'Lemon', 'Über Eck', 'Lemon & Lime'];
+
+it.each([
+  ['Salt & Ember', ['Salt & Ember']],
+  ['salt&ember', ['Salt & Ember']],
+  ["okada's", ['Okada’s']],
+  ['Joe’s cafe', ["Joe's Café"]],
+  ['café', ["Joe's Café"]],
+  ['uber', ['Über Eck']],
+  ['(.*', titles],
+  ['', titles],
+  ['emb (salt', ['Salt & Ember']],
+  ['tea', []],
+])('finds what is called %j', (term, expected) => expect(found(term, titles)).toEqual(expected));
+
+it('puts the venue of that name on top', () => {
+  const venues = ['The Lemon Tree', 'Lemon & Lime', 'Lemon'].map((title) => ({ title }));
+  expect(byTitle(venues, 'lemon ').map(({ title }) => title)).toEqual(['Lemon', 'Lemon & Lime', 'The Lemon Tree']);
+});
+
+it('wants every word in a venue, whatever the field', () => {
+  const fields = venuesFilter('Blu Room').and.map(({ or }) => or.map((field) => Object.keys(field)[0]));
+  expect(fields).toHaveLength(2);
+  expect(fields[0]).toEqual(['city', 'area', 'description', 'summary', 'tags', 'title', 'cuisines', 'categories']);
+});
 
 it('looks for events by title, category and place', () => {
   vi.setSystemTime(5000);
-  const common = [{ categories: { match: 'live' } }, { city: { regexp: 'Live.*' } }, { area: { regexp: 'Live.*' } }];
-  expect(datedEventsFilter('Live')).toEqual({
-    or: [{ title: { match: 'live*' } }, ...common],
+  const place = { regexp: 'lgbt.*' };
+  const common = [{ categories: { match: 'lgbt' } }, { city: place }, { area: place }];
+  const status = { eq: 'ACTIVE' };
+  expect(datedEventsFilter('LGBT')).toEqual({
+    or: [{ title: { match: 'lgbt*' } }, ...common],
     dateTime: { gte: 5000 },
-    ...active,
+    status,
   });
-  expect(repeatEventsFilter('Live')).toEqual({ or: [{ title: { wildcard: 'live*' } }, ...common], ...active });
+  expect(repeatEventsFilter('LGBT')).toEqual({ or: [{ title: place }, ...common], status });
+  expect(repeatEventsFilter('Fig & Fox')).toEqual({
+    and: [{ title: { regexp: '.*f[iìíîï]g.*' } }, { title: { regexp: '.*f[oòóôõö]x.*' } }],
+    status,
+  });
   vi.useRealTimers();
-});
-
-it('wants every word in a venue, and in the title of a repeating event', () => {
-  expect(firstField(venuesFilter('Blue Room'))).toEqual([
-    { city: { regexp: 'blue.*' } },
-    { city: { regexp: 'room.*' } },
-  ]);
-  expect(repeatEventsFilter('Blue Room')).toEqual({
-    and: [{ title: { regexp: '.*Blue.*' } }, { title: { regexp: '.*Room.*' } }],
-    ...active,
-  });
-});
-
-it.each([
-  ['(', '\\(.*', '(*'],
-  ['.*', '\\.\\*.*', '.\\**'],
-  ['a\\b?', 'a\\\\b\\?.*', 'a\\\\b\\?*'],
-  ['café', 'café.*', 'café*'],
-  ['', '.*', '*'],
-])('takes %j literally', (typed, regexp, wildcard) => {
-  expect(firstField(venuesFilter(typed))).toEqual([{ city: { regexp } }]);
-  expect(titleFilter(typed)).toEqual({ title: { wildcard } });
 });

@@ -1,3 +1,5 @@
+import { plainLetters } from 'app/core/utils/helpers/text';
+
 const active = { eq: 'ACTIVE' };
 const venueFields = ['city', 'area', 'description', 'summary', 'tags', 'title', 'cuisines', 'categories'];
 
@@ -7,31 +9,58 @@ export const datedEventsFilter = (term: string) => ({
 });
 
 export function repeatEventsFilter(term: string) {
-  const words = term.split(' ');
-  if (words.length === 1) return eventsFilter(term, beginsWith(term));
-  return { and: words.map((word) => ({ title: { regexp: `.*${literal(word)}.*` } })), status: active };
+  const words = wordsOf(term);
+  if (words.length === 1) return eventsFilter(term, beginsWith(words[0]));
+  return { and: words.map((word) => ({ title: { regexp: `.*${spellings(word)}.*` } })), status: active };
 }
 
 /** Each word has to be somewhere in the venue. */
 export const venuesFilter = (term: string) => ({
-  and: term
-    .toLowerCase()
-    .split(' ')
-    .map((word) => ({ or: venueFields.map((field) => ({ [field]: { regexp: `${literal(word)}.*` } })) })),
+  and: wordsOf(term).map((word) => ({ or: venueFields.map((field) => ({ [field]: beginsWith(word) })) })),
   status: active,
 });
 
-export const titleFilter = (term: string) => ({ title: beginsWith(term) });
+export const venueTitlesFilter = (term: string) => ({ ...titleFilter(term), status: active });
+
+export const titleFilter = (term: string) => ({ and: wordsOf(term).map((word) => ({ title: beginsWith(word) })) });
+
+/** Puts the venue that is called what was typed first, then those whose names begin with it. */
+export function byTitle<T extends { title?: string | null }>(found: T[], term: string): T[] {
+  const wanted = nameOf(term);
+  const rank = ({ title }: T) => {
+    const name = nameOf(title ?? '');
+    return name === wanted ? 0 : name.startsWith(wanted) ? 1 : 2;
+  };
+  return found.toSorted((a, b) => rank(a) - rank(b));
+}
 
 function eventsFilter(term: string, title: object) {
-  const place = { regexp: `${literal(term)}.*` };
+  const place = { regexp: `${wordsOf(term).map(spellings).join('.+')}.*` };
   return {
     or: [{ title }, { categories: { match: term.toLowerCase() } }, { city: place }, { area: place }],
     status: active,
   };
 }
 
-const beginsWith = (term: string) => ({ wildcard: `${term.toLowerCase().replace(/[*?\\]/g, '\\$&')}*` });
+const nameOf = (text: string) => wordsOf(text).join(' ');
 
-/** What somebody typed must not act as a pattern. */
-const literal = (text: string) => text.replace(/[.?+*|{}[\]()"\\#@&<>~]/g, '\\$&');
+/** Signs between words don't count; without a word everything is found. */
+const wordsOf = (text: string): string[] => plainLetters(text).match(/[\p{L}\p{N}][\p{L}\p{N}']*/gu) ?? [''];
+
+const beginsWith = (word: string) => ({ regexp: `${spellings(word)}.*` });
+
+const otherSpellings: Record<string, string> = {
+  "'": '’',
+  a: 'àáâãäå',
+  c: 'ç',
+  e: 'èéêë',
+  i: 'ìíîï',
+  n: 'ñ',
+  o: 'òóôõö',
+  u: 'ùúûü',
+  y: 'ýÿ',
+};
+
+/** A pattern that finds the word however its letters are accented. */
+const spellings = (word: string) =>
+  word.replace(/./gu, (letter) => (letter in otherSpellings ? `[${letter}${otherSpellings[letter]}]` : letter));

@@ -18,7 +18,14 @@ import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
 import type { WebPlaceCity } from 'app/location/city.model';
 import { map } from 'rxjs';
 import { type ResultPage, ResultPages } from './result-pages';
-import { datedEventsFilter, repeatEventsFilter, titleFilter, venuesFilter } from './search-filters';
+import {
+  byTitle,
+  datedEventsFilter,
+  repeatEventsFilter,
+  titleFilter,
+  venueTitlesFilter,
+  venuesFilter,
+} from './search-filters';
 import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } from './search.model';
 
 const historyKey = 'recent-searches';
@@ -87,8 +94,7 @@ export class SearchService extends ApiService {
   }
 
   searchPlaces(term: string, nextToken?: Marker) {
-    const variables = { filter: venuesFilter(term), sort: {}, limit: 10, nextToken };
-    return this.places.show(this.ask(searchVenuesQuery, variables, 'searchEntitys'), !!nextToken);
+    return this.places.show(this.findVenues(term, nextToken), !!nextToken);
   }
 
   searchArtists(term: string, nextToken?: Marker) {
@@ -136,6 +142,18 @@ export class SearchService extends ApiService {
       location: { lat: location.lat, lon: location.lng },
     };
     this.store.setObject('city', city);
+  }
+
+  /** Who types the name of a venue finds it on top, however many others hold its words somewhere. */
+  private async findVenues(term: string, nextToken?: Marker) {
+    const ask = (filter: object, limit: number, token?: Marker) =>
+      this.ask<PagedList<Entity>>(searchVenuesQuery, { filter, sort: {}, limit, nextToken: token }, 'searchEntitys');
+    const [page, named] = await Promise.all([
+      ask(venuesFilter(term), 10, nextToken),
+      term && !nextToken ? ask(venueTitlesFilter(term), 30) : null,
+    ]);
+    if (isFailure(page) || isFailure(named) || !page?.items || !named?.items) return page;
+    return { ...page, items: [...byTitle(named.items, term), ...page.items] };
   }
 
   /** Repeating events come after the dated ones; the list is incomplete unless both were answered. */

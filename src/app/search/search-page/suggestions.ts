@@ -2,6 +2,7 @@ import type { Categories } from 'app/api/models/categories';
 import type { City, CityArea } from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
+import { plainLetters } from 'app/core/utils/helpers/text';
 import { cuisines } from '../cuisines';
 
 const citiesOffered = 20;
@@ -33,5 +34,5 @@ export function findCuisines(term: string): string[] {
 }
 
 function holds(term: string, ...texts: (string | null | undefined)[]): boolean {
-  return texts.some((text) => text?.toLowerCase().includes(term.toLowerCase()));
+  return texts.some((text) => text && plainLetters(text).includes(plainLetters(term)));
 }

@@ -13,6 +13,11 @@ export function titleCase(text: string): string {
   return text.replace(/[\p{L}\p{N}][\p{L}\p{N}'’]*/gu, (word) => word[0].toUpperCase() + word.slice(1).toLowerCase());
 }
 
+/** What two spellings of a name have in common: "Café Joe’s" and "cafe joe's" are one. */
+export function plainLetters(text: string): string {
+  return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '').replaceAll('’', "'");
+}
+
 /** Replaces every occurrence of `search`; both texts are taken literally. */
 export function replaceAll(text: string, search: string, replacement: string, ignoreCase = false): string {
   const literal = search.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
