@@ -32,6 +32,29 @@ test('a development build signs a demo user in and loads the record', async () =
   equal(JSON.parse((await saved.jsonValue())!).data.cognitoUsername, 'ann');
 });
 
+test('an error report tells nothing that somebody typed, nor what opened the app or stands in a record', async () => {
+  const { page } = app;
+  const typed = ['Surprise for Lerato', '+27 82 555 0199', '905716', '4242 4242 4242 4242'];
+  const record = { email: 'ann@private.example', phone: '+27825550142', dob: '1990-04-01' };
+  await page.route('**/graphql', async (route) => {
+    if (!route.request().postData()?.includes('getCategories(')) return route.fallback();
+    return route.fulfill({ json: { data: record, errors: [{ message: 'Half an answer' }] } });
+  });
+  await page.goto('/tabs?user=ann&code=one-time-code&state=sign-in-state');
+  // The reporter is a part of the app that comes later.
+  await page.waitForFunction('globalThis._rollbarURH');
+  await app.openModal('message');
+  for (const text of typed) await page.locator('message textarea').fill(text);
+
+  const report = page.waitForRequest('**/reports/errors');
+  await page.evaluate(`dispatchEvent(new ErrorEvent('error', { message: 'A fault', error: new Error('A fault') }))`);
+  const sent = (await report).postData()!;
+  match(sent, /A fault/);
+  match(sent, /"telemetry":\[\{/);
+  for (const secret of [...typed, ...Object.values(record), 'one-time-code', 'sign-in-state'])
+    equal(sent.includes(secret), false, secret);
+});
+
 test('a blocked user is held on the blocked page', async () => {
   const { page } = app;
   await page.goto('/?user=ben');

@@ -28,7 +28,7 @@ export class ApiService {
   ): Observable<T | ErrorType> {
     return from(
       this.run<T>(document, variables, rootField, guest).catch((failure: unknown) => {
-        console.error(failure);
+        console.error(rootField, messagesOf(failure));
         return resultCode(failure);
       }),
     );
@@ -68,6 +68,11 @@ export class ApiService {
 }
 
 function resultCode(failure: unknown): ErrorType {
-  const [first] = (failure as GraphqlReply | null)?.errors ?? [];
-  return first?.message === 'Network Error' ? ErrorType.NETWORK : ErrorType.ERROR;
+  return messagesOf(failure)[0] === 'Network Error' ? ErrorType.NETWORK : ErrorType.ERROR;
+}
+
+/** All that may be told of a failure: a reply can hold a part of the user's record as well. */
+function messagesOf(failure: unknown): string[] {
+  const { errors, message } = (failure ?? {}) as GraphqlReply & Partial<Error>;
+  return errors?.map((error) => error.message) ?? [message ?? 'No answer'];
 }

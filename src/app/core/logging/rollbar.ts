@@ -1,6 +1,7 @@
 import { InjectionToken } from '@angular/core';
 import { environment } from 'environments/environment';
 import { afterFirstContent } from '../first-content';
+import { removeQueries } from './remove-queries';
 
 export interface ErrorReporter {
   error(error: unknown): void;
@@ -30,6 +31,10 @@ export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
         ...environment.rollbar,
         captureUncaught: true,
         captureUnhandledRejections: true,
+        // What people type, and what the console says of their records, is theirs.
+        autoInstrument: { log: false },
+        scrubTelemetryInputs: true,
+        transform: removeQueries,
       });
       early.forEach((error) => arrived.error(error as Error));
       return arrived;
