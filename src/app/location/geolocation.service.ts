@@ -187,7 +187,7 @@ export class GeolocationService {
     this.store.setObject('city', {
       title: 'around me',
       location: { lat, lon },
-      nearestCity: city.nearestCity,
+      nearestCity: findNearest(this.store.getList('cities')?.items ?? [], position)?.city.title ?? city.nearestCity,
       userHasMoved: true,
       nearestCityDistance: 3,
     });

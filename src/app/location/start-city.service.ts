@@ -81,6 +81,7 @@ export class StartCityService {
     await firstNotNull(this.store.list$('cities'));
     const position = this.store.getObject('position');
     if (!position || !(await this.geolocation.goToNearest(position, null))) return;
+    this.store.setKey('geolocation-error', false);
     const { modals } = await this.overlays();
     const open = await modals.getTop();
     if (open?.querySelector('locations-list')) await open.dismiss();

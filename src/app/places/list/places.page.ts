@@ -97,7 +97,7 @@ export class PlacesPage {
   protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
-  private readonly hasCities = slot(this.store.list$('cities'));
+  private readonly cities = slot(this.store.list$('cities'));
   protected readonly showMap = toSignal(this.map.mapState$);
 
   protected readonly city = toSignal(cityToShow(this.store));
@@ -107,7 +107,7 @@ export class PlacesPage {
     if (this.list.page() || this.list.places().length) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
     if (!this.isNowhere() || this.list.city()) return this.list.failure();
-    return this.hasCities() ? ErrorType.GEOLOCATION : ErrorType.ERROR;
+    return this.cities() ? ErrorType.GEOLOCATION : ErrorType.ERROR;
   });
   protected readonly removals = computed(() => removable.filter(({ name }) => isSet(this.filters()[name])));
   protected readonly isFiltered = computed(() => isFiltered(this.filters()));
