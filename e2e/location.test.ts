@@ -106,6 +106,22 @@ test('who is faster than the position is not asked for a city again', async () =
   await page.waitForFunction(`store.getKey('geolocation-error') === true`);
 });
 
+test('a first start without a connection goes on by itself when it is back', async () => {
+  const { page } = app;
+  await page.addInitScript(`{
+    globalThis.connected = false;
+    Object.defineProperty(navigator, 'onLine', { get: () => connected });
+  }`);
+  await page.route('**/graphql', (route) => route.abort());
+  await page.goto('/tabs/tabs/places');
+  await chooser().getByText('No internet has been detected!').waitFor();
+  await page.getByText('No Internet!').waitFor();
+  await page.unrouteAll();
+  await page.evaluate(`connected = true; dispatchEvent(new Event('online'))`);
+  await page.locator('place-card').first().waitFor();
+  await chooser().waitFor({ state: 'detached' });
+});
+
 test('who has refused the position chooses a city, also when the cities come at the second try only', async () => {
   const page = await app.newPhone(refused);
   await page.route('**/graphql', (route) => route.abort());

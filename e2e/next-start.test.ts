@@ -94,8 +94,12 @@ test('without a connection the places of last time can be used, until there is o
   await page.locator('open-hours-modal').waitFor();
   await page.keyboard.press('Escape');
 
-  await page.locator('categories-bar').getByText('Coffee').click();
+  const coffee = page.locator('categories-bar').getByRole('button', { name: 'Coffee' });
+  await coffee.click();
   await page.getByRole('button', { name: 'Try Again' }).click();
+  await page.getByText('No internet has been detected!').waitFor();
+  equal(await coffee.getAttribute('aria-pressed'), 'true');
+  await coffee.click();
   await cards().first().waitFor();
 
   await page.unrouteAll();

@@ -16,6 +16,24 @@ test('a lost connection is told at once, and the notice goes when it returns', a
   await notice.waitFor({ state: 'detached', timeout: 2000 });
 });
 
+test('a list that is being read stays where it is without a connection, and goes on with it', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  await page.locator('place-card').first().waitFor();
+  await page.waitForFunction("customElements.get('ion-toast')");
+  const list = page.locator('.ion-content-scroll-host');
+  await list.evaluate((host) => host.scrollTo(0, 2000));
+  await page.context().setOffline(true);
+  await page.getByText('No Internet!').waitFor();
+  equal(await list.evaluate((host) => host.scrollTop), 2000);
+
+  await list.evaluate((host) => host.scrollTo(0, host.scrollHeight));
+  await list.getByRole('button', { name: 'Try Again' }).waitFor();
+  await page.context().setOffline(false);
+  await page.waitForFunction(`store.getList('places').items.length > 20`);
+  await list.getByRole('button', { name: 'Try Again' }).waitFor({ state: 'detached' });
+});
+
 test('a lost request is not sent again, and the saved cities show in its place', async () => {
   const { page } = app;
   await page.goto('/tabs');

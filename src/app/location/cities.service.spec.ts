@@ -17,6 +17,7 @@ describe('CitiesService', () => {
   let cities: CitiesService;
 
   beforeEach(() => {
+    localStorage.clear();
     vi.resetAllMocks();
     vi.useFakeTimers();
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
@@ -51,6 +52,26 @@ describe('CitiesService', () => {
     store.setObject('city', { ...aroundMe, nearestCity: how.nearestCity });
     await vi.advanceTimersByTimeAsync(100);
     expect([activeTitle(), toast.mock.calls.length]).toEqual([how.becomes, how.toasts]);
+  });
+
+  it('tells nobody that there are no venues around when it could not ask', async () => {
+    send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
+    store.setList('cities', { items: [town], nextToken: null });
+    store.setObject('city', { ...aroundMe, nearestCity: 'Town' });
+    await vi.advanceTimersByTimeAsync(100);
+    expect(send).toHaveBeenCalledOnce();
+    expect([activeTitle(), toast.mock.calls.length]).toEqual(['around me', 0]);
+  });
+
+  it('loads the cities by itself when the backend is back', async () => {
+    send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+    send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+    send.mockResolvedValue({ data: { listCitys: { items: [town] } } });
+    await cities.getCities();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(store.getList('cities')).toBeNull();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(store.getList('cities')?.items).toHaveLength(1);
   });
 
   it('leaves a city alone that is chosen while the surroundings are looked up', async () => {

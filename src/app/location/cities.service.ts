@@ -9,6 +9,7 @@ import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { firstNotNull } from 'app/core/first-not-null';
+import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
@@ -17,7 +18,8 @@ import { fetchIpLocation } from 'app/core/utils/ip-location';
 import { BehaviorSubject, EMPTY, combineLatest, distinctUntilChanged, firstValueFrom, switchMap, timer } from 'rxjs';
 import { type ActiveCity, type AroundMeCity, isAroundMe } from './city.model';
 
-const AROUND_ME_COVERAGE_KM = 10;
+/** The app covers the user's surroundings if there is a venue within that distance. */
+export const AROUND_ME_COVERAGE_KM = 10;
 const settlingTime = 100;
 
 /** Loads the cities that the app covers and keeps them ordered by distance. */
@@ -26,6 +28,7 @@ export class CitiesService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly address$ = new BehaviorSubject<Location | null>(null);
+  private readonly retryLater = injectRetry(() => this.getCities());
   private loading?: Promise<void>;
 
   constructor() {
@@ -51,7 +54,8 @@ export class CitiesService extends ApiService {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
     const found = await this.ask<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces');
-    return !isFailure(found) && !!found?.items.length;
+    // Without an answer nobody can tell; the user must not hear that there are none.
+    return isFailure(found) || !!found?.items.length;
   }
 
   private async fetchCities(): Promise<void> {
@@ -60,8 +64,10 @@ export class CitiesService extends ApiService {
     if (saved) this.store.setList('cities', saved);
     const page = await answer;
     if (!isFailure(page)) this.keepOrdered({ ...page, items: page.items.filter(hasVenues).map(nameAreasCity) });
-    // Who asks again later gets another chance.
-    else if (!saved) this.loading = undefined;
+    else if (!saved) {
+      this.loading = undefined;
+      this.retryLater();
+    }
   }
 
   /** For a phone that doesn't tell its position: that of its network address stands in. */

@@ -118,7 +118,7 @@ describe('GeolocationService', () => {
     { meters: 400, moved: undefined },
     { meters: 600, moved: true },
   ])('looks around anew $meters m from where the app was left: $moved', async ({ meters, moved }) => {
-    const around = { title: 'around me', id: 'around_me', location: { lat: 0, lon: 0 }, nearestCity: 'Town' };
+    const around = { title: 'around me', id: 'around_me', location: { lat: 0, lon: 0 }, nearestCity: 'Far away' };
     store.setObject('city', around);
     latitude = meters / 1000 / kmPerDegree;
     store.setObject('appState', { isActive: false });

@@ -12,8 +12,9 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { distinctUntilKeyChanged, filter, firstValueFrom, from, timeout } from 'rxjs';
 import { chooseCity, savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
-import { type MainCity, type UserPosition, isAroundMe } from './city.model';
+import { type ActiveCity, type MainCity, type UserPosition, isAroundMe } from './city.model';
 import { type NearestCity, cityAt, findNearest } from './nearest-city';
+import { isSamePlace } from './same-place';
 
 const POSITION_MAX_AGE_MINUTES = 2;
 const NEAREST_CITY_ACCEPT_KM = 75;
@@ -72,7 +73,7 @@ export class GeolocationService {
     useLastMainCity = false,
   ): Promise<UserPosition | MainCity | undefined> {
     try {
-      const cityBefore = this.activeTitle();
+      const cityBefore = this.store.getObject('city');
       const restored = useLastMainCity && (await this.restoreMainCity());
       if (restored) return restored;
       // They are on their way while the phone looks for the position.
@@ -84,11 +85,7 @@ export class GeolocationService {
       const last = this.store.getObject('position');
       this.store.setObject('position', position);
       if (!force && last && isFresh(last)) return last;
-      if (!findNearest) return position;
-
-      const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
-      // If the user chose a city in the meantime, that choice stays.
-      return nearest && this.activeTitle() === cityBefore ? await this.goTo(position, nearest) : undefined;
+      return findNearest ? await this.goToNearest(position, cityBefore) : position;
     } catch (error) {
       this.logger.error(error, 'getCurrentPosition - Geolocation Service');
       return undefined;
@@ -102,6 +99,13 @@ export class GeolocationService {
   distance(lat1: number, lon1: number, lat2: number, lon2: number, unit: keyof typeof milesTo = 'miles'): number {
     if (lat1 === lat2 && lon1 === lon2) return 0;
     return distanceBetweenCoords(lat1, lon1, lat2, lon2) * milesTo[unit];
+  }
+
+  /** Shows the city at the position. If the user has chosen another since `cityBefore`, that choice stays. */
+  async goToNearest(position: UserPosition, cityBefore: ActiveCity | null): Promise<MainCity | undefined> {
+    const nearest = await firstValueFrom(from(this.findNearest(position)).pipe(timeout(waitForCities)));
+    const isStill = isSamePlace(this.store.getObject('city'), cityBefore);
+    return nearest && isStill ? this.goTo(position, nearest) : undefined;
   }
 
   private async restoreMainCity(): Promise<UserPosition | undefined> {
@@ -158,10 +162,6 @@ export class GeolocationService {
     return city;
   }
 
-  private activeTitle(): string | null | undefined {
-    return this.store.getObject('city')?.title;
-  }
-
   private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {
     if (distance <= NEAREST_CITY_ACCEPT_KM) return true;
     if (distance >= NEAREST_CITY_PROMPT_KM) {
@@ -187,7 +187,7 @@ export class GeolocationService {
     this.store.setObject('city', {
       title: 'around me',
       location: { lat, lon },
-      nearestCity: city.nearestCity,
+      nearestCity: findNearest(this.store.getList('cities')?.items ?? [], position)?.city.title ?? city.nearestCity,
       userHasMoved: true,
       nearestCityDistance: 3,
     });

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
+import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -38,7 +39,9 @@ export class StartCityService {
     if (!this.hasCity()) await this.locate(await permission);
     if (!this.store.getObject('position')) void this.cities.orderByAddress();
     if (!this.hasCity() && last) await this.goToNearestOf(last);
-    if (!this.hasCity()) await this.letUserChoose();
+    if (this.hasCity()) return;
+    if (!this.store.getList('cities')) void this.awaitCities();
+    await this.letUserChoose();
   }
 
   private hasCity(): boolean {
@@ -71,6 +74,17 @@ export class StartCityService {
     const title = isAroundMe(last) ? last.nearestCity : last.title;
     const city = this.store.getList('cities')?.items.find((city) => city.title === title);
     if (city && !this.hasCity()) this.store.setObject('city', city);
+  }
+
+  /** Without a connection there is no city to choose or to be in. When they come, the position found meanwhile will do. */
+  private async awaitCities(): Promise<void> {
+    await firstNotNull(this.store.list$('cities'));
+    const position = this.store.getObject('position');
+    if (!position || !(await this.geolocation.goToNearest(position, null))) return;
+    this.store.setKey('geolocation-error', false);
+    const { modals } = await this.overlays();
+    const open = await modals.getTop();
+    if (open?.querySelector('locations-list')) await open.dismiss();
   }
 
   private async letUserChoose(): Promise<void> {

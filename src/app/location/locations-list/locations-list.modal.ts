@@ -3,6 +3,7 @@ import { ErrorType } from 'app/api/error-type';
 import type { City, CityArea } from 'app/api/models/city';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -34,6 +35,7 @@ export class LocationsListComponent implements OnDestroy {
   private readonly citiesService = inject(CitiesService);
   private readonly geolocation = inject(GeolocationService);
   private readonly logger = inject(LoggerService);
+  private readonly network = inject(NetworkService);
   private readonly permissions = inject(PermissionsService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
@@ -93,7 +95,9 @@ export class LocationsListComponent implements OnDestroy {
   protected async load(): Promise<void> {
     this.failure.set(null);
     await this.citiesService.getCities();
-    if (!this.list()) this.failure.set(this.store.getKey('isOffline') ? ErrorType.NETWORK : ErrorType.ERROR);
+    if (this.list()) return;
+    const { connected } = await this.network.getStatus();
+    this.failure.set(connected ? ErrorType.ERROR : ErrorType.NETWORK);
   }
 
   protected openCountry(country: string): void {
@@ -160,18 +164,14 @@ export class LocationsListComponent implements OnDestroy {
   private async suggest(): Promise<void> {
     const saved = await savedMainCity(this.store);
     if (this.touched) return;
-    const city = saved && !isAroundMe(saved) ? sortAreas(saved) : this.takeNearest();
+    const city = saved && !isAroundMe(saved) ? sortAreas(saved) : this.nearest();
     this.city.set(city);
     this.showCountry(city ? city.country : 'United Kingdom');
   }
 
-  private takeNearest(): City | undefined {
+  private nearest(): City | undefined {
     const position = this.store.getObject('position');
-    const nearest = position && findNearest(this.cities() ?? [], position)?.city;
-    if (!nearest) return undefined;
-    this.city.set(nearest);
-    this.store.setObject('lastMainCitySelected', nearest, true);
-    return nearest;
+    return (position && findNearest(this.cities() ?? [], position)?.city) ?? undefined;
   }
 
   private showCountry(country: string | null | undefined): void {
@@ -194,10 +194,10 @@ export class LocationsListComponent implements OnDestroy {
   }
 
   private goAroundMe(found: MainCity): void {
-    const nearest = this.takeNearest();
+    const nearest = this.nearest();
     if (nearest) {
       const title = nearest.title!;
-      chooseCity(this.store, { ...found, displayTitle: title, nearestCity: found.nearestCity ?? title });
+      chooseCity(this.store, { ...found, displayTitle: title, nearestCity: found.nearestCity ?? title }, nearest);
       trackUserCity(this.analytics, nearest);
     }
     this.close(found);

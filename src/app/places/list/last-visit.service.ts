@@ -4,8 +4,9 @@ import { afterFirstContent } from 'app/core/first-content';
 import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import type { ActiveCity } from 'app/location/city.model';
+import { isSamePlace } from 'app/location/same-place';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { type LastVisit, isSamePlace, visitOf } from './last-visit';
+import { type LastVisit, holdsIn, visitOf } from './last-visit';
 
 const key = 'last-places-visit';
 
@@ -20,7 +21,7 @@ export class LastVisitService {
     if (!visit) return null;
     const last = await firstNotNull(this.store.object$('lastMainCitySelected'));
     const city = this.store.getObject('city');
-    const isStill = city ? isSamePlace(visit.city, city) : visit.city.title === last.title;
+    const isStill = city ? holdsIn(city, visit.city) : visit.city.title === last.title;
     return isStill ? visit : null;
   }
 
@@ -29,7 +30,7 @@ export class LastVisitService {
     await afterFirstContent();
     const categories = await firstNotNull(this.store.object$('categories'));
     // If the user chose another city in the meantime, the categories are those of that one.
-    if (this.store.getObject('city')?.title !== city.title) return;
+    if (!isSamePlace(this.store.getObject('city'), city)) return;
     await preferences.setJson(key, visitOf(city, categories, places));
   }
 }

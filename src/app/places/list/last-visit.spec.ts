@@ -1,5 +1,5 @@
 import type { ActiveCity } from 'app/location/city.model';
-import { isSamePlace, visitOf } from './last-visit';
+import { holdsIn, visitOf } from './last-visit';
 
 const aroundMe = (km: number, nearestCity = 'Durban'): ActiveCity => ({
   title: 'around me',
@@ -11,13 +11,13 @@ const durban: ActiveCity = { title: 'Durban', location: { lat: 0, lon: 0 } };
 it.each([
   { before: 'the same city', last: durban, now: { ...durban }, holds: true },
   { before: 'another city', last: durban, now: { title: 'Paarl' }, holds: false },
-  { before: 'the same surroundings', last: aroundMe(0), now: aroundMe(0.9), holds: true },
-  { before: 'surroundings further away', last: aroundMe(0), now: aroundMe(1.1), holds: false },
+  { before: 'the same surroundings', last: aroundMe(0), now: aroundMe(0.4), holds: true },
+  { before: 'surroundings further away', last: aroundMe(0), now: aroundMe(0.6), holds: false },
   { before: 'surroundings that are not found again', last: aroundMe(0), now: durban, holds: true },
   { before: 'a city, now the surroundings', last: durban, now: aroundMe(0), holds: false },
 ])('the places of $before hold: $holds', ({ last, now, holds }) => {
   const { city } = JSON.parse(JSON.stringify(visitOf(last, [], []))) as ReturnType<typeof visitOf>;
-  expect(isSamePlace(city, now)).toBe(holds);
+  expect(holdsIn(now, city)).toBe(holds);
 });
 
 it('leaves behind what one user has planned', () => {

@@ -1,7 +1,7 @@
 import type { Categories } from 'app/api/models/categories';
 import type { Location } from 'app/api/models/location';
-import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { isSamePlace } from 'app/location/same-place';
 import { CategoryType, categoriesOfBar } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
 
@@ -66,7 +66,6 @@ export function visitOf(city: ActiveCity, categories: Categories[], places: List
 }
 
 /** Whether what was found in one city holds for the other. Without a position it is the nearest city of the last one. */
-export function isSamePlace(before: VisitedCity, now: ActiveCity): boolean {
-  if (before.title !== now.title) return !!before.nearestCity && before.nearestCity === now.title;
-  return !isAroundMe(now) || (!!before.location && haversineDistance(before.location, now.location) <= 1);
+export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
+  return isSamePlace(before, now) || (!!before.nearestCity && before.nearestCity === now.title);
 }

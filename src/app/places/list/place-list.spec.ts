@@ -48,12 +48,25 @@ describe('the list of the places tab', () => {
     store.setObject('city', capeTown);
     store.setObject('city', { ...capeTown });
     store.setObject('city', { title: 'around me', location });
+    store.setObject('city', { title: 'around me', location, displayTitle: 'Cape Town' });
     store.setObject('city', { title: 'around me', location: { lat: 1, lon: 2 }, userHasMoved: true });
     expect(searched().map(({ city, location, km }) => [city, location, km])).toEqual([
       ['Cape Town', null, null],
-      [undefined, location, 3],
-      [undefined, { lat: 1, lon: 2 }, 3],
+      [null, location, 3],
+      [null, { lat: 1, lon: 2 }, 3],
     ]);
+  });
+
+  it.each([
+    { filter: {}, radii: [3, 10] },
+    { filter: { km: 2 }, radii: [3, 10, 2] },
+  ])('looks further once where there is nothing around the user, but not than asked: $radii', async (given) => {
+    list.open({});
+    store.setObject('city', { title: 'around me', location });
+    await answered();
+    if (given.filter.km) list.change(({ filters, sort }) => ({ filters: { ...filters, ...given.filter }, sort }));
+    await answered();
+    expect(searched().map(({ km }) => km)).toEqual(given.radii);
   });
 
   it('looks around a place from the web closely, whatever the filters say', () => {
@@ -108,10 +121,31 @@ describe('the list of the places tab', () => {
     expect(searchForPlaces).toHaveBeenCalledTimes(1);
   });
 
+  it('keeps filters and places when the next page fails, and asks for that page again', async () => {
+    list.open({ price: '2' });
+    store.setObject('city', capeTown);
+    await answered();
+    show(20, 'second');
+    searchForPlaces.mockResolvedValue(ErrorType.ERROR);
+    list.reach(15);
+    await answered();
+    expect([list.failure(), list.places().length]).toEqual(['ERROR', 20]);
+    list.tryAgain();
+    list.tryAgain();
+    expect(list.failure()).toBeNull();
+    const calls = searchForPlaces.mock.calls.map(([{ price }, , nextToken]) => [price, nextToken]);
+    expect(calls).toEqual([
+      ['2', undefined],
+      ['2', 'second'],
+      ['2', 'second'],
+    ]);
+  });
+
   it.each([
-    { answer: ErrorType.ERROR, online: true, failure: 'ERROR', searches: 1 },
-    { answer: null, online: true, failure: 'ERROR', searches: 1 },
-    { answer: ErrorType.ERROR, online: false, failure: 'NETWORK', searches: 2 },
+    { answer: ErrorType.ERROR, online: true, failure: 'ERROR' },
+    { answer: null, online: true, failure: 'ERROR' },
+    { answer: ErrorType.NETWORK, online: true, failure: 'ERROR' },
+    { answer: ErrorType.NETWORK, online: false, failure: 'NETWORK' },
   ])('tells $failure after $answer, and looks again once there is a connection', async (given) => {
     connected = given.online;
     searchForPlaces.mockResolvedValue(given.answer);
@@ -120,6 +154,6 @@ describe('the list of the places tab', () => {
     await answered();
     expect(list.failure()).toBe(given.failure);
     store.setKey('isOffline', false);
-    expect(searchForPlaces).toHaveBeenCalledTimes(given.searches);
+    expect(searchForPlaces).toHaveBeenCalledTimes(2);
   });
 });

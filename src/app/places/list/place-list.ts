@@ -3,17 +3,20 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { isNotNull } from 'app/core/is-not-null';
 import { NetworkService } from 'app/core/network/network.service';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
+import { AROUND_ME_COVERAGE_KM } from 'app/location/cities.service';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { isSamePlace } from 'app/location/same-place';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { filter, switchMap, take } from 'rxjs';
 import { clearFilters, isPlain } from '../chosen-filters';
 import { MapService, everything } from '../map/map.service';
-import { searchIn } from './city-search';
-import { type LastVisit, isSamePlace } from './last-visit';
+import { kmAroundUser, searchIn } from './city-search';
+import { type LastVisit, holdsIn } from './last-visit';
 import { LastVisitService } from './last-visit.service';
 import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from './places-tab-params';
 
@@ -38,27 +41,28 @@ export class PlaceList {
   /** Stands in after a start until the first page has arrived, and for as long as it doesn't. */
   readonly lastVisit = signal<LastVisit | null>(null);
   readonly places = computed(() => this.page()?.items ?? this.lastVisit()?.places ?? []);
+  /** Of the first page or, below the places that are shown, of the next one. */
   readonly failure = signal<ErrorType | null>(null);
+  private readonly endOfList = signal(false);
+  readonly hasMore = computed(() => {
+    const page = this.page();
+    return !page || (!!page.nextToken && !this.endOfList());
+  });
 
   /** The covered city to look in where there is little around the user. */
   readonly widerCity = computed(() => {
-    const city = this.city();
-    return isAroundMe(city) && this.places().length < few ? city.nearestCity : undefined;
+    const [city, page] = [this.city(), this.page()];
+    return isAroundMe(city) && page && page.items.length < few ? city.nearestCity : undefined;
   });
 
   private currentParams?: PlacesTabParams;
   private running?: object;
-  private endOfList = false;
+  private readonly retryLater = injectRetry(() => {
+    if (this.failure() && !this.running) void this.find(this.page()?.nextToken);
+  });
 
   constructor() {
     this.map.setFilters(everything);
-    this.store
-      .key$('isOffline')
-      .pipe(takeUntilDestroyed())
-      .subscribe((isOffline) => {
-        // A list that the user couldn't get comes with the connection.
-        if (!isOffline && this.failure() === ErrorType.NETWORK && !this.page()) void this.find();
-      });
   }
 
   /**
@@ -93,12 +97,16 @@ export class PlaceList {
     this.change(({ filters, sort }) => ({ filters: { ...filters, km: filters.km && filters.km + 10 }, sort }));
   }
 
+  tryAgain(): void {
+    this.failure.set(null);
+    if (!this.running) void this.find(this.page()?.nextToken);
+  }
+
   /** To be called with the first row in sight; the next page comes before the last rows are reached. */
   reach(row: number): void {
     if (row < this.places().length - 5 || this.running) return;
-    const nextToken = this.page()?.nextToken;
     // Below the last visit the first page is due, if it couldn't be had before.
-    if (nextToken ? !this.endOfList : this.lastVisit()?.places.length && this.failure()) void this.find(nextToken);
+    if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 
   private async showLastVisit(): Promise<void> {
@@ -118,15 +126,14 @@ export class PlaceList {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((city) => {
-        const hasMoved = isAroundMe(city) && city.userHasMoved;
-        if (city.title === this.city()?.title && !hasMoved) return;
-        this.lastVisit.update((visit) => (visit && isSamePlace(visit.city, city) ? visit : null));
+        if (isSamePlace(city, this.city())) return;
+        this.lastVisit.update((visit) => (visit && holdsIn(city, visit.city) ? visit : null));
         // On the stored record itself, so that no other reader acts on it.
-        if (hasMoved) city.userHasMoved = false;
+        if (isAroundMe(city) && city.userHasMoved) city.userHasMoved = false;
         this.city.set(city);
         const where = isAtPoint ? { km: 3 } : searchIn(city);
         this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
-        if (!isPreloaded || !this.page()) void this.find();
+        if (!isPreloaded || !this.page()) this.findHere();
         isPreloaded = isAtPoint = false;
       });
   }
@@ -142,13 +149,17 @@ export class PlaceList {
   private findAnew(): void {
     this.dropLastPlaces();
     if (this.store.getKey('isOffline')) void this.showLastVisit();
-    if (this.city()) void this.find();
+    if (this.city()) this.findHere();
   }
 
+  private findHere(): void {
+    this.failure.set(null);
+    void this.find();
+  }
+
+  /** An earlier failure stays on view until there is an answer, unless the user has asked for it. */
   private async find(nextToken?: string | null): Promise<void> {
     const running = (this.running = {});
-    this.endOfList = false;
-    this.failure.set(null);
     const { filters, sort } = this.search();
     const answer = await this.placesService.searchForPlaces(filters, sort, nextToken);
     const failed = !answer || isFailure(answer);
@@ -156,10 +167,15 @@ export class PlaceList {
     if (this.running !== running) return;
     this.running = undefined;
     // A list that stays short after a further page has nothing more to offer.
-    this.endOfList = !failed && !!nextToken && this.places().length < pageSize;
+    this.endOfList.set(!failed && !!nextToken && this.places().length < pageSize);
+    this.failure.set(failed ? (isOffline ? ErrorType.NETWORK : ErrorType.ERROR) : null);
     if (failed) {
-      this.failure.set(isOffline ? ErrorType.NETWORK : answer || ErrorType.ERROR);
       void this.showLastVisit();
+      this.retryLater();
+    } else if (!nextToken && !answer.items.length && isAroundMe(this.city()) && filters.km === kmAroundUser) {
+      // In a suburb the next place can be as far away as the app still counts as near.
+      this.update(({ filters, sort }) => ({ filters: { ...filters, km: AROUND_ME_COVERAGE_KM }, sort }));
+      void this.find();
     } else if (!nextToken) this.settle();
   }
 

@@ -97,16 +97,17 @@ export class PlacesPage {
   protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
+  private readonly cities = slot(this.store.list$('cities'));
   protected readonly showMap = toSignal(this.map.mapState$);
 
   protected readonly city = toSignal(cityToShow(this.store));
   protected readonly filters = computed(() => this.list.search().filters);
   protected readonly error = computed(() => {
-    if (this.isNowhere() && !this.list.city()) return this.isOffline() ? ErrorType.NETWORK : ErrorType.GEOLOCATION;
-    // What the user saw last time is still true.
-    if (this.list.lastVisit()?.places.length) return null;
+    // What the user sees is still true without a connection.
+    if (this.list.page() || this.list.places().length) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
-    return this.list.page() ? null : this.list.failure();
+    if (!this.isNowhere() || this.list.city()) return this.list.failure();
+    return this.cities() ? ErrorType.GEOLOCATION : ErrorType.ERROR;
   });
   protected readonly removals = computed(() => removable.filter(({ name }) => isSet(this.filters()[name])));
   protected readonly isFiltered = computed(() => isFiltered(this.filters()));
@@ -193,8 +194,9 @@ export class PlacesPage {
   }
 
   protected onErrorEvent(): void {
-    if (this.error() === ErrorType.GEOLOCATION) void this.openCitySearch();
-    else this.list.resetFilters();
+    // Without a city there is nothing to load yet.
+    if (this.list.city()) this.list.tryAgain();
+    else void this.openCitySearch();
   }
 
   private async openFilters(): Promise<void> {

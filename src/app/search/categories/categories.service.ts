@@ -9,6 +9,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { deepCopy } from 'app/core/store/deep-copy';
 import { StoreService } from 'app/core/store/store.service';
 import { isWebPlace } from 'app/location/city.model';
+import { isSamePlace } from 'app/location/same-place';
 import { BehaviorSubject, combineLatest, distinctUntilChanged, filter, firstValueFrom, map } from 'rxjs';
 import { categoriesInCity } from './categories-in-city';
 
@@ -29,7 +30,7 @@ export class CategoriesService extends ApiService {
   constructor() {
     super();
     const city$ = this.store.object$('city').pipe(
-      distinctUntilChanged((before, city) => before?.title === city?.title),
+      distinctUntilChanged(isSamePlace),
       filter((city) => !isWebPlace(city)),
     );
     combineLatest([this.allCategories$, city$]).subscribe(([categories, city]) =>

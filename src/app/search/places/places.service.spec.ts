@@ -69,15 +69,19 @@ describe('the venue search', () => {
   });
 
   it.each([
-    { found: 14, limit: undefined, second: reply(venues(3)), radii: [5, 8], kept: 3 },
-    { found: 15, limit: undefined, second: undefined, radii: [5], kept: 15 },
-    { found: 15, limit: 16, second: { errors: [{ message: 'Network Error' }] }, radii: [5, 8], kept: 15 },
-  ])('asks for $radii km after finding $found venues', async ({ found, limit, second, radii, kept }) => {
+    { found: 14, limit: undefined, second: reply(venues(3)), radii: [5, 8], kept: 3, further: 8 },
+    { found: 15, limit: undefined, second: undefined, radii: [5], kept: 15, further: 5 },
+    { found: 15, limit: 16, second: { errors: [{ message: 'Network Error' }] }, radii: [5, 8], kept: 15, further: 5 },
+  ])('asks for $radii km after finding $found venues', async ({ found, limit, second, radii, kept, further }) => {
     send.mockResolvedValueOnce(reply(venues(found)));
     if (second) send.mockImplementationOnce(() => ('errors' in second ? Promise.reject(second) : second));
     await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, undefined, limit);
     expect(inputs().map(({ filter }) => filter?.km)).toEqual(radii);
     expect(shown()).toHaveLength(kept);
+
+    send.mockResolvedValue(reply([]));
+    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, undefined, 'more', limit);
+    expect(inputs().at(-1)?.filter?.km).toBe(further);
   });
 
   it('drops an answer that a newer search has overtaken', async () => {

@@ -44,8 +44,8 @@ export class PlacesService extends ApiService {
   private readonly translate = injectTranslate();
   private readonly categories = inject(CategoriesService);
 
-  /** The newest search by list: an older one that answers late is not shown. */
-  private readonly newest = new Map<ListName, object>();
+  /** The newest search by list: an older one that answers late is not shown. Further pages look as far as the first. */
+  private readonly newest = new Map<ListName, { km?: number }>();
 
   /**
    * Writes a page of venues into the store list `places`; a `silent` call only answers with it.
@@ -83,12 +83,12 @@ export class PlacesService extends ApiService {
       this.newest.set(list, {});
       this.store.setList(list, null);
     }
-    const search = this.newest.get(list);
+    const search = silent ? undefined : this.newest.get(list);
     const isOvertaken = () => !silent && this.newest.get(list) !== search;
     const city = this.store.getObject('city');
     try {
-      const input = searchInput(inputs, sort, nextToken, limit);
-      const answer = await this.find(input, isFirstPage ? (limit ?? fullEnough) : 0);
+      const input = searchInput({ ...inputs, km: search?.km ?? inputs.km }, sort, nextToken, limit);
+      const answer = await this.find(input, isFirstPage ? (limit ?? fullEnough) : 0, search);
       if (isOvertaken() || !isPage(answer)) return answer;
       const page = this.cleanDataForList(answer);
       if (!page.items.length && this.moveToNearestCity(list, inputs, city)) return undefined;
@@ -102,12 +102,14 @@ export class PlacesService extends ApiService {
   }
 
   /** Looks a little further around once, when there are fewer venues than wanted. */
-  private async find(input: SearchPlacesInput, wanted: number): Promise<Answer> {
+  private async find(input: SearchPlacesInput, wanted: number, search?: { km?: number }): Promise<Answer> {
     const answer = await this.request(input);
     const km = input.filter?.km;
     if (!km || !isPage(answer) || answer.items.length >= wanted) return answer;
     const wider = await this.request({ ...input, filter: { ...input.filter, km: km + 3 } });
-    return isPage(wider) ? wider : answer;
+    if (!isPage(wider)) return answer;
+    if (search) search.km = km + 3;
+    return wider;
   }
 
   private request(input: SearchPlacesInput): Promise<Answer> {

@@ -1,0 +1,26 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { StoreService } from 'app/core/store/store.service';
+import { Subject, filter, merge, skip, switchMap, take, timer } from 'rxjs';
+
+const pause = 10_000;
+
+/**
+ * Loads by itself what couldn't be loaded: `retryLater = injectRetry(() => this.load())`, to be called after each
+ * failure. The next try comes with the connection or, since a backend doesn't tell when it is back, after a while.
+ */
+export function injectRetry(load: () => unknown): () => void {
+  const isOffline$ = inject(StoreService).key$('isOffline');
+  const connected$ = isOffline$.pipe(
+    skip(1),
+    filter((isOffline) => !isOffline),
+  );
+  const failures = new Subject<void>();
+  failures
+    .pipe(
+      switchMap(() => merge(connected$, timer(pause)).pipe(take(1))),
+      takeUntilDestroyed(),
+    )
+    .subscribe(load);
+  return () => failures.next();
+}
