@@ -1,3 +1,4 @@
+import { pageStorage } from 'app/core/device/page-storage';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
 import { reach } from './reach';
@@ -30,7 +31,7 @@ export function guestCredentials(): Promise<GuestCredentials> {
 }
 
 async function fetchCredentials(): Promise<GuestCredentials> {
-  const known = localStorage.getItem(savedIdentity);
+  const known = pageStorage.getItem(savedIdentity);
   // The service forgets identities that have not been used for long.
   return (known && (await credentialsOf(known))) || credentialsOfNewGuest();
 }
@@ -41,7 +42,7 @@ async function credentialsOfNewGuest(): Promise<GuestCredentials> {
   });
   const credentials = IdentityId && (await credentialsOf(IdentityId));
   if (!credentials) throw new Error('No guest credentials');
-  localStorage.setItem(savedIdentity, IdentityId);
+  pageStorage.setItem(savedIdentity, IdentityId);
   return credentials;
 }
 

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { NavigationError, Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
@@ -10,10 +11,13 @@ import { hideSplashScreen } from 'app/core/device/splash-screen';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { NetworkService } from 'app/core/network/network.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
+import { filter } from 'rxjs';
 import { closeOverlaysOnBack, overlayOnTop } from './back-button';
 import { loadOutsideScripts } from './outside-scripts';
 
@@ -31,6 +35,9 @@ export class StartUpService {
   private readonly categories = inject(CategoriesService);
   private readonly network = inject(NetworkService);
   private readonly cities = inject(CitiesService);
+  private readonly router = inject(Router);
+  private readonly feedback = inject(FeedbackService);
+  private readonly translate = injectTranslate();
 
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
@@ -46,6 +53,7 @@ export class StartUpService {
 
   private runRest(): void {
     this.followAppState();
+    this.followLostPages();
     this.network.init();
     void this.recordFirstOpen();
     void this.phone.getDeviceInfo();
@@ -68,6 +76,13 @@ export class StartUpService {
       void this.appState.setAppState(state);
       if (state.isActive) this.analytics.trackEvent('App Opened');
     });
+  }
+
+  /** The code of a page that has not been opened yet can't be fetched without a connection. */
+  private followLostPages(): void {
+    this.router.events
+      .pipe(filter((event) => event instanceof NavigationError))
+      .subscribe(() => void this.feedback.showToast(this.translate('TOAST.ERRORS.loadPart'), { duration: 3000 }));
   }
 
   private async countStart(): Promise<void> {

@@ -1,21 +1,22 @@
 import { Capacitor } from '@capacitor/core';
 import { Preferences } from '@capacitor/preferences';
 import { inCallOrder } from '../in-call-order';
+import { pageStorage } from './page-storage';
 
 const run = inCallOrder();
 
 /** The plugin's form for browsers, under the same names: as a download of its own it would hold up every start. */
-const pageStorage = {
-  get: async ({ key }: { key: string }) => ({ value: localStorage.getItem(prefix + key) }),
-  set: async ({ key, value }: { key: string; value: string }) => localStorage.setItem(prefix + key, value),
-  remove: async ({ key }: { key: string }) => localStorage.removeItem(prefix + key),
+const browserStorage = {
+  get: async ({ key }: { key: string }) => ({ value: pageStorage.getItem(prefix + key) }),
+  set: async ({ key, value }: { key: string; value: string }) => pageStorage.setItem(prefix + key, value),
+  remove: async ({ key }: { key: string }) => pageStorage.removeItem(prefix + key),
   clear: async () => {
-    for (const name of Object.keys(localStorage)) if (name.startsWith(prefix)) localStorage.removeItem(name);
+    for (const name of pageStorage.keys()) if (name.startsWith(prefix)) pageStorage.removeItem(name);
   },
 };
 const prefix = 'CapacitorStorage.';
 
-const storage = Capacitor.isNativePlatform() ? Preferences : pageStorage;
+const storage = Capacitor.isNativePlatform() ? Preferences : browserStorage;
 
 /** The device's key-value preferences: the one road to them. A read sees every write that was started before it. */
 export const preferences = {

@@ -134,6 +134,7 @@ export class FeedbackService {
     } catch (error) {
       this.opening.delete(component);
       this.logger.error(error, 'openModal - Utils Service');
+      void this.showToast(this.translate('TOAST.ERRORS.loadPart'), { duration: 3000 });
       return undefined;
     }
   }

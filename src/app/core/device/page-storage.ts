@@ -1,0 +1,27 @@
+/** What the browser refuses to keep, since its storage is full or blocked: it lasts as long as the page. */
+const kept = new Map<string, string>();
+
+/** The browser's storage for pages, which never fails. */
+export const pageStorage = {
+  getItem: (key: string) => kept.get(key) ?? attempt(() => localStorage.getItem(key)) ?? null,
+  setItem(key: string, value: string): void {
+    kept.set(key, value);
+    attempt(() => {
+      localStorage.setItem(key, value);
+      kept.delete(key);
+    });
+  },
+  removeItem(key: string): void {
+    kept.delete(key);
+    attempt(() => localStorage.removeItem(key));
+  },
+  keys: () => [...kept.keys(), ...(attempt(() => Object.keys(localStorage)) ?? [])],
+};
+
+function attempt<T>(use: () => T): T | undefined {
+  try {
+    return use();
+  } catch {
+    return undefined;
+  }
+}
