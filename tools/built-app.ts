@@ -23,8 +23,9 @@ export interface BuiltApp {
 
 /** The built app in a real browser, with a local backend of its own; everything listens on free ports. */
 export async function startBuiltApp(): Promise<BuiltApp> {
-  const [browser, site, backend] = await Promise.all([
-    chromium.launch({ executablePath: chromiumPath() }),
+  // By itself: if it can't start, nothing else may go on listening.
+  const browser = await chromium.launch({ executablePath: chromiumPath() });
+  const [site, backend] = await Promise.all([
     serveFolder(join(import.meta.dirname, '../.tmp/app')),
     startBackend({ port: 0, database: ':memory:', testSwitches: true }),
   ]);

@@ -9,7 +9,21 @@ const withWindows = ['chromium', 'chromium-browser', 'google-chrome'];
 
 /** The browser of the tests: the one named in CHROMIUM_PATH, one on the PATH, or one installed now. */
 export function chromiumPath(): string {
-  return process.env['CHROMIUM_PATH'] ?? onPath(shell) ?? installShell() ?? onPath(...withWindows) ?? download();
+  const named = process.env['CHROMIUM_PATH'];
+  return named ?? onPath(shell) ?? installShell() ?? onPath(...withWindows) ?? download();
+}
+
+/** What keeps the browser from starting, in a sentence that helps. */
+function complaint(): string | undefined {
+  const named = process.env['CHROMIUM_PATH'];
+  try {
+    execFileSync(chromiumPath(), ['--version'], { stdio: 'ignore', timeout: 30_000 });
+    return undefined;
+  } catch {
+    return named
+      ? `CHROMIUM_PATH names "${named}", which doesn't start: name a Chromium, or leave it out.`
+      : 'The browser tests need Chromium, and none could be installed: install one, or name it in CHROMIUM_PATH.';
+  }
 }
 
 function onPath(...names: string[]): string | undefined {
@@ -19,8 +33,12 @@ function onPath(...names: string[]): string | undefined {
 
 function installShell(): string | undefined {
   if (process.getuid?.() !== 0 || !isProgram('/usr/bin/apt-get')) return undefined;
-  run('apt-get', 'update', '-qq');
-  run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', shell);
+  try {
+    run('apt-get', 'update', '-qq');
+    run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', shell);
+  } catch {
+    // Without a network another browser may do.
+  }
   return onPath(shell);
 }
 
@@ -44,4 +62,8 @@ function isProgram(path: string): boolean {
 }
 
 // Run by itself before the tests, which start side by side and would all install it.
-if (import.meta.main) chromiumPath();
+if (import.meta.main) {
+  const found = complaint();
+  if (found) console.error(found);
+  process.exitCode = found ? 1 : 0;
+}

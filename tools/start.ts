@@ -1,4 +1,13 @@
 import { spawn } from 'node:child_process';
+import { createServer } from 'node:net';
+
+const ports = { app: 8100, backend: Number(process.env['PORT'] ?? 8101) };
+
+for (const port of Object.values(ports)) {
+  if (await isFree(port)) continue;
+  console.error(`Port ${port} is taken, perhaps by an "npm start" that still runs: end that first.`);
+  process.exit(1);
+}
 
 // The app and its local backend, side by side; when one ends, so does the other.
 const processes = [
@@ -7,5 +16,23 @@ const processes = [
 ];
 
 const stop = () => processes.forEach((child) => child.kill());
-processes.forEach((child) => child.on('exit', stop));
+for (const child of processes) {
+  child.on('exit', (code) => {
+    process.exitCode ||= code ?? 0;
+    stop();
+  });
+}
 process.on('SIGINT', stop).on('SIGTERM', stop);
+
+/** Browsers look for "localhost" at both of its addresses. */
+async function isFree(port: number): Promise<boolean> {
+  const attempts = ['127.0.0.1', '::1'].map(
+    (host) =>
+      new Promise<boolean>((resolve) => {
+        const server = createServer();
+        server.once('error', ({ code }: NodeJS.ErrnoException) => resolve(code !== 'EADDRINUSE'));
+        server.listen(port, host, () => server.close(() => resolve(true)));
+      }),
+  );
+  return (await Promise.all(attempts)).every(Boolean);
+}
