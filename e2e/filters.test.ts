@@ -35,7 +35,7 @@ test('filters of venues are set, found again, left alone and cleared', async () 
   deepEqual(await chosen(), ['Restaurants', 'Greek', 'Splash the cash ($$$)', 'All', 'Closest To Me']);
   await page.getByRole('switch', { name: 'Only Show Places Open Now', checked: true }).waitFor();
   await tap('Drinks');
-  await tap('Cancel');
+  await tap('Close');
   await modal().waitFor({ state: 'detached' });
   equal(await summary.textContent(), 'Restaurants • $$$ • Greek • 4Km');
 

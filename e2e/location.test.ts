@@ -102,7 +102,7 @@ test('who is faster than the position is not asked for a city again', async () =
   await page.getByRole('button', { name: 'Choose a city' }).dblclick();
   await bar().waitFor();
   await page.evaluate(`noPosition({ code: 3 })`);
-  await chooser().getByRole('button', { name: 'Cancel' }).click();
+  await chooser().getByRole('button', { name: 'Close' }).click();
   await page.waitForFunction(`store.getKey('geolocation-error') === true`);
 });
 
@@ -133,7 +133,7 @@ test('who has refused the position chooses a city, also when the cities come at 
   await tryAgain.click();
   await bar().waitFor();
   equal(await chooser().getByText('Places Near Me').count(), 0);
-  await chooser().getByRole('button', { name: 'Cancel' }).click();
+  await chooser().getByRole('button', { name: 'Close' }).click();
   await page.waitForFunction(`store.getKey('geolocation-error') === true`);
 
   await openChooser({});

@@ -41,7 +41,7 @@ test('the gallery opens at the tapped picture; fingers turn its pages and enlarg
   await swipe();
   await pageIs(4);
 
-  await page.getByRole('button', { name: 'Cancel' }).tap();
+  await page.getByRole('button', { name: 'Close' }).tap();
   await page.locator('image-gallery').waitFor({ state: 'detached' });
 });
 

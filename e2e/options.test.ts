@@ -47,7 +47,7 @@ test('what can be done depends on what the sheet is about, and an event needs no
     await app.openModal('options-modal', inputs);
     await option('Report').waitFor();
     deepEqual(await modal('options-modal').locator('h2').allInnerTexts(), options);
-    await modal('options-modal').getByRole('button', { name: 'Cancel' }).tap();
+    await modal('options-modal').getByRole('button', { name: 'Close' }).tap();
     await closed('options-modal');
   }
 

@@ -34,7 +34,7 @@ test('a review opens with the reply of the venue, also where its author has left
   await page.getByText('4.3 | 3 reviews').waitFor();
   await rows().first().click();
   await modal('review-modal').getByText('Marigold Kitchen replied:').waitFor();
-  await button('Cancel').click();
+  await button('Close').click();
   await modal('review-modal').waitFor({ state: 'detached' });
 
   await rows().getByText('Annonymous').click();

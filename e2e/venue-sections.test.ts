@@ -50,7 +50,7 @@ test('a feature shows its pictures one by one, and can be booked where there is 
   await sheet.locator('.swiper-slide-active img[src*="table the map room"]').waitFor();
   await sheet.getByRole('button', { name: 'Book Now' }).tap();
   deepEqual(await asked(), ['https://the-blue-room.example/map-room']);
-  await sheet.getByRole('button', { name: 'Cancel' }).tap();
+  await sheet.getByRole('button', { name: 'Close' }).tap();
   await sheet.waitFor({ state: 'detached' });
 
   await page.locator('zelk-section', { hasText: 'Venue Features' }).getByRole('button', { name: 'See All' }).tap();
@@ -73,7 +73,7 @@ test("links in the staff's review and on the safety sheet open above the app", a
   await review.getByRole('link', { name: 'the drinks list' }).tap();
   deepEqual(await asked(), ['https://the-blue-room.example/drinks']);
   await review.getByText('Thandi Abelman').waitFor();
-  await review.getByRole('button', { name: 'Cancel' }).tap();
+  await review.getByRole('button', { name: 'Close' }).tap();
   await review.waitFor({ state: 'detached' });
 
   const measures = page.locator('ion-accordion[value=safety] ion-item');
@@ -103,11 +103,11 @@ test('a section is made when it is scrolled into view, and stays: the pictures, 
   const grid = page.locator('image-grid');
   await grid.getByRole('button', { name: 'Image 2 of 5' }).tap();
   deepEqual(await scenes(), ['bistro', 'cocktail', 'stage', 'table', 'rooftop']);
-  await gallery.getByRole('button', { name: 'Cancel' }).tap();
+  await gallery.getByRole('button', { name: 'Close' }).tap();
   await gallery.waitFor({ state: 'detached' });
   await grid.getByRole('button', { name: 'See All' }).tap();
   deepEqual(await scenes(), ['cocktail', 'bistro', 'stage', 'table', 'rooftop']);
-  await gallery.getByRole('button', { name: 'Cancel' }).tap();
+  await gallery.getByRole('button', { name: 'Close' }).tap();
   await gallery.waitFor({ state: 'detached' });
 
   await scrollTo(page, 'video-embed');

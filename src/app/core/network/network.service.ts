@@ -75,7 +75,7 @@ export class NetworkService {
     const toast = await toasts.create({
       header: this.translate('MODALS.networkTitle'),
       message: this.translate('MODALS.networkMessage'),
-      position: 'top',
+      position: 'bottom',
       color: 'danger',
       duration: 3000,
     });

@@ -40,7 +40,7 @@ export class FeedbackService {
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
     const { duration, header, route, queryParams, buttonText, cssClass } = options;
-    const { position = 'top', color = isDarkMode() ? 'light' : 'dark' } = options;
+    const { position = 'bottom', color = isDarkMode() ? 'light' : 'dark' } = options;
     const openRoute = () => {
       void this.openRoute(route!, queryParams);
     };

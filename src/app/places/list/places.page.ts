@@ -30,12 +30,13 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { filter, take } from 'rxjs';
+import { filter, fromEvent, map, startWith, take } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
 import type { PlaceCardEvent } from '../place-card/place-card-event';
 import { PlaceCardComponent } from '../place-card/place-card.component';
+import { cardHeight } from './card-height';
 import { PlaceList } from './place-list';
 import { PlacesGuide } from './places-guide.service';
 import { type PlacesTabParams, placesTabParams, pointOf } from './places-tab-params';
@@ -87,6 +88,14 @@ export class PlacesPage {
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   /** The first cards fill the screen; those beyond it are drawn when the user sees these. */
   protected readonly isPainted = signal(false);
+
+  protected readonly cardHeight = toSignal(
+    fromEvent(window, 'resize').pipe(
+      startWith(null),
+      map(() => cardHeight(innerWidth, innerHeight)),
+    ),
+    { requireSync: true },
+  );
 
   private readonly storedCategories = slot(this.store.object$('categories'));
   /** While the city isn't known, the store has those of all cities. */

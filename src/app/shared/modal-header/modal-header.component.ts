@@ -10,7 +10,7 @@ import { SharedModule } from '../shared.module';
     <ion-header class="ion-no-border">
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button [attr.aria-label]="'COMMON.cancel' | translate" (click)="feedback.closeModal()">
+          <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
             <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
           </ion-button>
         </ion-buttons>

@@ -34,6 +34,7 @@ import { VenueActionsService } from './venue-actions.service';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       justify-content: center;
       gap: var(--zelk-space-2);
     }
@@ -43,7 +44,7 @@ import { VenueActionsService } from './venue-actions.service';
       flex-direction: column;
       align-items: center;
       gap: 6px;
-      width: 64px;
+      min-width: 64px;
       background: none;
       color: inherit;
       font-size: 0.75rem;

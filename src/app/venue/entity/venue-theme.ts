@@ -14,13 +14,14 @@ export interface VenueTheme extends ColourTheme {
 export function venueTheme(venue: Entity | null | undefined): VenueTheme | null {
   const text = venue?.config?.colourScheme?.primary ?? '';
   const isRgb = text.includes(',') && !text.includes('(');
-  const primary = isRgb ? `rgb(${text})` : text;
-  const colour = new TinyColor(primary);
+  const colour = new TinyColor(isRgb ? `rgb(${text})` : text);
   if (!colour.isValid) return null;
   const { r, g, b } = colour;
+  // Without its transparency: the page would show through the bar.
+  const primaryRgb = `${r},${g},${b}`;
   return {
-    primary,
-    primaryRgb: isRgb ? text : `${r},${g},${b}`,
+    primary: `rgb(${primaryRgb})`,
+    primaryRgb,
     contrast: colour.isDark() ? '#fff' : '#000',
   };
 }

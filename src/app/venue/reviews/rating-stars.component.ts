@@ -36,10 +36,21 @@ import { SharedModule } from 'app/shared/shared.module';
       padding: var(--zelk-space-2);
       background: none;
     }
+
+    /* Five of them fit into the narrowest phone, however large its text. */
+    ion-icon {
+      width: min(1em, 40px);
+      height: min(1em, 40px);
+    }
   `,
-  host: { '[attr.role]': 'readonly() ? "img" : "group"', '[attr.aria-label]': '(rating() || 0) + " of 5"' },
+  host: {
+    '[attr.role]': 'readonly() ? "img" : "group"',
+    '[attr.aria-label]': 'label() + ": " + (rating() || 0) + " of 5"',
+  },
 })
 export class RatingStarsComponent {
+  /** What is rated. */
+  readonly label = input.required<string>();
   readonly rating = model<number | null>();
   readonly readonly = input(true);
   readonly size = input('large');

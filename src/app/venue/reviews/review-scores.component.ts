@@ -12,8 +12,15 @@ export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
   template: `
     @for (aspect of aspects; track aspect) {
       <div>
-        <strong>{{ (aspect === 'food' && forDrinks() ? 'MODALS.REVIEW.drinks' : labels[aspect]) | translate }}</strong>
-        <rating-stars [readonly]="readonly()" [rating]="scores()?.[aspect]" (onScored)="give(aspect, $event)" />
+        @let label = (aspect === 'food' && forDrinks() ? 'MODALS.REVIEW.drinks' : labels[aspect]) | translate;
+        <!-- The stars say it, too. -->
+        <strong aria-hidden="true">{{ label }}</strong>
+        <rating-stars
+          [label]="label"
+          [readonly]="readonly()"
+          [rating]="scores()?.[aspect]"
+          (onScored)="give(aspect, $event)"
+        />
       </div>
     }
   `,
