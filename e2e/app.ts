@@ -68,7 +68,10 @@ export function useApp() {
       return resolve;
     },
     /** Makes the next call of a backend operation fail, come late or get lost. */
-    async troubleNext(operation: string, trouble: { answer: 'error' | 'late' | 'drop'; milliseconds?: number }) {
+    async troubleNext(
+      operation: string,
+      trouble: { answer: 'error' | 'late' | 'drop' | 'lost'; milliseconds?: number },
+    ) {
       const body = JSON.stringify({ operation, ...trouble });
       await fetch(`${app.backend.address}/test/next`, { method: 'POST', body });
     },

@@ -31,9 +31,11 @@ test('a message keeps its text until it has arrived; the next one joins the same
   await page.getByText('Message Sent!').waitFor();
   await form.waitFor({ state: 'detached' });
 
+  // The message arrives, but its answer gets lost; and a quick finger taps twice.
   await contact('Contact', 'Message');
   await text.fill('We are four');
-  await send.tap();
+  await app.troubleNext('createMessage', { answer: 'lost' });
+  await send.dblclick();
   await form.waitFor({ state: 'detached' });
 
   const id = `${ann}-venue-marigold-kitchen`;

@@ -55,6 +55,13 @@ test('an error report tells nothing that somebody typed, nor what opened the app
     equal(sent.includes(secret), false, secret);
 });
 
+test('a phone whose clock is hours off shows the places all the same', async () => {
+  const { page } = app;
+  await page.clock.install({ time: Date.now() - 5 * 3600 * 1000 });
+  await page.goto('/tabs/tabs/places');
+  await page.locator('place-card').first().waitFor();
+});
+
 test('a blocked user is held on the blocked page', async () => {
   const { page } = app;
   await page.goto('/?user=ben');

@@ -68,8 +68,6 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
   const byFirstSegment: Door = (call) => doors[call.path.split('/')[1]]?.(call) ?? notFound;
 
   const server = await listen(byFirstSegment, options.port, headersOfTheApp);
-  // A browser resends a request by itself when a connection that it has used before drops.
-  if (options.testSwitches) server.maxRequestsPerSocket = 1;
   return {
     address: address(server),
     async close() {

@@ -5,7 +5,8 @@ import { targetOf } from './sign-in/user-pool.ts';
 
 /** What becomes of the next calls, see `POST /test/next`. */
 interface Trouble {
-  answer: 'error' | 'drop' | 'late';
+  /** "lost" does the work and sends no answer; "drop" loses the call itself. */
+  answer: 'error' | 'drop' | 'late' | 'lost';
   /** Only calls of this root field or sign-in operation; without it, all calls. */
   operation?: string;
   times?: number;
@@ -68,6 +69,7 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
       if (trouble.answer === 'drop') return lostConnection;
       if (trouble.answer === 'error') return failure(call, trouble.message);
       const reply = await door(call);
+      if (trouble.answer === 'lost') return lostConnection;
       await wait(trouble.milliseconds);
       return reply;
     };

@@ -2,7 +2,7 @@ import { execute, GraphQLError, parse, validate, type ExecutionResult } from 'gr
 import { json, type Call, type Door } from '../http.ts';
 import type { RecordStore } from '../record-store.ts';
 import type { Accounts } from '../sign-in/accounts.ts';
-import { isSigned } from '../sign-in/signature.ts';
+import { isSigned, wrongTime } from '../sign-in/signature.ts';
 import type { Tokens } from '../sign-in/tokens.ts';
 import { createResolver, type Context, type CustomOperation } from './resolver.ts';
 import { expandSchema } from './schema.ts';
@@ -40,6 +40,8 @@ export function graphqlDoor(
     if (!contextValue.user && !isSigned(call, tokens)) {
       throw new GraphQLError('You are not authorized to make this call.');
     }
+    const clock = !contextValue.user && wrongTime(call);
+    if (clock) throw new GraphQLError(clock);
     const { query = '', variables } = JSON.parse(call.body.toString()) as Request;
     const document = parse(query);
     const errors = validate(schema, document);

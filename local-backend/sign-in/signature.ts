@@ -6,6 +6,20 @@ import { sameText, type Tokens } from './tokens.ts';
 const authorizationForm =
   /^AWS4-HMAC-SHA256 Credential=(?<key>\w+)\/(?<scope>\S+), ?SignedHeaders=(?<headers>[\w;-]+), ?Signature=(?<signature>\w+)$/;
 
+const longestDifference = 5 * 60 * 1000;
+
+/** What is wrong with the time of a signature: the clock of the phone may be hours off. */
+export function wrongTime({ headers }: Call): string | undefined {
+  const signed = String(headers['x-amz-date'] ?? '');
+  const time = Date.parse(signed.replace(/^(\d{4})(\d\d)(\d\dT\d\d)(\d\d)(\d\dZ)$/, '$1-$2-$3:$4:$5'));
+  const difference = Date.now() - time;
+  if (!(Math.abs(difference) > longestDifference)) return undefined;
+  const now = new Date().toISOString().replace(/[:-]|\.\d{3}/g, '');
+  return difference > 0
+    ? `Signature expired: ${signed} is now earlier than the limit (${now} - 5 min.)`
+    : `Signature not yet current: ${signed} is still later than the limit (${now} + 5 min.)`;
+}
+
 /** Whether a request carries a valid Signature Version 4, made with credentials that we issued. */
 export function isSigned(call: Call, tokens: Tokens): boolean {
   const { key, scope, headers, signature } = authorizationForm.exec(call.headers.authorization ?? '')?.groups ?? {};

@@ -84,4 +84,109 @@ describe('ApiService', () => {
     expect(send.mock.lastCall?.[2]).toBe(mode);
     expect(await answer).toEqual({ id: 'a' });
   });
+
+  describe('creates a record once', () => {
+    const creation = 'mutation CreateVisit($input: X!) { createVisit(input: $input) { id place { title } } }';
+    const input = { id: 'a', userId: 'ann', status: 'ACTIVE' };
+    const own = { ...input, place: { title: 'Bar' } };
+    const [lost, exists, refused] = ['Network Error', 'The conditional request failed', 'Not allowed'];
+
+    /** Each request with what comes of it: a record, nothing, or the message of a failure. */
+    it.each<[string, [string, unknown][], unknown]>([
+      ['saved', [['createVisit', own]], own],
+      ['refused', [['createVisit', refused]], 'ERROR'],
+      [
+        'saved, but its answer got lost',
+        [
+          ['createVisit', lost],
+          ['createVisit', exists],
+          ['getVisit', own],
+        ],
+        own,
+      ],
+      [
+        'lost on its way',
+        [
+          ['createVisit', lost],
+          ['createVisit', own],
+        ],
+        own,
+      ],
+      [
+        'saved, with both answers lost',
+        [
+          ['createVisit', lost],
+          ['createVisit', lost],
+          ['getVisit', own],
+        ],
+        own,
+      ],
+      [
+        'sent without any connection',
+        [
+          ['createVisit', lost],
+          ['createVisit', lost],
+          ['getVisit', lost],
+        ],
+        'NETWORK',
+      ],
+      [
+        'refused after a try that could still have arrived',
+        [
+          ['createVisit', lost],
+          ['createVisit', refused],
+          ['getVisit', null],
+          ['getVisit', null],
+          ['getVisit', null],
+        ],
+        'ERROR',
+      ],
+      [
+        'there already',
+        [
+          ['createVisit', exists],
+          ['getVisit', own],
+        ],
+        own,
+      ],
+      [
+        'there already, of somebody else',
+        [
+          ['createVisit', exists],
+          ['getVisit', { ...own, userId: 'ben' }],
+        ],
+        'ERROR',
+      ],
+      [
+        'there already, but had been ended',
+        [
+          ['createVisit', exists],
+          ['getVisit', { ...own, status: 'INACTIVE' }],
+          ['updateVisit', { id: 'a' }],
+        ],
+        own,
+      ],
+    ])('that is %s', async (_, exchange, answer) => {
+      vi.useFakeTimers();
+      for (const [field, outcome] of exchange) {
+        if (typeof outcome === 'string') send.mockRejectedValueOnce(error(outcome));
+        else send.mockResolvedValueOnce({ data: { [field]: outcome } });
+      }
+      const created = api.createOnce(creation, input, 'createVisit');
+      await vi.runAllTimersAsync();
+      vi.useRealTimers();
+      expect(await created).toEqual(answer);
+      const fields = send.mock.calls.map(([document]) => /{ (\w+)\(/.exec(document as string)![1]);
+      expect(fields).toEqual(exchange.map(([field]) => field));
+    });
+
+    it('asks for what the creation would have answered', async () => {
+      send.mockRejectedValueOnce(error(exists)).mockResolvedValue({ data: { getVisit: own } });
+      await api.createOnce(creation, input, 'createVisit');
+      expect(send.mock.lastCall!.slice(0, 2)).toEqual([
+        'query ReadCreated($id: ID!) { getVisit(id: $id) { userId status  id place { title }  } }',
+        { id: 'a' },
+      ]);
+    });
+  });
 });

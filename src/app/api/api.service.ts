@@ -2,12 +2,23 @@ import { Injectable, inject } from '@angular/core';
 import { type ConnectionStatus, network } from 'app/core/device/network';
 import { StoreService } from 'app/core/store/store.service';
 import { type Observable, firstValueFrom, from } from 'rxjs';
+import { readCreated, updateCreated } from './created-record';
 import { AuthMode } from './enums/api-constants';
-import { ErrorType } from './error-type';
+import { RecordStatus } from './enums/app-enums';
+import { ErrorType, isFailure } from './error-type';
 import { GraphqlClient, type GraphqlReply } from './graphql-client';
+import { lookAgain, pause } from './look-again';
 
 /** Who signs a request: the user or, while nobody is signed in, a guest; always a guest; or always the user. */
 type Signer = 'anyone' | 'guest' | 'user';
+
+/** What the app creates names itself, and mostly the user whose it is. */
+interface NewRecord {
+  id?: string;
+  userId?: string | null;
+  author?: string | null;
+  status?: string | null;
+}
 
 /**
  * The door to the backend and the base of every data service. A request leaves when the method is called;
@@ -45,6 +56,26 @@ export class ApiService {
     return from(this.run<T>(document, variables, rootField, guest).catch(resultCode));
   }
 
+  /**
+   * Creates a record of the signed-in user, and answers with it. Its id is the same for each further try, so that
+   * nothing is written twice: what exists already counts as done. Answers "NETWORK" only when nobody can tell
+   * whether the record exists.
+   */
+  async createOnce<T>(document: string, input: NewRecord, rootField: string): Promise<T | ErrorType> {
+    const create = () => this.run<T>(document, { input }, rootField, false);
+    let mayExist = false;
+    try {
+      return await create().catch(async (failure: unknown) => {
+        mayExist = resultCode(failure) === ErrorType.NETWORK;
+        if (!mayExist) throw failure;
+        await pause(1);
+        return create();
+      });
+    } catch (failure) {
+      return mayExist || existsAlready(failure) ? this.findCreated<T>(document, input, rootField) : ErrorType.ERROR;
+    }
+  }
+
   getStatus(): Observable<ConnectionStatus> {
     return from(network.status());
   }
@@ -60,11 +91,31 @@ export class ApiService {
     return firstValueFrom(this.runQuery<T>(document, variables, rootField, asGuest));
   }
 
+  private async findCreated<T>(document: string, input: NewRecord, rootField: string): Promise<T | ErrorType> {
+    const { id, userId, author, status } = input;
+    const fields = Object.entries({ userId, author, status }).flatMap(([name, value]) => (value ? name : []));
+    const read = readCreated(document, rootField, fields);
+    const found = await lookAgain(() => this.ask<NewRecord | null>(read.document, { id }, read.field, 'user'));
+    if (isFailure(found)) return found;
+    const isOwn = found && found.userId === userId && found.author === author;
+    if (!isOwn) return ErrorType.ERROR;
+    if (status !== RecordStatus.ACTIVE || found.status !== RecordStatus.INACTIVE) return found as T;
+    // The user had ended it before.
+    const update = updateCreated(rootField);
+    const updated = await this.ask(update.document, { input: { id, status } }, update.field, 'user');
+    return isFailure(updated) ? updated : ({ ...found, status } as T);
+  }
+
   private async run<T>(document: string, variables: object | undefined, rootField: string, guest: boolean): Promise<T> {
     const mode = guest ? AuthMode.AWS_IAM : AuthMode.AMAZON_COGNITO_USER_POOLS;
     const reply = await this.client.send<Record<string, T>>(document, variables, mode);
     return reply.data?.[rootField] as T;
   }
+}
+
+function existsAlready(failure: unknown): boolean {
+  const { errors = [] } = (failure ?? {}) as GraphqlReply;
+  return errors.some(({ message }) => message.startsWith('The conditional request failed'));
 }
 
 function resultCode(failure: unknown): ErrorType {

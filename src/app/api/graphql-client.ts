@@ -3,7 +3,8 @@ import { AwsClient } from 'aws4fetch';
 import { backendRecord } from 'environments/backend-record';
 import { AuthMode } from './enums/api-constants';
 import { guestCredentials } from './guest-credentials';
-import { networkFailure, reach } from './reach';
+import { inTime, networkFailure, reach } from './reach';
+import { learnTime, signingTime } from './server-clock';
 import { hasSession, signInClient } from './sign-in';
 
 export interface GraphqlReply<Data = Record<string, unknown>> {
@@ -11,23 +12,22 @@ export interface GraphqlReply<Data = Record<string, unknown>> {
   errors?: { message: string }[];
 }
 
-/**
- * Sends one document to the backend, exactly once: a request that is sent again would write
- * a booking or a message twice.
- */
+/** Sends one document to the backend. It never sends a write again by itself: see `createOnce` of `ApiService`. */
 @Injectable({ providedIn: 'root' })
 export class GraphqlClient {
   /** Fails with the reply itself when the reply carries errors. */
   async send<Data>(document: string, variables: object | undefined, mode: AuthMode): Promise<GraphqlReply<Data>> {
-    const request = {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify({ query: document, variables }),
-    };
-    const response = await (mode === AuthMode.AWS_IAM ? sendAsGuest(request) : sendAsUser(request));
-    const reply = (await response.json()) as GraphqlReply<Data>;
+    const send = mode === AuthMode.AWS_IAM ? sendAsGuest : sendAsUser;
+    const reply = await inTime((signal) =>
+      send({
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ query: document, variables }),
+        signal,
+      }),
+    );
     if (reply.errors?.length) throw reply;
-    return reply;
+    return reply as GraphqlReply<Data>;
   }
 }
 
@@ -35,22 +35,30 @@ type Request = RequestInit & { headers: Record<string, string> };
 
 const endpoint = backendRecord.aws_appsync_graphqlEndpoint;
 
-async function sendAsUser(request: Request): Promise<Response> {
+async function sendAsUser(request: Request): Promise<GraphqlReply> {
   const tokens = hasSession() && (await session()).tokens;
   if (!tokens) throw new Error('Nobody is signed in');
-  return reach(() =>
-    fetch(endpoint, { ...request, headers: { ...request.headers, authorization: `${tokens.accessToken}` } }),
-  );
+  const headers = { ...request.headers, authorization: `${tokens.accessToken}` };
+  return (await exchange(endpoint, { ...request, headers })).reply;
 }
 
-async function sendAsGuest(request: Request): Promise<Response> {
-  const client = new AwsClient({
+async function sendAsGuest(request: Request): Promise<GraphqlReply> {
+  const signer = new AwsClient({
     ...(await guestCredentials()),
     service: 'appsync',
     region: backendRecord.aws_appsync_region,
-    retries: 0,
   });
-  return reach(() => client.fetch(endpoint, request));
+  const send = async () => exchange(await signer.sign(endpoint, { ...request, aws: { datetime: signingTime() } }));
+  const { reply, date } = await send();
+  return learnTime(reply.errors?.[0]?.message, date) ? (await send()).reply : reply;
+}
+
+async function exchange(address: RequestInfo, request?: RequestInit) {
+  const { text, date } = await reach(async () => {
+    const response = await fetch(address, request);
+    return { text: await response.text(), date: response.headers.get('date') };
+  });
+  return { reply: JSON.parse(text) as GraphqlReply, date };
 }
 
 async function session() {

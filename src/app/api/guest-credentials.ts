@@ -1,7 +1,7 @@
 import { pageStorage } from 'app/core/device/page-storage';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
-import { reach } from './reach';
+import { inTime, reach } from './reach';
 
 /** What a request is signed with when it needs nobody to be signed in. */
 export interface GuestCredentials {
@@ -65,6 +65,7 @@ async function ask<Answer>(operation: string, input: object): Promise<Answer> {
     'content-type': 'application/x-amz-json-1.1',
     'x-amz-target': `AWSCognitoIdentityService.${operation}`,
   };
-  const response = await reach(() => fetch(address, { method: 'POST', headers, body: JSON.stringify(input) }));
-  return (await response.json()) as Answer;
+  const request = { method: 'POST', headers, body: JSON.stringify(input) };
+  const text = await inTime((signal) => reach(async () => (await fetch(address, { ...request, signal })).text()));
+  return JSON.parse(text) as Answer;
 }

@@ -1,12 +1,28 @@
 import type { GraphqlReply } from './graphql-client';
 
+const longestWait = 30_000;
+
 export const networkFailure: GraphqlReply = { errors: [{ message: 'Network Error' }] };
 
-/** Sends a request; without a connection it fails as the backend's own answers do. */
-export async function reach(send: () => Promise<Response>): Promise<Response> {
+/** Exchanges something with a server; without a connection it fails as the backend's own answers do. */
+export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<Answer> {
   try {
-    return await send();
+    return await exchange();
   } catch {
     throw networkFailure;
   }
+}
+
+/** Gives up what gets no answer, as if there were no connection. The signal ends the requests that belong to it. */
+export function inTime<Answer>(work: (signal: AbortSignal) => Promise<Answer>): Promise<Answer> {
+  const end = new AbortController();
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => {
+      end.abort();
+      reject(networkFailure);
+    }, longestWait);
+    void work(end.signal)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer));
+  });
 }

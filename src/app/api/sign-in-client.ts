@@ -7,12 +7,11 @@ import { environment } from 'environments/environment';
 // nothing else of it is downloaded.
 export { confirmSignIn, fetchAuthSession, getCurrentUser, signIn, signOut } from 'aws-amplify/auth';
 
-const config = parseAmplifyConfig(backendRecord);
+// Without the pool of guests it asks for tokens only, so that users don't depend on the service for guests.
+const forUsers = { ...backendRecord, aws_cognito_identity_pool_id: undefined };
+const config = parseAmplifyConfig(forUsers);
 const { localBackend } = environment;
 if (localBackend && config.Auth) {
-  Object.assign(config.Auth.Cognito, {
-    userPoolEndpoint: `${localBackend}/idp`,
-    identityPoolEndpoint: `${localBackend}/identity`,
-  });
+  Object.assign(config.Auth.Cognito, { userPoolEndpoint: `${localBackend}/idp` });
 }
 Amplify.configure(config);

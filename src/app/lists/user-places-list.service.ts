@@ -7,7 +7,8 @@ import {
   createPlaceCollectionMutation,
   createUserWishListLinkMutation,
 } from 'app/api/documents/lists';
-import { orNull } from 'app/api/error-type';
+import { Drafts } from 'app/api/drafts';
+import { isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
 import { StoreService } from 'app/core/store/store.service';
@@ -25,6 +26,8 @@ export class UserPlacesListService extends ApiService {
   private readonly counters = inject(CountersService);
   private readonly alerts = inject(AlertController);
   private readonly navigation = inject(NavController);
+
+  private readonly drafts = new Drafts();
 
   /** Asks for the title of a list; null when the user cancels. */
   async createListPrompt(): Promise<{ title: string } | null> {
@@ -73,31 +76,25 @@ export class UserPlacesListService extends ApiService {
     const user = this.store.getObject('currentUser');
     const places = this.store.getObject('day-plan-list');
     if (!user?.id || !places) return null;
-    const list = await this.create<PlaceCollection>(createPlaceCollectionMutation, 'createPlaceCollection', {
-      title,
-      userId: user.id,
-      owners: [user.cognitoUsername],
+    const plan = { title, userId: user.id, owners: [user.cognitoUsername] };
+    const link = this.drafts.send([plan, places.map(({ id }) => id)], async (id) => {
+      const list = { ...plan, id };
+      const made = await this.createOnce<PlaceCollection>(createPlaceCollectionMutation, list, 'createPlaceCollection');
+      if (isFailure(made)) return made;
+      const added = await Promise.all(places.map((place, index) => this.addPlannedPlace(id, place, index)));
+      const failure = added.find(isFailure);
+      if (failure) return failure;
+      const membership = { id: `${user.id}#${id}`, listId: id, userId: user.id, remminderSet: null };
+      return this.createOnce<UserWishListLink>(createUserWishListLinkMutation, membership, 'createUserWishListLink');
     });
-    if (!list?.id) return null;
-    const added = await Promise.all(places.map((place, index) => this.addPlannedPlace(list.id!, place, index)));
-    if (!added.every(Boolean)) return null;
-    return this.create<UserWishListLink>(createUserWishListLinkMutation, 'createUserWishListLink', {
-      id: `${user.id}#${list.id}`,
-      listId: list.id,
-      userId: user.id,
-      remminderSet: null,
-    });
+    return orNull(await link);
   }
 
   private addPlannedPlace(listId: string, place: PlannedPlace, orderIndex: number): Promise<unknown> {
     const publisherId = place.publisherId ?? place.publisher?.id;
     if (publisherId) this.counters.addVenueCount({ ...place, publisherId }, 'list');
-    const input = { entityId: place.id, usersVisited: [], listId, orderIndex };
-    return this.create(createPlaceCollectionEntityMutation, 'createPlaceCollectionEntity', input);
-  }
-
-  private async create<T>(document: string, rootField: string, input: object): Promise<T | null> {
-    return orNull(await this.ask<T>(document, { input }, rootField, 'user'));
+    const entry = { id: `${listId}#${place.id}`, entityId: place.id, usersVisited: [], listId, orderIndex };
+    return this.createOnce(createPlaceCollectionEntityMutation, entry, 'createPlaceCollectionEntity');
   }
 }
 

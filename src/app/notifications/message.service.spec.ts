@@ -73,17 +73,15 @@ describe('MessageService', () => {
   });
 
   it('does not write a message twice when only its answer got lost', async () => {
-    answers['createMessage'] = 'fail';
-    await messages.onSendVediRezidMessage('Hello');
-    const arrived = { ...sent['createMessage'], id: 'first' };
-    answers = {
-      ...answers,
-      createMessage: { id: 'second' },
-      getConvoLink: { id: 'chat', messages: { items: [arrived] } },
+    const send = async () => {
+      await messages.onSendVediRezidMessage('Hello');
+      return sent['createMessage']['id'];
     };
-
-    expect((await messages.onSendVediRezidMessage('Hello'))?.id).toBe('first');
-    expect((await messages.onSendVediRezidMessage('Hello'))?.id).toBe('second');
+    answers['createMessage'] = 'fail';
+    const first = await send();
+    answers['createMessage'] = { id: 'saved' };
+    expect(await send()).toBe(first);
+    expect(await send()).not.toBe(first);
   });
 
   it('sends nothing for who is not signed in', async () => {

@@ -8,6 +8,7 @@ import {
   updateConvoLinkMutation,
 } from 'app/api/documents/conversations';
 import { createUserReportMutation } from 'app/api/documents/user-reports';
+import { Drafts } from 'app/api/drafts';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -19,7 +20,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { type Observable, tap } from 'rxjs';
+import { type Observable, from, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
 /** Conversations with their first messages, and problem reports. */
@@ -30,8 +31,7 @@ export class MessageService extends ApiService {
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
 
-  /** The last message that got no answer from the backend, which may have saved it all the same. */
-  private unanswered?: Message;
+  private readonly drafts = new Drafts();
 
   /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
   async getUserConversations(nextToken?: string): Promise<void> {
@@ -46,14 +46,15 @@ export class MessageService extends ApiService {
 
   /** Answers with the conversation's id, if there is one. */
   async doesConversationExist(userId: string, targetId?: string, kind?: CounterpartKind): Promise<string | undefined> {
-    return (await this.findConversation(conversationId(userId, targetId, kind)))?.id;
+    const id = conversationId(userId, targetId, kind);
+    return orNull(await this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user'))?.id;
   }
 
-  /** Answers with the new conversation's id. */
+  /** Answers with the conversation's id; one that exists already goes on. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject('currentUser')!;
-    const input = asNew(conversationWith(user, counterpart, kind));
-    return orNull(await this.ask<ConvoLink>(createConvoLinkMutation, { input }, 'createConvoLink', 'user'))?.id;
+    const conversation = asNew(conversationWith(user, counterpart, kind));
+    return orNull(await this.createOnce<ConvoLink>(createConvoLinkMutation, conversation, 'createConvoLink'))?.id;
   }
 
   /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
@@ -67,10 +68,10 @@ export class MessageService extends ApiService {
       void this.feedback.showToast('You must be logged in to send messages!');
       return undefined;
     }
-    const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
-    const conversation = await this.findConversation(message.messageConversationId!);
-    const id = conversation?.id ?? (await this.createNewConversation(counterpart, kind));
-    const sent = this.findArrived(message, conversation) ?? (id ? await this.send(message) : null);
+    const message = firstMessage(conversationWith(user, counterpart, kind), content);
+    const conversation = await this.doesConversationExist(user.id!, counterpart?.id, kind);
+    const id = conversation ?? (await this.createNewConversation(counterpart, kind));
+    const sent = id ? await this.send(message) : null;
     if (sent) void this.feedback.showToast(this.translate('TOAST.messageSendconfirm'), { duration: 2000 });
     else this.apologise('TOAST.ERRORS.sendMessage');
     return sent ? { ...message, id: sent.id } : undefined;
@@ -82,7 +83,11 @@ export class MessageService extends ApiService {
   }
 
   submitReport$(report: UserReport): Observable<UserReport | ErrorType> {
-    return this.runMutation<UserReport>(createUserReportMutation, { input: report }, 'createUserReport').pipe(
+    const { targetId, message } = report;
+    const sent = this.drafts.send({ targetId, message }, (id) =>
+      this.createOnce<UserReport>(createUserReportMutation, { ...report, id }, 'createUserReport'),
+    );
+    return from(sent).pipe(
       tap((result) => (isFailure(result) ? this.apologise('MODALS.REPORT_A_BUG.errorMessage') : this.thank())),
     );
   }
@@ -91,26 +96,15 @@ export class MessageService extends ApiService {
     this.submitReport$(report).subscribe();
   }
 
-  private async findConversation(id: string): Promise<ConvoLink | null> {
-    return orNull(await this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user'));
-  }
-
-  /** Finds the message if an earlier try has saved it and only the answer got lost: we must not write it twice. */
-  private findArrived({ content }: Message, conversation: ConvoLink | null): Message | undefined {
-    const { unanswered } = this;
-    this.unanswered = undefined;
-    if (!unanswered || unanswered.content !== content) return undefined;
-    return conversation?.messages?.items.find(({ createdAt }) => createdAt === unanswered.createdAt);
-  }
-
   private async send(message: Message): Promise<Message | null> {
     const conversation = { id: message.messageConversationId, updatedAt: Date.now(), status: 'ACTIVE' };
     const [sent] = await Promise.all([
-      this.ask<Message>(createMessageMutation, { input: message }, 'createMessage', 'user'),
+      this.drafts.send(message, (id) =>
+        this.createOnce<Message>(createMessageMutation, { ...asNew(message), id }, 'createMessage'),
+      ),
       this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
     ]);
     if (!isFailure(sent)) return sent;
-    this.unanswered = message;
     this.logger.error(sent, 'MESSAGE SERVICE - send Message');
     return null;
   }

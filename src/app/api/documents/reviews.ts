@@ -41,6 +41,6 @@ export const publisherReviewsQuery = `
 
 export const createReviewMutation = `
   mutation CreateReview($input: CreateReviewInput!) {
-    createReview(input: $input) { id }
+    createReview(input: $input) { id review }
   }
 `;

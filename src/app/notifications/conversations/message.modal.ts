@@ -35,6 +35,7 @@ export class MessageModalComponent {
 
   /** If the message can't be sent, it stays in the field for another try. */
   protected async send(): Promise<void> {
+    if (this.sending()) return;
     this.sending.set(true);
     const parent = this.parent();
     const kind = parent && 'role' in parent && parent.role ? 'PROMOTER' : 'PUBLISHER';

@@ -26,6 +26,8 @@ import { VenueContent } from './venue-content.component';
 import { VenueControls } from './venue-controls.component';
 import { VenueIdentity } from './venue-identity.component';
 import { VenuePictures } from './venue-pictures.component';
+import { ReviewService } from '../reviews/review.service';
+import { withReview } from '../reviews/with-review';
 import { venueTheme } from './venue-theme';
 
 /** One venue: what its card knew at once, then everything. */
@@ -57,6 +59,7 @@ export class EntityPage {
   private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
 
+  private readonly reviews = inject(ReviewService);
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
   /** What the screen before this one knew of the venue, then the whole record. */
@@ -76,6 +79,7 @@ export class EntityPage {
     const id = this.route.snapshot.paramMap.get('id')!;
     const known = this.store.getObject('currentEntity');
     if (known?.id === id) this.entityObject.set(known);
+    this.followReviews(id);
     // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
     this.store
       .key$('authenticated')
@@ -93,6 +97,16 @@ export class EntityPage {
         takeUntilDestroyed(),
       )
       .subscribe((query) => this.startAction(this.entityObject()!, query));
+  }
+
+  /** Who comes back from writing a review finds it. */
+  private followReviews(venueId: string): void {
+    this.reviews.written$
+      .pipe(
+        filter(({ entityId }) => entityId === venueId),
+        takeUntilDestroyed(),
+      )
+      .subscribe((review) => this.entityObject.update((venue) => venue && withReview(venue, review)));
   }
 
   /** The pictures lie behind the status bar until the header does. */

@@ -161,6 +161,7 @@ describe('following', () => {
     { wanted: 'unfollow', stored: 'INACTIVE', done: true },
     { wanted: 'unfollow', stored: 'ACTIVE', done: false },
   ])('without an answer to a $wanted, the stored follow decides: $stored', async ({ wanted, stored, done }) => {
+    vi.useFakeTimers();
     const follow = { id: '17E42', status: stored, notificationsEnabled: stored === 'ACTIVE' };
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     send.mockResolvedValue({ data: { getSubscriber: follow } });
@@ -168,6 +169,8 @@ describe('following', () => {
       wanted === 'follow'
         ? subscriptions.subscribeToTopic(venue, 'ENTITY')
         : subscriptions.unsubscribeFromTopic([], '42', 'ENTITY', false);
+    await vi.runAllTimersAsync();
+    vi.useRealTimers();
     expect(await firstValueFrom(change)).toEqual(done ? follow : null);
   });
 

@@ -4,6 +4,7 @@ import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/document
 import { AuthMode } from 'app/api/enums/api-constants';
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
+import { lookAgain } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
@@ -36,12 +37,11 @@ export class SubscriptionService {
   private readonly alerts = inject(AlertController);
   private readonly translate = injectTranslate();
 
-  /** Otherwise a user who follows and unfollows quickly could stay subscribed. */
-  private readonly inTurn = inCallOrder();
+  private readonly lines = new Map<string, ReturnType<typeof inCallOrder>>();
 
   /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
   subscribeToTopic(followed: VenueOrPromoter, type: SubscriptionType): Observable<Subscriber | null> {
-    return from(this.inTurn(() => this.follow(followed, type)));
+    return from(this.inTurn(followed.id!, () => this.follow(followed, type)));
   }
 
   /**
@@ -54,7 +54,7 @@ export class SubscriptionService {
     type: SubscriptionType,
     onlyNotifications: boolean,
   ): Observable<Subscriber | null> {
-    return from(this.inTurn(() => this.unfollow(endpoints, followedId, type, onlyNotifications)));
+    return from(this.inTurn(followedId, () => this.unfollow(endpoints, followedId, type, onlyNotifications)));
   }
 
   /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
@@ -78,7 +78,14 @@ export class SubscriptionService {
   }
 
   private end(followed: VenueOrPromoter, onlyNotifications = false): Promise<Subscriber | null> {
-    return this.inTurn(() => this.unfollow(null, followed.id!, typeOf(followed), onlyNotifications));
+    return this.inTurn(followed.id!, () => this.unfollow(null, followed.id!, typeOf(followed), onlyNotifications));
+  }
+
+  /** Otherwise a user who follows and unfollows quickly could stay subscribed. */
+  private inTurn<T>(followedId: string, change: () => Promise<T>): Promise<T> {
+    const line = this.lines.get(followedId) ?? inCallOrder();
+    this.lines.set(followedId, line);
+    return line(change);
   }
 
   private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
@@ -154,8 +161,11 @@ export class SubscriptionService {
       .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
       .catch(async (failure: unknown): Promise<Answer> => {
         // The change may have been made, with only its answer lost.
-        const follow = await this.read(getSubscriberId(user.id!, type, parentId));
-        if (follow && isAsWished(follow, change)) return { statusCode: 200, data: follow };
+        const made = await lookAgain(async () => {
+          const follow = await this.read(getSubscriberId(user.id!, type, parentId));
+          return follow && isAsWished(follow, change) ? follow : null;
+        });
+        if (made) return { statusCode: 200, data: made };
         throw failure;
       });
     if (answer?.statusCode !== 200) throw new Error(`The follow was not changed: ${answer?.statusCode}`);

@@ -1,12 +1,14 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { ItemType } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { firstValueFrom } from 'rxjs';
 import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
@@ -14,7 +16,7 @@ import { ReviewService } from './review.service';
 /** The form for a review, or the review that the user wrote before. Answers true when a review was saved. */
 @Component({
   selector: 'add-review',
-  imports: [SharedModule, FormsModule, ModalHeader, ReviewScoresComponent],
+  imports: [SharedModule, ErrorTypeComponent, FormsModule, ModalHeader, ReviewScoresComponent],
   templateUrl: './add-review.modal.html',
   styleUrl: './review-modals.scss',
 })
@@ -28,6 +30,8 @@ export class AddReviewComponent implements OnInit {
 
   /** What the user wrote before; undefined until that is known. */
   protected readonly written = signal<Review | null | undefined>(undefined);
+  /** Why that can't be told. */
+  protected readonly unread = signal<ErrorType | null>(null);
   protected readonly scores = signal<ReviewScores>({});
   protected readonly text = signal('');
   protected readonly saving = signal(false);
@@ -38,16 +42,26 @@ export class AddReviewComponent implements OnInit {
     return !('categories' in parent && parent.categories?.includes('Restaurants'));
   });
 
-  async ngOnInit(): Promise<void> {
+  ngOnInit(): void {
+    void this.look();
+  }
+
+  protected async look(): Promise<void> {
+    this.unread.set(null);
     const parent = this.parent();
     const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
     const written = await this.reviews.checkIfUserHasReviewed(parent.id!, type);
+    if (isFailure(written)) {
+      this.unread.set(written);
+      return;
+    }
     this.scores.set(written?.scores ?? {});
     this.text.set(written?.review ?? '');
     this.written.set(written);
   }
 
   protected async save(): Promise<void> {
+    if (this.saving()) return;
     const scores = this.scores();
     if (!aspects.every((aspect) => scores[aspect])) {
       void this.feedback.showToast(this.translate('MODALS.REVIEW.toast'), { duration: 2000 });

@@ -56,7 +56,7 @@ describe("a user's own review", () => {
       counted: ['9', '9', 'PUBLISHER', 'reviews', 'promoter', 1],
     },
   ])('about $parent is sent as $sent', async ({ parent, sent, counted }) => {
-    send.mockResolvedValue({ data: { createReview: { id: sent.id } } });
+    send.mockResolvedValue({ data: { createReview: { id: sent.id, review: 'Lovely' } } });
     expect(await firstValueFrom(reviews.createReview(parent, 'Lovely', scores))).toBe(true);
     const [, { input }] = send.mock.calls[0];
     expect(input).toMatchObject({ ...sent, userId: '17', review: 'Lovely', scores, verified: false });
@@ -64,11 +64,11 @@ describe("a user's own review", () => {
   });
 
   it.each([
-    ['the backend refuses it', { id: '17' }, 2],
+    ['the backend refuses it', { id: '17' }, 1],
     ['nobody is signed in', null, 0],
   ])('is not reported as saved when %s', async (_, user, requests) => {
     TestBed.inject(StoreService).setObject('currentUser', user);
-    send.mockRejectedValue({ errors: [{ message: 'The conditional request failed' }] });
+    send.mockRejectedValue({ errors: [{ message: 'Not allowed' }] });
     expect(await firstValueFrom(reviews.createReview({ id: '42' }, 'Lovely', scores))).toBe(false);
     expect([send, handleError, addCount].map(({ mock }) => mock.calls.length)).toEqual([requests, 1, 0]);
   });
@@ -76,8 +76,9 @@ describe("a user's own review", () => {
   it.each([
     ['Lovely', true],
     ['An older one', false],
-  ])('counts as saved when only the answer got lost: with "%s" stored, %s', async (review, saved) => {
-    send.mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValue({ data: { getReview: { review } } });
+  ])('that exists already counts as saved when it is the same: "%s" is stored, %s', async (review, saved) => {
+    send.mockRejectedValueOnce({ errors: [{ message: 'The conditional request failed' }] });
+    send.mockResolvedValue({ data: { getReview: { userId: '17', review } } });
     expect(await firstValueFrom(reviews.createReview({ id: '42' }, 'Lovely', scores))).toBe(saved);
   });
 

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createReviewMutation, getReviewQuery } from 'app/api/documents/reviews';
 import { ItemType } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
@@ -12,7 +12,7 @@ import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { type Observable, from } from 'rxjs';
+import { type Observable, Subject, from } from 'rxjs';
 import { getReviewId, newReview } from './new-review';
 
 /** The signed-in user's own reviews. */
@@ -26,6 +26,11 @@ export class ReviewService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly counters = inject(CountersService);
 
+  private readonly saved = new Subject<Review>();
+
+  /** What the user has just written. */
+  readonly written$ = this.saved.asObservable();
+
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
   async write(parent: VenueOrPromoter): Promise<boolean> {
     if (!this.signInFirst.check()) return false;
@@ -37,27 +42,26 @@ export class ReviewService extends ApiService {
     return from(this.save(parent, review, scores));
   }
 
-  async checkIfUserHasReviewed(id: string, type: ItemType): Promise<Review | null> {
+  async checkIfUserHasReviewed(id: string, type: ItemType): Promise<Review | null | ErrorType> {
     const userId = this.userId();
     if (!userId) return null;
     const reviewId = getReviewId(userId, id, type === ItemType.PUBLISHER);
-    return orNull(await this.ask<Review | null>(getReviewQuery, { id: reviewId }, 'getReview', 'user'));
+    return this.ask<Review | null>(getReviewQuery, { id: reviewId }, 'getReview', 'user');
   }
 
   private async save(parent: VenueOrPromoter, review: string, scores: ReviewScores): Promise<boolean> {
     const userId = this.userId();
     const input = userId && newReview(userId, parent, review, scores);
-    const answer = input ? await this.ask(createReviewMutation, { input }, 'createReview', 'user') : ErrorType.ERROR;
-    const isSaved = !isFailure(answer) || (await this.hasArrived(parent, review));
-    if (isSaved) this.thank(parent);
-    else this.apologise(answer);
-    return isSaved;
-  }
-
-  /** Tells whether the review was saved and only the answer got lost; the backend would refuse a second attempt. */
-  private async hasArrived(parent: VenueOrPromoter, review: string): Promise<boolean> {
-    const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
-    return (await this.checkIfUserHasReviewed(parent.id!, type))?.review === review;
+    const answer = input ? await this.createOnce<Review>(createReviewMutation, input, 'createReview') : ErrorType.ERROR;
+    // One that was there already may be an older one, from another phone.
+    if (!input || isFailure(answer) || answer.review !== review) {
+      this.apologise(isFailure(answer) ? answer : ErrorType.ERROR);
+      return false;
+    }
+    this.thank(parent);
+    const { firstName, profilePicture } = this.store.getObject('currentUser')!;
+    this.saved.next({ ...input, user: { firstName, profilePicture } });
+    return true;
   }
 
   private userId(): string | undefined {

@@ -1,0 +1,16 @@
+import { uuidv4 } from 'app/core/utils/helpers/random';
+import { type ErrorType, isFailure } from './error-type';
+
+/** Gives what is being sent an id: the same for each further try with the same content, until it has been saved. */
+export class Drafts {
+  private readonly ids = new Map<string, string>();
+
+  async send<T>(content: unknown, send: (id: string) => Promise<T | ErrorType>): Promise<T | ErrorType> {
+    const key = JSON.stringify(content);
+    const id = this.ids.get(key) ?? uuidv4();
+    this.ids.set(key, id);
+    const answer = await send(id);
+    if (!isFailure(answer)) this.ids.delete(key);
+    return answer;
+  }
+}
