@@ -3,31 +3,6 @@ import type { StoredRecord } from '../record-store.ts';
 import type { Account, Accounts } from '../sign-in/accounts.ts';
 import type { Model } from './schema.ts';
 
-/** Whoever reads a user's record, only the user sees these fields and lists of it. */
-const privateUserFields = new Set([
-  'email',
-  'phone',
-  'dob',
-  'pushTokens',
-  'linkedCards',
-  'stripeConnectId',
-  'stripeCustomerId',
-  'conversations',
-  'loyaltyCards',
-  'offers',
-  'subscriptions',
-  'tableBookings',
-  'tickets',
-  'userEvents',
-]);
-
-/** What only the operator may change; the app sends some of them along when it completes a record. */
-const operatorFields = { role: 'USER', blocked: false, points: 0, isInfluencer: 'false' };
-
-export function mayRead(model: Model, record: StoredRecord, user?: Account): boolean {
-  return model.isPublic || belongsTo(model, record, user);
-}
-
 export function belongsTo(model: Model, record: StoredRecord, user?: Account): boolean {
   if (!user) return false;
   if (model.name === 'User') return record.id === user.id;
@@ -35,26 +10,61 @@ export function belongsTo(model: Model, record: StoredRecord, user?: Account): b
   return userId === user.id || owner === user.username || (Array.isArray(owners) && owners.includes(user.username));
 }
 
-export function isHidden(type: string, record: StoredRecord, field: string, user?: Account): boolean {
-  return type === 'User' && privateUserFields.has(field) && record.id !== user?.id;
+export function maySee(user: Account | undefined, model: Model, record: StoredRecord, field: string): boolean {
+  return isShown(model, field) || belongsTo(model, record, user);
 }
 
-/** Users create records of their own; a `userId` may also be a text such as "na", but no other user. */
-export function mayCreate(model: Model, record: StoredRecord, user: Account, accounts: Accounts): boolean {
-  if (model.name === 'User') return record.id === user.id;
-  return model.isOwned && (record.userId === user.id || !accounts.byId(record.userId));
+/** Records as the user sees them: filters and sorting that went by more would tell what is hidden. */
+export function asSeenBy(user: Account | undefined, model: Model, records: StoredRecord[]): StoredRecord[] {
+  if (!model.rights) return records;
+  return records
+    .filter((record) => maySee(user, model, record, 'id'))
+    .map((record) => (belongsTo(model, record, user) ? record : only((field) => isShown(model, field), record)));
 }
 
-export function asCreatedBy(user: Account, model: Model, record: StoredRecord): StoredRecord {
-  const owned = 'owner' in model.fields ? { owner: user.username, ...record } : record;
-  return model.name === 'User' ? { ...owned, ...operatorFields } : owned;
+/** The records that the user finds by a key or, without one, in lists and searches. */
+export function inReachOf(
+  user: Account | undefined,
+  model: Model,
+  records: StoredRecord[],
+  key?: string,
+): StoredRecord[] {
+  const { foundBy, listedIf } = model.rights ?? {};
+  if (!model.rights || (key && names(foundBy).includes(key))) return asSeenBy(user, model, records);
+  if (!listedIf) signedIn(user);
+  const isListed = (record: StoredRecord) => listedIf && record[listedIf] === 'true';
+  return asSeenBy(
+    user,
+    model,
+    records.filter((record) => isListed(record) || belongsTo(model, record, user)),
+  );
 }
 
-/** The changes without those that are not the user's to make. */
-export function allowedChanges(model: Model, changes: StoredRecord): StoredRecord {
-  if (model.name !== 'User') return changes;
-  const allowed = Object.entries(changes).filter(([field]) => !(field in operatorFields));
-  return Object.fromEntries(allowed) as StoredRecord;
+/**
+ * Users create records of their own. Those that are named after a user begin with the user's id, and all of these ids
+ * have the same length. In place of a `userId` the app may send a text such as "na", but no other user.
+ */
+export function mayCreate({ name, rights }: Model, record: StoredRecord, user: Account, accounts: Accounts): boolean {
+  if (!rights?.create) return false;
+  if (name === 'User') return record.id === user.id;
+  const named = [record.userId, record.id.slice(0, user.id.length)];
+  return named.every((id) => id === user.id || !accounts.byId(id));
+}
+
+/** The app sends whole records along at times: what isn't the user's to write is left out, here and in changes. */
+export function asCreatedBy({ id, username }: Account, { fields, rights }: Model, record: StoredRecord): StoredRecord {
+  const writable = names('id createdAt updatedAt', rights?.create, rights?.change);
+  const signature = { userId: id, owner: username, cognitoUsername: username };
+  return {
+    ...only((field) => writable.includes(field), record),
+    ...Object.fromEntries(Object.entries(signature).filter(([field]) => field in fields)),
+    ...rights?.start,
+  };
+}
+
+export function allowedChanges({ rights }: Model, changes: StoredRecord): StoredRecord {
+  const writable = names('updatedAt', rights?.change);
+  return only((field) => writable.includes(field), changes);
 }
 
 export function signedIn(user?: Account): Account {
@@ -64,4 +74,16 @@ export function signedIn(user?: Account): Account {
 
 export function unauthorized(what: string): GraphQLError {
   return new GraphQLError(`Not Authorized to access ${what}`, { extensions: { errorType: 'Unauthorized' } });
+}
+
+function isShown({ rights }: Model, field: string): boolean {
+  return !rights || names(rights.others).some((name) => name === '*' || name === field);
+}
+
+function only(isWanted: (field: string) => boolean, record: StoredRecord): StoredRecord {
+  return Object.fromEntries(Object.entries(record).filter(([field]) => isWanted(field))) as StoredRecord;
+}
+
+function names(...texts: (string | undefined)[]): string[] {
+  return texts.join(' ').split(/\s+/);
 }

@@ -5,6 +5,7 @@ import type { Accounts } from '../sign-in/accounts.ts';
 import { isSigned, wrongTime } from '../sign-in/signature.ts';
 import type { Tokens } from '../sign-in/tokens.ts';
 import { createResolver, type Context, type CustomOperation } from './resolver.ts';
+import type { Rights } from './rights.ts';
 import { expandSchema } from './schema.ts';
 
 interface Request {
@@ -19,12 +20,13 @@ export function graphqlDoor(
   store: RecordStore,
   accounts: Accounts,
   tokens: Tokens,
+  rights?: Record<string, Rights>,
 ): Door {
-  const { schema, plans } = expandSchema(source);
+  const { schema, models, plans } = expandSchema(source, rights);
   for (const field of Object.keys(schema.getQueryType()!.getFields())) {
     if (!plans.has(`Query.${field}`) && !(field in operations)) throw new Error(`No subject answers "${field}"`);
   }
-  const fieldResolver = createResolver(plans, operations);
+  const fieldResolver = createResolver(models, plans, operations);
 
   return async (call) => {
     try {

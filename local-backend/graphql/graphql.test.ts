@@ -6,9 +6,10 @@ import { Tokens } from '../sign-in/tokens.ts';
 import type { Answer } from '../test-support.ts';
 import { graphqlDoor } from './door.ts';
 import type { Context } from './resolver.ts';
+import type { Rights } from './rights.ts';
 
 const source = `
-  type Venue @model(public: true) @index(query: "venuesByCity", key: "city", sort: "title") {
+  type Venue @model @index(query: "venuesByCity", key: "city", sort: "title") {
     id: ID  title: String  city: String  owner: String  place: Place  updatedAt: String
     offers: OfferConnection @many(of: "Offer", by: "venueId", sort: ["type", "status"])
     bookings: BookingConnection @many(of: "Booking", by: "venueId", sort: "dateTime", newestFirst: true)
@@ -23,6 +24,18 @@ const source = `
   extend type Query { venueCount(input: PlaceInput): String }
 `;
 
+const rights: Record<string, Rights> = {
+  Venue: { create: 'city', change: 'title place', others: '*', foundBy: 'id city' },
+  Booking: { create: 'userId', change: 'venueId', remove: true, others: 'id dateTime' },
+  User: {
+    create: 'email',
+    start: { role: 'USER', points: 0 },
+    change: 'firstName',
+    others: 'id firstName',
+    foundBy: 'id',
+  },
+};
+
 const store = new RecordStore(':memory:');
 const tokens = new Tokens('key');
 const accounts = new Accounts(store, tokens);
@@ -35,6 +48,7 @@ const door = graphqlDoor(
   store,
   accounts,
   tokens,
+  rights,
 );
 
 const [ann, ben] = ['ann', 'ben'].map((username) => {

@@ -5,10 +5,11 @@ import type { Account, Accounts } from '../sign-in/accounts.ts';
 import {
   allowedChanges,
   asCreatedBy,
+  asSeenBy,
   belongsTo,
-  isHidden,
+  inReachOf,
   mayCreate,
-  mayRead,
+  maySee,
   signedIn,
   unauthorized,
 } from './access.ts';
@@ -40,7 +41,11 @@ interface WriteArguments {
 type Resolver = GraphQLFieldResolver<StoredRecord, Context>;
 
 /** One resolver for every field: the plan says what to do, and a field without a plan is simply read. */
-export function createResolver(plans: Map<string, Plan>, operations: Record<string, CustomOperation>): Resolver {
+export function createResolver(
+  models: Map<string, Model>,
+  plans: Map<string, Plan>,
+  operations: Record<string, CustomOperation>,
+): Resolver {
   return (source, args, context, { parentType, fieldName, operation }) => {
     const isRoot = parentType.name === 'Query' || parentType.name === 'Mutation';
     if (operation.operation === 'mutation' && isRoot) signedIn(context.user);
@@ -48,7 +53,8 @@ export function createResolver(plans: Map<string, Plan>, operations: Record<stri
     const plan = plans.get(`${parentType.name}.${fieldName}`);
     const standard = () => plan && carryOut(plan, source, args, context);
     if (isRoot) return fieldName in operations ? operations[fieldName](args, context, standard) : standard();
-    if (isHidden(parentType.name, source, fieldName, context.user)) return null;
+    const model = models.get(parentType.name);
+    if (model && !maySee(context.user, model, source, fieldName)) return null;
     return plan ? standard() : source[fieldName];
   };
 }
@@ -56,34 +62,31 @@ export function createResolver(plans: Map<string, Plan>, operations: Record<stri
 function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown>, context: Context): unknown {
   const { store, user } = context;
   const { model } = plan;
-  const readable = () => {
-    if (!model.isPublic) signedIn(user);
-    return store.all(model.name).filter((record) => mayRead(model, record, user));
-  };
+  const inReach = (key?: string) => inReachOf(user, model, store.all(model.name), key);
 
   switch (plan.does) {
     case 'get':
       return read(model, args.id, context);
     case 'list':
-      return listPage(readable(), [], args as ListArguments);
+      return listPage(inReach(), [], args as ListArguments);
     case 'search':
-      return searchPage(readable(), args as SearchArguments);
+      return searchPage(inReach(), args as SearchArguments);
     case 'index': {
-      const matching = withKey(readable(), plan.key, args[plan.key]);
+      const matching = withKey(inReach(plan.key), plan.key, args[plan.key]);
       return listPage(matching, plan.sort, args as ListArguments);
     }
     case 'one':
       return store.get(model.name, source[plan.key]) ?? null;
     case 'many': {
-      const own = withKey(store.all(model.name), plan.key, source.id);
-      return listPage(own, plan.sort, args as ListArguments);
+      const related = withKey(store.all(model.name), plan.key, source.id);
+      return listPage(asSeenBy(user, model, related), plan.sort, args as ListArguments);
     }
     case 'create':
       return create(model, args as unknown as WriteArguments, context);
     case 'update':
       return update(model, args as unknown as WriteArguments, context);
     case 'delete': {
-      const record = changeable(model, args as unknown as WriteArguments, context);
+      const record = changeable(model, 'remove', args as unknown as WriteArguments, context);
       store.remove(model.name, record.id);
       return record;
     }
@@ -97,28 +100,35 @@ function withKey(records: StoredRecord[], key: string, value: unknown): StoredRe
 
 function read(model: Model, id: unknown, { store, user }: Context): StoredRecord | null {
   const record = store.get(model.name, id);
-  if (record && !mayRead(model, record, user)) throw unauthorized(`get${model.name}`);
+  if (record && !inReachOf(user, model, [record], 'id').length) throw unauthorized(`get${model.name}`);
   return record ?? null;
 }
 
 function create(model: Model, { input, condition }: WriteArguments, { store, accounts, user }: Context): StoredRecord {
-  const record = asCreatedBy(signedIn(user), model, withTimes(model, { ...input, id: input.id ?? randomUUID() }));
-  if (!mayCreate(model, record, signedIn(user), accounts)) throw unauthorized(`create${model.name}`);
+  const sent = { ...input, id: input.id ?? randomUUID() };
+  if (!mayCreate(model, sent, signedIn(user), accounts)) throw unauthorized(`create${model.name}`);
+  const record = asCreatedBy(signedIn(user), model, withTimes(model, sent));
   if (store.get(model.name, record.id) || !passesFilter(record, condition)) throw conditionFailed();
   return store.put(model.name, record);
 }
 
 function update(model: Model, args: WriteArguments, context: Context): StoredRecord {
-  const record = changeable(model, args, context);
+  const record = changeable(model, 'change', args, context);
   const { updatedAt } = withTimes(model, { id: record.id });
   return context.store.put(model.name, { ...record, updatedAt, ...allowedChanges(model, args.input) });
 }
 
-/** The stored record that a write names, if the user may change it and it meets the condition. */
-function changeable(model: Model, { input, condition }: WriteArguments, { store, user }: Context): StoredRecord {
+/** The stored record that a write names, if the user may change or remove it and it meets the condition. */
+function changeable(
+  model: Model,
+  right: 'change' | 'remove',
+  { input, condition }: WriteArguments,
+  { store, user }: Context,
+): StoredRecord {
+  if (!model.rights?.[right]) throw unauthorized(`what only the backend may ${right}`);
   const record = store.get(model.name, input.id);
+  if (record && !belongsTo(model, record, user)) throw unauthorized(`a ${model.name} of somebody else`);
   if (!record || !passesFilter(record, condition)) throw conditionFailed();
-  if (!belongsTo(model, record, user)) throw unauthorized(`a ${model.name} of somebody else`);
   return record;
 }
 

@@ -9,15 +9,14 @@ import {
   type ObjectTypeDefinitionNode,
   type TypeNode,
 } from 'graphql';
+import { rights, type Rights } from './rights.ts';
 
 export interface Model {
   name: string;
   /** Field names and their scalar types; value objects count as "Object". */
   fields: Record<string, string>;
-  /** The records belong to users; those of other models only the operator writes. */
-  isOwned: boolean;
-  /** Everybody may read the records, whoever they belong to. */
-  isPublic: boolean;
+  /** Of the users. Without them, everybody reads the records and only the backend writes them. */
+  rights?: Rights;
 }
 
 /** How a list is taken from the records of a model: by the value of a key, in the order of the sort fields. */
@@ -34,6 +33,7 @@ export type Plan =
 
 export interface ExpandedSchema {
   schema: GraphQLSchema;
+  models: Map<string, Model>;
   /** What to do for a field such as "Query.getCity" or "Entity.events". */
   plans: Map<string, Plan>;
 }
@@ -66,13 +66,13 @@ const sharedTypes = `
  * Turns short type definitions into the full schema of the hosted service. `@model` gives a type its
  * reads, searches and writes, `@index` a list by a key, `@one` and `@many` lead to other records.
  */
-export function expandSchema(source: string): ExpandedSchema {
+export function expandSchema(source: string, rightsByModel = rights): ExpandedSchema {
   const { definitions } = parse(source);
   const objects = definitions.filter(
     (node): node is ObjectTypeDefinitionNode => node.kind === Kind.OBJECT_TYPE_DEFINITION,
   );
   const models = new Map(
-    objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, readModel(type)]),
+    objects.filter((type) => directive(type, 'model')).map((type) => [type.name.value, readModel(type, rightsByModel)]),
   );
   const plans = new Map<string, Plan>();
   /** By name, since several lists can be sorted by the same composite key. */
@@ -85,7 +85,7 @@ export function expandSchema(source: string): ExpandedSchema {
     ...objects.map((type) => (models.has(type.name.value) ? expandModel(type) : valueObject(type))),
     ...compositeKeys.values(),
   ];
-  return { schema: buildSchema(expanded.join('\n')), plans };
+  return { schema: buildSchema(expanded.join('\n')), models, plans };
 
   function expandModel(type: ObjectTypeDefinitionNode): string {
     const name = type.name.value;
@@ -189,10 +189,9 @@ export function keyName([first, ...rest]: string[]): string {
   return first + rest.map(capitalised).join('');
 }
 
-function readModel(type: ObjectTypeDefinitionNode): Model {
-  const fields = Object.fromEntries(type.fields!.filter(isStored).map((field) => [field.name.value, fieldType(field)]));
-  const isOwned = ['userId', 'owner', 'owners'].some((field) => field in fields);
-  return { name: type.name.value, fields, isOwned, isPublic: !isOwned || flag(directive(type, 'model')!, 'public') };
+function readModel({ name: { value: name }, fields }: ObjectTypeDefinitionNode, all: Record<string, Rights>): Model {
+  const stored = Object.fromEntries(fields!.filter(isStored).map((field) => [field.name.value, fieldType(field)]));
+  return { name, fields: stored, rights: all[name] ?? ('userId' in stored ? {} : undefined) };
 }
 
 function fieldType(field: FieldDefinitionNode): string {

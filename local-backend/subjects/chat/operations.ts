@@ -12,7 +12,7 @@ interface NewMessage {
 const hour = 3600 * 1000;
 
 export const operations = {
-  /** A message brings its conversation to the top of the list. */
+  /** Those who take part in a conversation read its messages, and each one brings it to the top of their lists. */
   createMessage({ input }: { input: NewMessage }, { store, user }: Context, standard: () => unknown): unknown {
     const { username } = actingUser(user, { id: input.author });
     const conversation = store.get('ConvoLink', input.messageConversationId);
@@ -22,7 +22,7 @@ export const operations = {
     store.later(() => answerFor(store, conversation));
     return store.transaction(() => {
       store.put('ConvoLink', { ...conversation, updatedAt: Date.now() });
-      return standard();
+      return store.put('Message', { ...(standard() as StoredRecord), owners });
     });
   },
 };

@@ -1,5 +1,7 @@
+import { signedIn, unauthorized } from '../../graphql/access.ts';
 import type { Context } from '../../graphql/resolver.ts';
-import type { StoredRecord } from '../../record-store.ts';
+import type { RecordStore, StoredRecord } from '../../record-store.ts';
+import type { Account } from '../../sign-in/accounts.ts';
 import { actingUser, checkEnvironment, reply } from '../server-functions.ts';
 
 interface Joining {
@@ -11,7 +13,22 @@ interface Joining {
   env: string;
 }
 
+interface PartOfList {
+  input: { listId: string };
+}
+
 export const operations = {
+  /** Whoever may change a list may change each of its places. */
+  createPlaceCollectionEntity({ input }: PartOfList, { store, user }: Context, standard: () => unknown): StoredRecord {
+    const { owners } = ownList(store, input.listId, user);
+    return store.put('PlaceCollectionEntity', { ...(standard() as StoredRecord), owners });
+  },
+
+  createUserWishListLink({ input }: PartOfList, { store, user }: Context, standard: () => unknown): unknown {
+    ownList(store, input.listId, user);
+    return standard();
+  },
+
   addUserToEntityListOwners({ id, code, userId, cognitoUsername, env }: Joining, { store, user }: Context): string {
     const { username } = actingUser(user, { id: userId, username: cognitoUsername });
     checkEnvironment(env, 'upperCase');
@@ -28,6 +45,13 @@ export const operations = {
     return reply(200, 'User added');
   },
 };
+
+function ownList(store: RecordStore, id: string, user?: Account): StoredRecord {
+  const list = store.get('PlaceCollection', id);
+  const owners = (list?.owners ?? []) as string[];
+  if (!list || !owners.includes(signedIn(user).username)) throw unauthorized('a list of others');
+  return list;
+}
 
 function withOwner(record: StoredRecord, username: string): StoredRecord {
   const owners = (record.owners ?? []) as string[];

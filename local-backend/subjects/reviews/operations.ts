@@ -26,7 +26,7 @@ export const operations = {
     return store.transaction(() => {
       const review = standard() as StoredRecord;
       store.put(model, withScores(parent, input.scores));
-      return store.put('Review', { ...review, score: input.scores.overall, status: 'ACTIVE' });
+      return store.put('Review', { ...review, score: input.scores.overall });
     });
   },
 };
