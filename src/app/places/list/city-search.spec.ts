@@ -7,7 +7,7 @@ it.each([
   [
     'the surroundings',
     { title: 'around me', displayTitle: 'Durban', location },
-    { city: 'Durban', area: null, location, km: 3 },
+    { city: null, area: null, location, km: 3 },
   ],
   [
     'a city with areas',

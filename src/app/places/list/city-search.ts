@@ -3,9 +3,11 @@ import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
 
 type Where = Pick<PlaceSearchInputs, 'city' | 'area' | 'location' | 'km'>;
 
+export const kmAroundUser = 3;
+
 /** Where to look for the venues of a city, of one of its areas, of a place from the web or around the user. */
 export function searchIn(city: ActiveCity): Where {
-  if (isAroundMe(city)) return { city: city.displayTitle, area: null, location: city.location, km: 3 };
+  if (isAroundMe(city)) return { city: null, area: null, location: city.location, km: kmAroundUser };
 
   if (isWebPlace(city)) return { city: null, area: null, location: city.location, km: 1 };
 

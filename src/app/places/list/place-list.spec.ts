@@ -51,8 +51,23 @@ describe('the list of the places tab', () => {
     store.setObject('city', { title: 'around me', location: { lat: 1, lon: 2 }, userHasMoved: true });
     expect(searched().map(({ city, location, km }) => [city, location, km])).toEqual([
       ['Cape Town', null, null],
-      [undefined, location, 3],
-      [undefined, { lat: 1, lon: 2 }, 3],
+      [null, location, 3],
+      [null, { lat: 1, lon: 2 }, 3],
+    ]);
+  });
+
+  it('looks where the user looked on the map, until a city is chosen, be it the same', () => {
+    list.open({});
+    store.setObject('city', capeTown);
+    const around = { lat: -26.2, lon: 28 };
+    list.change((search) => ({ ...search, around }));
+    list.change(({ filters, ...search }) => ({ ...search, filters: { ...filters, price: '2' } }));
+    store.setObject('city', { ...capeTown });
+    expect(searched().map(({ city, location, price }) => [city, location, price])).toEqual([
+      ['Cape Town', null, null],
+      [null, around, null],
+      [null, around, '2'],
+      ['Cape Town', null, '2'],
     ]);
   });
 

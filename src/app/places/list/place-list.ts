@@ -7,7 +7,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
-import type { PlaceSearch } from 'app/search/places/place-search.model';
+import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { filter, switchMap, take } from 'rxjs';
 import { clearFilters, isPlain } from '../chosen-filters';
@@ -43,7 +43,7 @@ export class PlaceList {
   /** The covered city to look in where there is little around the user. */
   readonly widerCity = computed(() => {
     const city = this.city();
-    return isAroundMe(city) && this.places().length < few ? city.nearestCity : undefined;
+    return isAroundMe(city) && !this.search().around && this.places().length < few ? city.nearestCity : undefined;
   });
 
   private currentParams?: PlacesTabParams;
@@ -119,7 +119,7 @@ export class PlaceList {
       )
       .subscribe((city) => {
         const hasMoved = isAroundMe(city) && city.userHasMoved;
-        if (city.title === this.city()?.title && !hasMoved) return;
+        if (city.title === this.city()?.title && !hasMoved && !this.search().around) return;
         this.lastVisit.update((visit) => (visit && isSamePlace(visit.city, city) ? visit : null));
         // On the stored record itself, so that no other reader acts on it.
         if (hasMoved) city.userHasMoved = false;
@@ -132,10 +132,10 @@ export class PlaceList {
   }
 
   private update(change: (search: PlaceSearch) => PlaceSearch): void {
-    const { filters, sort } = change(this.search());
+    const { filters, sort, around } = change(this.search());
     // Around a place from the web we always search one kilometre, whatever the filters say.
     const where = isWebPlace(this.city()) && { city: null, km: 1 };
-    this.map.setFilters({ filters: { ...filters, ...where }, sort });
+    this.map.setFilters({ filters: { ...filters, ...where }, sort, around });
   }
 
   /** What the user saw last time doesn't fit another search. Without a city the search waits for one. */
@@ -149,8 +149,8 @@ export class PlaceList {
     const running = (this.running = {});
     this.endOfList = false;
     this.failure.set(null);
-    const { filters, sort } = this.search();
-    const answer = await this.placesService.searchForPlaces(filters, sort, nextToken);
+    const search = this.search();
+    const answer = await this.placesService.searchForPlaces(searchedInputs(search), search.sort, nextToken);
     const failed = !answer || isFailure(answer);
     const isOffline = failed && !(await this.network.getStatus()).connected;
     if (this.running !== running) return;
