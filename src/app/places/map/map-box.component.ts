@@ -227,6 +227,7 @@ export class MapBoxComponent {
     else {
       this.show(found);
       await new Promise((resolve) => setTimeout(resolve, readingTime));
+      if (!signal.aborted) this.revealNearest();
     }
     if (!signal.aborted) this.searching.set(false);
   }
@@ -263,12 +264,14 @@ export class MapBoxComponent {
   private show(places: Entity[]): void {
     this.places.set(places);
     this.neighbours.set(null);
+    if (!this.search().around && places.length) this.view.set({ points: pointsOf(places), atOnce: true });
+  }
+
+  /** Who looks around a point stays there, unless there is nothing to see. */
+  private revealNearest(): void {
     const { around } = this.search();
-    const points = places.map(({ location }) => location).filter(isNotNull);
-    if (!points.length) return;
-    if (!around) this.view.set({ points, atOnce: true });
-    // Around a point the nearest come first.
-    else if (!this.map()?.shows(points)) this.view.set({ points: [around, points[0]], atOnce: true });
+    const points = pointsOf(this.places());
+    if (around && points.length && this.map()?.shows(points) === false) this.view.set({ points: [around, points[0]] });
   }
 
   private openCity(city: City): void {
@@ -287,6 +290,8 @@ export class MapBoxComponent {
     this.search.update((search) => ({ ...search, around: { lat, lon } }));
   }
 }
+
+const pointsOf = (places: Entity[]) => places.map(({ location }) => location).filter(isNotNull);
 
 /** A city without a configuration offers everything. */
 const hasPlaces = ({ config }: City) => config?.places ?? true;
