@@ -54,6 +54,35 @@ test('the map and the list lead to each other, and what is chosen on the map hol
   equal(await category.count(), 1);
 });
 
+test('the list shows what the map showed, until a city is chosen', async () => {
+  const { page } = app;
+  const city = page.locator('search-bar .city');
+  const coffeeIn = (title: string) =>
+    page.waitForFunction(
+      `store.getList('places')?.items.length && store.getList('places').items.every(({ city, categories }) =>
+        city === '${title}' && categories.includes('Coffee'))`,
+    );
+  const choose = (title: string) =>
+    page.evaluate(`store.setObject('city', store.getList('cities').items.find(({ title }) => title === '${title}'))`);
+  await page.goto('/tabs/tabs/places');
+  await mapButton().waitFor();
+  await choose('Johannesburg');
+  await mapButton().click();
+  await drawnMap(page);
+
+  // The user is in Cape Town.
+  await map().getByRole('button', { name: 'Show where I am' }).click();
+  await drawnMap(page);
+  await filter('Coffee');
+  await closeMap();
+  await coffeeIn('Cape Town');
+  equal(await city.textContent(), 'Map Area');
+
+  await choose('Johannesburg');
+  await coffeeIn('Johannesburg');
+  equal(await city.textContent(), 'Johannesburg');
+});
+
 test('a link opens the map once, where another city is a tap away', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?openMap=true');

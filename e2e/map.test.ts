@@ -22,8 +22,8 @@ async function openMap(): Promise<void> {
   await drawnMap(page);
 }
 
-/** Lets the map find eight venues around a square in the middle, and two at the ends of the city. */
-async function gatherVenues(): Promise<void> {
+/** Lets the map find eight venues around a square in the middle, or at one address, and two at the ends of the city. */
+async function gatherVenues(apart = 0.12): Promise<void> {
   await app.page.route('**/graphql', async (route) => {
     const { input } = route.request().postDataJSON().variables;
     if (input?.limit !== 400) return route.fallback();
@@ -31,12 +31,18 @@ async function gatherVenues(): Promise<void> {
     const answer = await response.json();
     const found = answer.data.searchElasticPlaces;
     found.items = found.items.slice(0, 10).map((venue: object, i: number) => {
-      const [km, turn] = i < 2 ? [3, i * Math.PI] : [0.12, (i * Math.PI) / 4];
+      const [km, turn] = i < 2 ? [3, i * Math.PI] : [apart, (i * Math.PI) / 4];
       const [east, north] = [km * Math.cos(turn), km * Math.sin(turn)];
       return { ...venue, location: { lat: -33.9249 + north / 111, lon: 18.4241 + east / 92 } };
     });
     await route.fulfill({ response, json: answer });
   });
+}
+
+async function tapCluster(): Promise<void> {
+  const { width, height } = (await map().boundingBox())!;
+  // The cards take more room than the buttons.
+  await app.page.touchscreen.tap(width / 2, height / 2 - 35);
 }
 
 test('a cluster comes apart, and a venue tells about itself', async () => {
@@ -46,9 +52,7 @@ test('a cluster comes apart, and a venue tells about itself', async () => {
   await venues().nth(1).waitFor();
   equal(await venues().count(), 2);
 
-  const { width, height } = (await map().boundingBox())!;
-  // The cards take more room than the buttons.
-  await page.touchscreen.tap(width / 2, height / 2 - 35);
+  await tapCluster();
   await venues().nth(7).waitFor();
 
   const venue = venues().nth(3);
@@ -58,6 +62,25 @@ test('a cluster comes apart, and a venue tells about itself', async () => {
   await sheet().getByRole('button', { name: 'Get Directions' }).click();
   await page.locator('directions').getByText('Waze').waitFor();
   equal(await sheet().count(), 0);
+});
+
+test('the cards show all venues at one address, from far and from near', async () => {
+  const { page } = app;
+  await gatherVenues(0);
+  await openMap();
+  await venues().nth(1).waitFor();
+  const cards = map().locator('map-cards carousel-slide');
+  equal(await cards.count(), 10);
+  await tapCluster();
+  await cards.nth(8).waitFor({ state: 'detached' });
+  equal(await cards.count(), 8);
+
+  // Who looks closer sees all again.
+  for (let i = 0; i < 3; i++) await map().locator('canvas').press('Shift+Equal');
+  await cards.nth(9).waitFor();
+  await map().getByRole('button', { name: '8 places at this address' }).click();
+  await cards.nth(8).waitFor({ state: 'detached' });
+  equal(await cards.count(), 8);
 });
 
 test('cards and map keep in step', async () => {

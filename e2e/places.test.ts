@@ -65,6 +65,18 @@ test('filters that leave nothing can be taken back one by one', async () => {
   equal(await page.locator('categories-bar [aria-pressed=true]').textContent(), 'Coffee');
 });
 
+test('a second tap at the same point takes a category back', async () => {
+  const { page } = app;
+  await openPlaces();
+  const chip = page.locator('categories-bar button').nth(3);
+  const { x, y } = (await chip.boundingBox())!;
+  await page.touchscreen.tap(x + 20, y + 20);
+  await page.locator('search-bar .summary').waitFor();
+  await cards().first().waitFor();
+  await page.touchscreen.tap(x + 20, y + 20);
+  await page.locator('search-bar .summary').waitFor({ state: 'detached' });
+});
+
 test('who finds little around looks further', async () => {
   const { page } = app;
   await openPlaces('?cuisine=Sushi&price=3');

@@ -30,7 +30,7 @@ describe('chosen filters', () => {
   afterEach(() => vi.useRealTimers());
 
   it('make a search, and are handed back to the modal as they were', () => {
-    const search = applyFilters(before, answer, null);
+    const search = applyFilters(before, answer, true);
     expect(search).toEqual({
       filters: {
         city: 'Cape Town',
@@ -49,6 +49,7 @@ describe('chosen filters', () => {
         km: 12,
       },
       sort: { field: 'location', direction: 'asc' },
+      around: null,
     });
     expect(filtersInForce(search, true)).toEqual({
       type: 'ENTITY',
@@ -70,10 +71,10 @@ describe('chosen filters', () => {
   });
 
   it('ask for nothing after "Clear All", not even a topic', () => {
-    const { filters, sort } = applyFilters(applyFilters(before, answer, null), noFilters, null);
+    const { filters, sort } = applyFilters(applyFilters(before, answer, true), noFilters, true);
     const asked = Object.entries(filters).filter(([, value]) => (Array.isArray(value) ? value.length : value));
-    expect(Object.fromEntries(asked)).toEqual({ city: 'Cape Town', km: 2 });
-    expect(sort).toEqual({ field: 'score', direction: 'desc' });
+    expect(Object.fromEntries(asked)).toEqual({ city: 'Cape Town', km: 3 });
+    expect(sort).toBeNull();
   });
 
   it.each([
@@ -84,28 +85,51 @@ describe('chosen filters', () => {
     { at: '20:00', openNow: false, openLate: false, filter: null, shown: { openNow: false, openLate: false } },
   ])('tell "open now" from "open late" at $at', ({ at, openNow, openLate, filter, shown }) => {
     vi.setSystemTime(new Date(`2026-05-15T${at}`));
-    const search = applyFilters(before, { ...answer, openNow, openLate }, null);
+    const search = applyFilters(before, { ...answer, openNow, openLate }, true);
     expect(search.filters.dayFilter).toEqual(filter);
     expect(filtersInForce(search, true)).toMatchObject(shown);
   });
 
-  it.each([
-    { distance: 7, city: { title: 'Cape Town', areas: [] }, km: 7 },
-    { distance: 0, city: { title: 'Cape Town', areas: [] }, km: 25 },
-    { distance: null, city: { title: 'Kloof Street', parentCity: 'Cape Town' }, km: 2 },
-  ])('search within $km km for $distance km in $city.title', ({ distance, city, km }) => {
-    expect(applyFilters(before, { ...answer, distance }, city).filters.km).toBe(km);
+  const byPrice = { field: 'price', direction: 'asc' } as const;
+  const nearest = { field: 'location', direction: 'asc' } as const;
+  const around = { lat: 1, lon: 2 };
+
+  it.each<[string, Partial<PlaceSearch>, Partial<SearchFilterValues>, Partial<PlaceSearch>]>([
+    ['nothing', { sort: byPrice, around }, {}, { sort: byPrice, around }],
+    ['a price', { around }, { price: '2' }, { sort: null, around }],
+    ['an order', { around }, { order: 'price' }, { sort: byPrice, around }],
+    ['a distance from the user', { around }, { distance: 12 }, { sort: nearest, around: null }],
+    ['a distance, in another order', { sort: byPrice }, { distance: 12 }, { sort: byPrice }],
+    ['to clear all', { sort: byPrice, around }, noFilters, { sort: null, around: null }],
+  ])('change only what the user changes: %s', (_, given, chosen, expected) => {
+    const search = { ...before, ...given };
+    const opened = filtersInForce(search, true);
+    const untouched = { ...noFilters, order: opened.selectedOrder, distance: 3 };
+    const result = applyFilters(search, { ...untouched, ...chosen }, true);
+    expect(result).toMatchObject(expected);
+    expect(result.filters.km).toBe(chosen.distance ?? 3);
   });
 
-  it('go one by one, by category or all at once', () => {
-    const search = applyFilters(before, answer, null);
+  it('keep the size of a city, and a part of a category that a link has led to', () => {
+    const wineBars = { filters: { city: 'Cape Town', km: null, subCategories: ['Wine Bars'] }, sort: null };
+    const values: SearchFilterValues = { ...noFilters, order: 'score', distance: 5, ...wineBars.filters, price: '2' };
+    expect(applyFilters(wineBars, values, false).filters).toMatchObject({ ...wineBars.filters, price: '2' });
+  });
+
+  it.each([
+    ['Coffee', { categories: ['Coffee'], subCategories: [], cuisine: null, dietryOption: null }],
+    ['Restaurants', { categories: ['Restaurants'], subCategories: [], cuisine: 'Japanese', dietryOption: 'Halal' }],
+    [null, { categories: [], subCategories: [], cuisine: 'Japanese', dietryOption: 'Halal' }],
+  ])('keep with the category %s only what belongs to it', (category, filters) => {
+    expect(chooseCategory(applyFilters(before, answer, true), category).filters).toMatchObject(filters);
+  });
+
+  it('go one by one or all at once, then with the place of the map', () => {
+    const search = applyFilters(before, answer, true);
     expect(removeFilter(search, 'categories').filters).toEqual({ ...search.filters, categories: [] });
     expect(removeFilter(search, 'dayFilter').filters).toEqual({ ...search.filters, dayFilter: null });
-    const drinks = { ...search.filters, categories: ['Drinks'], subCategories: [], tags: [] };
-    expect(chooseCategory(search, 'Drinks').filters).toEqual(drinks);
-    expect(chooseCategory(search, null).filters).toEqual({ ...drinks, categories: [] });
-    const cleared = clearFilters(search);
+    const cleared = clearFilters({ ...search, around });
     expect(cleared.filters).toMatchObject({ city: 'Cape Town', km: 12, rewardVenue: true, price: null, tags: [] });
-    expect([cleared.sort?.field, clearFilters(before).sort]).toEqual(['score', null]);
+    expect([cleared.sort, cleared.around]).toEqual([null, undefined]);
   });
 });

@@ -1,9 +1,10 @@
 import type { DayFilter } from 'app/api/models/search-inputs';
 import { todaysName } from 'app/core/utils/helpers/weekday';
-import type { ActiveCity } from 'app/location/city.model';
 import { CategoryType } from 'app/search/categories/category-type';
+import { mainCategory } from 'app/search/main-category';
 import { type PlaceSearch, type PlaceSearchInputs, sortBy } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { kmAroundUser } from './list/city-search';
 
 /** What the filter modal starts with. */
 export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch: boolean) {
@@ -13,7 +14,7 @@ export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch:
     type: CategoryType.ENTITY,
     selectedCategories: filters.categories ?? [],
     selectedSubCategories: filters.subCategories ?? [],
-    selectedOrder: sort?.field,
+    selectedOrder: sort?.field ?? (isLocationSearch ? 'location' : 'score'),
     selectedPrice: price ? String(price) : null,
     selectedVibe: filters.vibeFilter?.type,
     selectedCuisine: filters.cuisine,
@@ -28,19 +29,17 @@ export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch:
   };
 }
 
-/** The search that the filter modal's answer asks for. */
-export function applyFilters(
-  { filters }: PlaceSearch,
-  values: SearchFilterValues,
-  city: ActiveCity | null | undefined,
-): PlaceSearch {
+/** The search that the filter modal's answer asks for. What the user has left as it was stays. */
+export function applyFilters(search: PlaceSearch, values: SearchFilterValues, isLocationSearch: boolean): PlaceSearch {
+  const { filters, sort, around } = search;
   const { categories, subCategories, cuisine, dietryOption, rewardVenue, order, price, vibe } = values;
-  const hasAreas = !!city && 'areas' in city && !!city.areas;
+  const inForce = filtersInForce(search, isLocationSearch);
+  const isFarther = isLocationSearch && !!values.distance && values.distance !== inForce.distance;
   return {
     filters: {
       ...filters,
       categories,
-      subCategories: (categories.length && subCategories) || [],
+      subCategories: subCategories ?? [],
       cuisine,
       dietryOption,
       rewardVenue,
@@ -52,9 +51,12 @@ export function applyFilters(
       tags: order ? filters.tags : [],
       vibeFilter: vibe && vibe !== 'All' ? { day: todaysName(), type: vibe } : null,
       dayFilter: values.openLate ? closingToday(1, 6) : values.openNow ? openNow() : null,
-      km: values.distance || (hasAreas ? 25 : 2),
+      km: isFarther ? values.distance : isLocationSearch && !order ? kmAroundUser : filters.km,
     },
-    sort: order === 'score' ? null : sortBy(order ?? 'score'),
+    // Who sets a distance wants to see the nearest first, unless another order is chosen.
+    sort: order && (isFarther || order !== inForce.selectedOrder) ? sortBy(order) : order && sort,
+    // The distance is one from the user, and "Clear All" leads back to the city.
+    around: order && !isFarther ? around : null,
   };
 }
 
@@ -70,12 +72,12 @@ function closingToday(gte: number, lte: number): DayFilter {
 
 /** Without a category all are searched. */
 export function chooseCategory(search: PlaceSearch, category?: string | null): PlaceSearch {
-  const categories = category ? [category] : [];
-  return { ...search, filters: { ...search.filters, categories, subCategories: [], tags: [] } };
+  return { ...search, filters: { ...search.filters, ...mainCategory(category), tags: [] } };
 }
 
-export function removeFilter({ filters, sort }: PlaceSearch, name: keyof PlaceSearchInputs): PlaceSearch {
-  return { filters: { ...filters, [name]: Array.isArray(filters[name]) ? [] : null }, sort };
+export function removeFilter(search: PlaceSearch, name: keyof PlaceSearchInputs): PlaceSearch {
+  const { filters } = search;
+  return { ...search, filters: { ...filters, [name]: Array.isArray(filters[name]) ? [] : null } };
 }
 
 const unfiltered = {
@@ -93,9 +95,9 @@ const unfiltered = {
   acceptWalkIns: false,
 } satisfies PlaceSearchInputs;
 
-/** Leaves only where to look, and whether for rewards. */
-export function clearFilters({ filters, sort }: PlaceSearch): PlaceSearch {
-  return { filters: { ...filters, ...unfiltered }, sort: sort && sortBy('score') };
+/** Leaves only in which city to look, and whether for rewards. */
+export function clearFilters({ filters }: PlaceSearch): PlaceSearch {
+  return { filters: { ...filters, ...unfiltered }, sort: null };
 }
 
 /** Whether there is anything to clear. */
@@ -104,8 +106,8 @@ export function isFiltered(filters: PlaceSearchInputs): boolean {
 }
 
 /** Whether the search finds what every user sees first. */
-export function isPlain({ filters, sort }: PlaceSearch): boolean {
-  return !isFiltered(filters) && !filters.rewardVenue && (sort?.field ?? 'score') === 'score';
+export function isPlain({ filters, sort, around }: PlaceSearch): boolean {
+  return !isFiltered(filters) && !filters.rewardVenue && !sort && !around;
 }
 
 /** An empty list of categories asks for all of them. */

@@ -57,6 +57,21 @@ describe('the list of the places tab', () => {
     ]);
   });
 
+  it('looks where the user looked on the map, until a city is chosen, be it the same', () => {
+    list.open({});
+    store.setObject('city', capeTown);
+    const around = { lat: -26.2, lon: 28 };
+    list.change((search) => ({ ...search, around }));
+    list.change(({ filters, ...search }) => ({ ...search, filters: { ...filters, price: '2' } }));
+    store.setObject('city', { ...capeTown });
+    expect(searched().map(({ city, location, price }) => [city, location, price])).toEqual([
+      ['Cape Town', null, null],
+      [null, around, null],
+      [null, around, '2'],
+      ['Cape Town', null, '2'],
+    ]);
+  });
+
   it.each([
     { filter: {}, radii: [3, 10] },
     { filter: { km: 2 }, radii: [3, 10, 2] },

@@ -10,7 +10,7 @@ import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { AROUND_ME_COVERAGE_KM } from 'app/location/cities.service';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
-import type { PlaceSearch } from 'app/search/places/place-search.model';
+import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { filter, switchMap, take } from 'rxjs';
 import { clearFilters, isPlain } from '../chosen-filters';
@@ -52,7 +52,7 @@ export class PlaceList {
   /** The covered city to look in where there is little around the user. */
   readonly widerCity = computed(() => {
     const [city, page] = [this.city(), this.page()];
-    return isAroundMe(city) && page && page.items.length < few ? city.nearestCity : undefined;
+    return isAroundMe(city) && !this.search().around && page && page.items.length < few ? city.nearestCity : undefined;
   });
 
   private currentParams?: PlacesTabParams;
@@ -94,7 +94,10 @@ export class PlaceList {
   }
 
   expandSearchRadius(): void {
-    this.change(({ filters, sort }) => ({ filters: { ...filters, km: filters.km && filters.km + 10 }, sort }));
+    this.change(({ filters, ...search }) => ({
+      ...search,
+      filters: { ...filters, km: filters.km && filters.km + 10 },
+    }));
   }
 
   tryAgain(): void {
@@ -126,7 +129,7 @@ export class PlaceList {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((city) => {
-        if (isSamePlace(city, this.city())) return;
+        if (isSamePlace(city, this.city()) && !this.search().around) return;
         this.lastVisit.update((visit) => (visit && holdsIn(city, visit.city) ? visit : null));
         // On the stored record itself, so that no other reader acts on it.
         if (isAroundMe(city) && city.userHasMoved) city.userHasMoved = false;
@@ -139,10 +142,10 @@ export class PlaceList {
   }
 
   private update(change: (search: PlaceSearch) => PlaceSearch): void {
-    const { filters, sort } = change(this.search());
+    const { filters, sort, around } = change(this.search());
     // Around a place from the web we always search one kilometre, whatever the filters say.
     const where = isWebPlace(this.city()) && { city: null, km: 1 };
-    this.map.setFilters({ filters: { ...filters, ...where }, sort });
+    this.map.setFilters({ filters: { ...filters, ...where }, sort, around });
   }
 
   /** What the user saw last time doesn't fit another search. Without a city the search waits for one. */
@@ -160,8 +163,8 @@ export class PlaceList {
   /** An earlier failure stays on view until there is an answer, unless the user has asked for it. */
   private async find(nextToken?: string | null): Promise<void> {
     const running = (this.running = {});
-    const { filters, sort } = this.search();
-    const answer = await this.placesService.searchForPlaces(filters, sort, nextToken);
+    const search = this.search();
+    const answer = await this.placesService.searchForPlaces(searchedInputs(search), search.sort, nextToken);
     const failed = !answer || isFailure(answer);
     const isOffline = failed && !(await this.network.getStatus()).connected;
     if (this.running !== running) return;
@@ -172,7 +175,7 @@ export class PlaceList {
     if (failed) {
       void this.showLastVisit();
       this.retryLater();
-    } else if (!nextToken && !answer.items.length && isAroundMe(this.city()) && filters.km === kmAroundUser) {
+    } else if (!nextToken && !answer.items.length && isAroundMe(this.city()) && search.filters.km === kmAroundUser) {
       // In a suburb the next place can be as far away as the app still counts as near.
       this.update(({ filters, sort }) => ({ filters: { ...filters, km: AROUND_ME_COVERAGE_KM }, sort }));
       void this.find();

@@ -27,6 +27,11 @@ describe('query parameters of the places tab', () => {
       { categories: ['Restaurants'], cuisine: 'Sushi', price: '2' },
     ],
     [
+      'a new category without the cuisine of the last',
+      [{ category: 'Restaurants', cuisine: 'Sushi' }, { category: 'Coffee' }],
+      { categories: ['Coffee'], cuisine: null },
+    ],
+    [
       'a topic in place of all else',
       [
         { category: 'Drinks', cuisine: 'Thai', openNow: 'true' },
@@ -50,12 +55,12 @@ describe('query parameters of the places tab', () => {
     expect(searchAfter(...queries).filters).toMatchObject(filters);
   });
 
-  it.each<[Query[], object]>([
-    [[{}], { field: 'score', direction: 'desc' }],
+  it.each<[Query[], object | null]>([
+    [[{}], null],
     [[{ orderBy: 'price' }], { field: 'price', direction: 'asc' }],
     [[{ orderBy: 'reviewRating' }], { field: 'reviewRating', direction: 'desc' }],
-    [[{ orderBy: 'price' }, { orderBy: 'price', category: 'Drinks' }], { field: 'score', direction: 'desc' }],
-    [[{ orderBy: 'constructor' }], { field: 'score', direction: 'desc' }],
+    [[{ orderBy: 'price' }, { orderBy: 'price', category: 'Drinks' }], null],
+    [[{ orderBy: 'constructor' }], null],
     [[{ orderBy: 'price', lat: '0', lon: '0' }], { field: 'location', direction: 'asc' }],
   ])('%j order by %j', (queries, sort) => expect(searchAfter(...queries).sort).toEqual(sort));
 

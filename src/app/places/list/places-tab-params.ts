@@ -2,7 +2,7 @@ import type { ParamMap } from '@angular/router';
 import { PlaceSortField } from 'app/api/enums/schema-enums';
 import type { Location } from 'app/api/models/location';
 import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
-import { clearFilters, openNow } from '../chosen-filters';
+import { chooseCategory, clearFilters, openNow } from '../chosen-filters';
 
 /** A change of one of these is a new search. */
 const searched = [
@@ -48,10 +48,11 @@ export function pointOf({ lat, lon }: PlacesTabParams): Location | null {
 export function searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
   const { price, orderBy, category, subCategory, cuisine, tag } = params;
   const point = pointOf(params);
+  const isNewCategory = category && category !== search.filters.categories?.[0];
   const filters = tag
     ? { ...clearFilters(search).filters, tags: [tag] }
     : {
-        ...search.filters,
+        ...(isNewCategory ? chooseCategory(search, category) : search).filters,
         tags: [],
         categories: category ? [category] : [],
         ...((category || subCategory) && { subCategories: subCategory ? [subCategory] : [] }),
@@ -65,7 +66,7 @@ export function searchByParams(search: PlaceSearch, params: PlacesTabParams): Pl
       ...(params.openNow && { dayFilter: filters.dayFilter ? null : openNow() }),
       ...(point && { location: point, city: params.city ?? null }),
     },
-    sort: sortBy(point ? 'location' : isSortField(orderBy) && orderBy !== search.sort?.field ? orderBy : 'score'),
+    sort: point ? sortBy('location') : isSortField(orderBy) && orderBy !== search.sort?.field ? sortBy(orderBy) : null,
   };
 }
 

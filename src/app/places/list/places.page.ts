@@ -16,13 +16,12 @@ import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { arraysEqual } from 'app/core/utils/helpers/lists';
 import { cityToShow } from 'app/location/city-to-show';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
+import type { PlaceSearch, PlaceSearchInputs } from 'app/search/places/place-search.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { TrackByService } from 'app/shared/lists/track-by.service';
@@ -189,12 +188,11 @@ export class PlacesPage {
     this.map.toggleMap();
   }
 
-  /** The list takes over the categories that were chosen on the map, and with them where the user looked. */
-  protected onMapClosed(filters: PlaceSearchInputs): void {
-    const isSame = (name: 'categories' | 'subCategories') =>
-      arraysEqual(filters[name] ?? [], this.filters()[name] ?? []);
-    if (isSame('categories') && isSame('subCategories')) return;
-    this.list.change(({ sort }) => ({ filters, sort }));
+  /** The list takes over the filters that were chosen on the map, and with them where the user looked. */
+  protected onMapClosed(search: PlaceSearch): void {
+    // Who has only looked around finds the list as it was.
+    if (search.filters === this.filters()) return;
+    this.list.change(() => (isFiltered(search.filters) ? search : { ...search, around: null }));
   }
 
   protected async openCitySearch(): Promise<void> {
@@ -209,13 +207,14 @@ export class PlacesPage {
   }
 
   private async openFilters(): Promise<void> {
-    const inForce = filtersInForce(this.list.search(), isAroundMe(this.list.city()));
+    const isLocationSearch = isAroundMe(this.list.city());
+    const inForce = filtersInForce(this.list.search(), isLocationSearch);
     const values = await this.feedback.openModal<SearchFilterValues>(
       'search-filter-modal',
       inForce,
       'large-overlay-modal',
     );
-    if (values) this.list.change((search) => applyFilters(search, values, this.list.city()));
+    if (values) this.list.change((search) => applyFilters(search, values, isLocationSearch));
   }
 
   /** What was meant for one visit doesn't come again with the next return to the tab. */

@@ -27,15 +27,17 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
-import { cityToSearchIn, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { searchedCategories } from 'app/search/places/place-filter';
-import type { PlaceSearch, PlaceSearchInputs } from 'app/search/places/place-search.model';
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { filtersInForce, isFiltered } from '../chosen-filters';
+import { kmAroundUser } from '../list/city-search';
 import { MapCards } from './map-cards.component';
 import { applyMapFilters, removeCategory } from './map-filters';
 import { MapSearchService } from './map-search.service';
@@ -67,8 +69,8 @@ export class MapBoxComponent {
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
 
-  /** What was last searched for on the map. */
-  readonly mapClosed = output<PlaceSearchInputs>();
+  /** What was last searched for on the map, and where the user looked. */
+  readonly mapClosed = output<PlaceSearch>();
 
   private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
   /** Nothing until it has loaded. */
@@ -80,7 +82,8 @@ export class MapBoxComponent {
   protected readonly where = computed(() => {
     const city = this.city();
     if (isAroundMe(city)) return 'around you';
-    return city && `${isWebPlace(city) ? 'around' : 'of'} ${city.title}`;
+    if (isWebPlace(city)) return `around ${city.title}`;
+    return this.search().around ? 'around here' : city && `of ${city.title}`;
   });
   private readonly cities = slot(this.store.list$('cities'));
   private readonly otherCities = computed(() => {
@@ -93,8 +96,9 @@ export class MapBoxComponent {
 
   /** Begins as in the places tab, and again when the tab looks for something else or somewhere else. */
   protected readonly search = linkedSignal<PlaceSearch>(() => {
-    const { filters, sort } = this.mapService.search();
-    return { filters: { ...filters, location: filters.location ?? untracked(this.city)?.location }, sort };
+    const search = this.mapService.search();
+    // Only an area is more than the point that it lies around.
+    return isArea(untracked(this.city)) ? search : { ...search, around: search.around ?? search.filters.location };
   });
   protected readonly isFiltered = computed(() => isFiltered(this.search().filters));
   /** The categories that were chosen on the map. */
@@ -107,6 +111,8 @@ export class MapBoxComponent {
   private newest?: AbortController;
 
   protected readonly places = signal<Entity[]>([]);
+  /** The venues at one address that the user has tapped, until the user looks elsewhere. */
+  protected readonly neighbours = signal<Entity[] | null>(null);
   /** Where the user looks from near. */
   protected readonly center = signal<Location | undefined>(undefined);
 
@@ -146,7 +152,7 @@ export class MapBoxComponent {
   }
 
   protected close(): void {
-    this.mapClosed.emit(this.search().filters);
+    this.mapClosed.emit(this.search());
     this.mapService.toggleMap(false);
   }
 
@@ -174,12 +180,14 @@ export class MapBoxComponent {
   }
 
   protected async locate(): Promise<void> {
+    const search = this.search();
     this.loadingLocation.set(true);
     const known = this.position();
     if (known) this.view.set({ points: [known], zoom: fewStreets });
     const found = await this.geolocation.getCurrentPosition(false, true);
     this.loadingLocation.set(false);
-    if (this.destroyRef.destroyed) return;
+    // The user may look somewhere else by now, or for something else.
+    if (this.destroyRef.destroyed || this.search() !== search) return;
     if (!found) {
       void this.feedback.showToast(
         'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
@@ -189,6 +197,9 @@ export class MapBoxComponent {
     }
     this.searchAround(found);
     this.view.set({ points: [found], zoom: fewStreets });
+    const isNear = ({ location }: Entity) => !!location && haversineDistance(location, found) <= kmAroundUser;
+    // The venues of another city are of no use here.
+    if (!this.searching() && !this.places().some(isNear)) void this.find();
   }
 
   protected goTo({ location }: Entity): void {
@@ -200,17 +211,23 @@ export class MapBoxComponent {
     void this.feedback.openModal('event-summary', { entity: place }, 'auto-height ios-slide-modal');
   }
 
+  private openNeighbours(places: Entity[]): void {
+    this.neighbours.set(places);
+    this.goTo(places[0]);
+  }
+
   protected async find(): Promise<void> {
     this.newest?.abort();
     const { signal } = (this.newest = new AbortController());
     this.searching.set(true);
     this.failure.set(null);
-    const found = await this.mapSearch.searchForPlaces(this.search().filters, signal);
+    const found = await this.mapSearch.searchForPlaces(this.search(), signal);
     if (signal.aborted) return;
     if (isFailure(found)) this.failure.set(found);
     else {
       this.show(found);
       await new Promise((resolve) => setTimeout(resolve, readingTime));
+      if (!signal.aborted) this.revealNearest();
     }
     if (!signal.aborted) this.searching.set(false);
   }
@@ -219,8 +236,9 @@ export class MapBoxComponent {
     try {
       const map = await VenueMap.open(this.canvas().nativeElement, {
         openPlace: (place) => this.openPlace(place),
+        openNeighbours: (places) => this.openNeighbours(places),
         openCity: (city) => this.openCity(city),
-        look: (center, km, zoom) => this.follow(center, km, zoom),
+        look: (center, zoom) => this.follow(center, zoom),
       });
       if (this.destroyRef.destroyed) return map.remove();
       this.destroyRef.onDestroy(() => map.remove());
@@ -234,19 +252,26 @@ export class MapBoxComponent {
   }
 
   private start(): void {
-    const { location } = this.search().filters;
+    const { around } = this.search();
+    const location = around ?? this.city()?.location;
     this.chosenCategories.set([]);
     this.center.set(undefined);
-    if (this.isAroundMe()) void this.locate();
-    else if (location) this.view.set({ points: [location], zoom: wholeCity, atOnce: true });
+    if (this.isAroundMe() && !this.mapService.search().around) void this.locate();
+    else if (location) this.view.set({ points: [location], zoom: around ? fewStreets : wholeCity, atOnce: true });
     void this.find();
   }
 
   private show(places: Entity[]): void {
     this.places.set(places);
-    if (this.isAroundMe() || !places.length) return;
-    const points = [this.search().filters.location, ...places.map(({ location }) => location)].filter(isNotNull);
-    this.view.set({ points, atOnce: true });
+    this.neighbours.set(null);
+    if (!this.search().around && places.length) this.view.set({ points: pointsOf(places), atOnce: true });
+  }
+
+  /** Who looks around a point stays there, unless there is nothing to see. */
+  private revealNearest(): void {
+    const { around } = this.search();
+    const points = pointsOf(this.places());
+    if (around && points.length && this.map()?.shows(points) === false) this.view.set({ points: [around, points[0]] });
   }
 
   private openCity(city: City): void {
@@ -255,15 +280,18 @@ export class MapBoxComponent {
   }
 
   /** The next search begins where the user looks now. */
-  private follow(center: Location, km: number, zoom: number): void {
-    this.searchAround(center, km);
+  private follow(center: Location, zoom: number): void {
+    this.searchAround(center);
+    this.neighbours.set(null);
     if (Math.floor(zoom) > wholeCity) this.center.set(center);
   }
 
-  private searchAround({ lat, lon }: Location, km = this.search().filters.km): void {
-    this.search.update(({ filters, sort }) => ({ filters: { ...filters, location: { lat, lon }, km }, sort }));
+  private searchAround({ lat, lon }: Location): void {
+    this.search.update((search) => ({ ...search, around: { lat, lon } }));
   }
 }
+
+const pointsOf = (places: Entity[]) => places.map(({ location }) => location).filter(isNotNull);
 
 /** A city without a configuration offers everything. */
 const hasPlaces = ({ config }: City) => config?.places ?? true;

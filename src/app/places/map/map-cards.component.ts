@@ -27,11 +27,13 @@ export class MapCards {
     const center = this.center();
     return center ? orderPlacesByCenter(this.places(), center) : this.places();
   });
-  /** Stays while it holds the nearest venue. */
+  /** Stays while it holds the nearest venue, and these are the same venues. */
   protected readonly placesCrop = linkedSignal<Entity[], Entity[]>({
     source: this.nearest,
     computation: (nearest, previous) =>
-      previous?.value.includes(nearest[0]) ? previous.value : nearest.slice(0, most),
+      previous?.source.length === nearest.length && previous.value.includes(nearest[0])
+        ? previous.value
+        : nearest.slice(0, most),
   });
   protected readonly front = linkedSignal(() => this.placesCrop().indexOf(this.nearest()[0]));
 

@@ -3,12 +3,11 @@ import { noFilters } from 'app/search/search-filter-modal/search-filter-values';
 import { filtersInForce } from '../chosen-filters';
 import { applyMapFilters, removeCategory } from './map-filters';
 
-const search: PlaceSearch = { filters: { location: { lat: 1, lon: 2 }, km: 33.5 }, sort: null };
+const search: PlaceSearch = { filters: {}, sort: null, around: { lat: 1, lon: 2 } };
 
 describe('the filters of the map', () => {
   it('leave the place where the user looks', () => {
-    const { filters } = applyMapFilters(search, noFilters);
-    expect([filters.location, filters.km]).toEqual([{ lat: 1, lon: 2 }, 33.5]);
+    expect(applyMapFilters(search, noFilters).around).toEqual({ lat: 1, lon: 2 });
   });
 
   it('know venues that are open late when they are opened again', () => {

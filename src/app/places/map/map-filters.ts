@@ -2,15 +2,18 @@ import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { applyFilters } from '../chosen-filters';
 
-/** As in the places tab, but the map says how far to look, and counts midnight itself as late. */
+/** As in the places tab, but the user goes on looking at the same place, and counts midnight itself as late. */
 export function applyMapFilters(search: PlaceSearch, values: SearchFilterValues): PlaceSearch {
-  const { filters, sort } = applyFilters(search, values, null);
+  const { filters, sort } = applyFilters(search, values, false);
   const dayFilter = values.openLate ? { ...filters.dayFilter!, gte: 0 } : filters.dayFilter;
-  return { filters: { ...filters, dayFilter, km: search.filters.km }, sort };
+  return { filters: { ...filters, dayFilter }, sort, around: search.around };
 }
 
-export function removeCategory({ filters, sort }: PlaceSearch, title: string): PlaceSearch {
+export function removeCategory(search: PlaceSearch, title: string): PlaceSearch {
   const others = (titles?: string[] | null) => titles?.filter((other) => other !== title);
-  const { categories, subCategories } = filters;
-  return { filters: { ...filters, categories: others(categories), subCategories: others(subCategories) }, sort };
+  const { categories, subCategories } = search.filters;
+  return {
+    ...search,
+    filters: { ...search.filters, categories: others(categories), subCategories: others(subCategories) },
+  };
 }

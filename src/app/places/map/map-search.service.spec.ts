@@ -3,10 +3,12 @@ import { AuthMode } from 'app/api/enums/api-constants';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { StoreService } from 'app/core/store/store.service';
-import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { MapSearchService } from './map-search.service';
 
 const here = { lat: -33.92, lon: 18.42 };
+const there = { lat: -26.2, lon: 28.05 };
+const anything: PlaceSearch = { filters: {}, sort: null };
 const running = () => new AbortController().signal;
 
 describe('the search of the map', () => {
@@ -29,26 +31,28 @@ describe('the search of the map', () => {
     map = TestBed.inject(MapSearchService);
   });
 
+  const capeTown = { title: 'Cape Town', location: here };
+  const seaPoint = { title: 'Sea Point', parentCity: 'Cape Town', location: here };
+
   it.each([
-    { where: 'a city', city: { title: 'Cape Town' }, searched: 'Cape Town', km: 200 },
-    { where: 'an area', city: { title: 'Sea Point', parentCity: 'Cape Town' }, searched: 'Cape Town', km: 200 },
-    { where: 'around the user', city: { title: 'around me', nearestCity: 'Cape Town' }, searched: null, km: 100 },
-    { where: 'a place of the world', city: { title: 'Paarl', isFromGoogle: true }, searched: null, km: 100 },
-    { where: 'no city yet', city: null, searched: null, km: 100 },
-  ])('reaches all of $where', async ({ city, searched, km }) => {
+    { where: 'a city', city: capeTown, around: null, filter: { city: 'Cape Town', km: 200 } },
+    { where: 'an area', city: seaPoint, around: null, filter: { city: 'Cape Town', area: 'Sea Point' } },
+    { where: 'a point in any city', city: capeTown, around: there, filter: { location: there, km: 100 } },
+    { where: 'no city yet', city: null, around: null, filter: { km: 200 } },
+  ])('looks in $where', async ({ city, around, filter }) => {
     store.setObject('city', city);
     send.mockResolvedValue(page(1));
-    const tab: PlaceSearchInputs = { city: 'Cape Town', area: 'Sea Point', location: here, km: 2, cuisine: 'Sushi' };
-    await map.searchForPlaces(tab, running());
-    expect(inputs()[0].filter).toMatchObject({ city: searched, km, location: here, cuisine: 'Sushi' });
-    expect(inputs()[0].filter).not.toHaveProperty('area');
+    const area = city === seaPoint && { city: 'Cape Town', area: 'Sea Point', location: here, km: 2 };
+    await map.searchForPlaces({ filters: { ...area, cuisine: 'Sushi' }, sort: null, around }, running());
+    expect(inputs()[0].filter).toMatchObject({ ...filter, cuisine: 'Sushi' });
+    expect(inputs()[0].filter?.city).toBe(filter.city);
   });
 
   it('goes on while pages come nearly full, with the filters it began with', async () => {
     send.mockResolvedValueOnce(page(321, 'second')).mockResolvedValueOnce(page(320, 'third'));
-    const tab: PlaceSearchInputs = { price: '2' };
+    const tab: PlaceSearch = { filters: { price: '2' }, sort: null };
     const search = map.searchForPlaces(tab, running());
-    tab.price = '4';
+    tab.filters.price = '4';
     expect(await search).toHaveLength(641);
     expect(map.placesCount()).toBe(641);
     expect(inputs().map(({ filter, nextToken }) => [filter?.price, nextToken])).toEqual([
@@ -60,7 +64,7 @@ describe('the search of the map', () => {
   it('stops asking and counting when it is given up', async () => {
     const given = new AbortController();
     send.mockResolvedValue(page(400, 'more'));
-    const search = map.searchForPlaces({}, given.signal);
+    const search = map.searchForPlaces(anything, given.signal);
     given.abort();
     await search;
     expect([send.mock.calls.length, map.placesCount()]).toEqual([1, 0]);
@@ -69,15 +73,15 @@ describe('the search of the map', () => {
   it('shows what it has when a later page fails, and tells when there is nothing', async () => {
     const failure = { errors: [{ message: 'Network Error' }] };
     send.mockResolvedValueOnce(page(400, 'more')).mockRejectedValue(failure);
-    expect(await map.searchForPlaces({}, running())).toHaveLength(400);
-    expect(await map.searchForPlaces({}, running())).toBe('NETWORK');
+    expect(await map.searchForPlaces(anything, running())).toHaveLength(400);
+    expect(await map.searchForPlaces(anything, running())).toBe('NETWORK');
   });
 
   it('finds venues for guests, too', async () => {
     send.mockResolvedValue(page(1));
-    await map.searchForPlaces({}, running());
+    await map.searchForPlaces(anything, running());
     store.setKey('authenticated', true);
-    await map.searchForPlaces({}, running());
+    await map.searchForPlaces(anything, running());
     expect(send.mock.calls.map(([, , mode]) => mode)).toEqual([AuthMode.AWS_IAM, AuthMode.AMAZON_COGNITO_USER_POOLS]);
   });
 });

@@ -6,9 +6,9 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { StoreService } from 'app/core/store/store.service';
-import { type ActiveCity, cityToSearchIn } from 'app/location/city.model';
+import { type ActiveCity, cityToSearchIn, isArea } from 'app/location/city.model';
 import { placeFilter } from 'app/search/places/place-filter';
-import { type PlaceSearchInputs, sortBy } from 'app/search/places/place-search.model';
+import { type PlaceSearch, searchedInputs, sortBy } from 'app/search/places/place-search.model';
 
 const pageSize = 400;
 /** A page that is less full is the last one worth asking for. */
@@ -25,8 +25,8 @@ export class MapSearchService extends ApiService {
   readonly placesCount = signal(0);
 
   /** An aborted search asks for no further page and counts no more. */
-  async searchForPlaces(inputs: PlaceSearchInputs, signal: AbortSignal): Promise<Entity[] | ErrorType> {
-    const input = searchInput(inputs, this.store.getObject('city'));
+  async searchForPlaces(search: PlaceSearch, signal: AbortSignal): Promise<Entity[] | ErrorType> {
+    const input = searchInput(search, this.store.getObject('city'));
     const places: Entity[] = [];
     let nextToken: string | null = null;
     this.placesCount.set(0);
@@ -46,9 +46,10 @@ export class MapSearchService extends ApiService {
   }
 }
 
-/** The map reaches far beyond the list, and shows the whole city also where the list shows one of its areas. */
-function searchInput(inputs: PlaceSearchInputs, activeCity: ActiveCity | null): SearchPlacesInput {
-  const city = cityToSearchIn(activeCity) ?? null;
-  const filter = { ...placeFilter({ ...inputs, area: null }), city, km: city ? 200 : 100 };
-  return { filter, sort: sortBy('location'), limit: pageSize };
+/** As far as the list reaches in an area and around a point, else all of the city. */
+function searchInput(search: PlaceSearch, city: ActiveCity | null): SearchPlacesInput {
+  const inputs = searchedInputs(search);
+  const wholeCity = !search.around &&
+    !isArea(city) && { city: cityToSearchIn(city), location: city?.location, km: 200 };
+  return { filter: placeFilter({ ...inputs, ...wholeCity }), sort: sortBy('location'), limit: pageSize };
 }

@@ -12,6 +12,13 @@ export function getCustomMarker({ title, logo }: Entity): HTMLElement {
   return button('place', pictureAddress(logo, 'logo', 80), title);
 }
 
+/** A circle with the number of venues at one address. */
+export function getNeighboursMarker(places: Entity[]): HTMLElement {
+  const element = button('neighbours', null, `${places.length} places at this address`);
+  element.firstElementChild!.textContent = String(places.length);
+  return element;
+}
+
 export function getCityMarker({ title, images }: City): HTMLElement {
   const element = button('city', pictureAddress(images?.[0], 'cities', 100), title);
   const label = document.createElement('span');

@@ -3,18 +3,20 @@ import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import type { User } from 'app/api/models/user';
 import { isDarkMode } from 'app/core/device/color-scheme';
-import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import type { GeoJSONSource, Map as Kit, Marker } from 'maplibre-gl';
 import { circles, clusterLayers, clusteredSource, placePoints, source } from './clusters';
 import { type MapKit, loadMapKit, openMap } from './map-kit';
-import { getCityMarker, getCustomMarker, getUserMarker } from './markers';
+import { getCityMarker, getCustomMarker, getNeighboursMarker, getUserMarker } from './markers';
+import { neighboursById } from './neighbours';
 
 /** What the user does on the map. */
 export interface MapActions {
   openPlace(place: Entity): void;
+  /** Several venues at one address. */
+  openNeighbours(places: Entity[]): void;
   openCity(city: City): void;
-  /** The user looks somewhere else, or closer: at so many kilometres from left to right. */
-  look(centre: Location, km: number, zoom: number): void;
+  /** The user looks somewhere else, or closer. */
+  look(centre: Location, zoom: number): void;
 }
 
 /** What the map shows: several points together, or one, which keeps the zoom unless another is given. */
@@ -31,7 +33,8 @@ type Markers = Map<string, Marker>;
 
 /** The map itself, with venues that gather in clusters, the user and other cities. */
 export class VenueMap {
-  private places = new Map<string, Entity>();
+  /** By each venue's id all that are at its address. */
+  private places = new Map<string, Entity[]>();
   private readonly markers: Markers = new Map();
   private markersOnScreen = new Set<string>();
   private cityMarkers: Marker[] = [];
@@ -61,7 +64,7 @@ export class VenueMap {
   }
 
   showPlaces(places: Entity[]): void {
-    this.places = new Map(places.map((place) => [place.id!, place]));
+    this.places = neighboursById(places);
     void this.map.getSource<GeoJSONSource>(source)!.setData(placePoints(places));
   }
 
@@ -89,6 +92,11 @@ export class VenueMap {
     this.map.fitBounds(box, { padding: clearOfControls, maxZoom: 16, animate: !atOnce });
   }
 
+  /** Whether any of the points is in sight. */
+  shows(points: Location[]): boolean {
+    return points.some((point) => this.map.getBounds().contains(lngLat(point)));
+  }
+
   remove(): void {
     this.map.remove();
   }
@@ -100,8 +108,12 @@ export class VenueMap {
   private async openCluster({ properties, geometry }: GeoJSON.Feature, originalEvent: MouseEvent): Promise<void> {
     const center = (geometry as GeoJSON.Point).coordinates as [number, number];
     const places = this.map.getSource<GeoJSONSource>(source)!;
+    const cluster = properties!['cluster_id'] as number;
     // A cluster that has just gone has nothing to come apart into.
-    const zoom = await places.getClusterExpansionZoom(properties!['cluster_id'] as number).catch(() => null);
+    const [first] = await places.getClusterLeaves(cluster, 1, 0).catch(() => []);
+    const neighbours = this.places.get(first?.properties!['id'] as string);
+    if (neighbours?.length === properties!['point_count']) return this.actions.openNeighbours(neighbours!);
+    const zoom = await places.getClusterExpansionZoom(cluster).catch(() => null);
     if (zoom) this.map.easeTo({ center, zoom }, { originalEvent });
   }
 
@@ -109,20 +121,25 @@ export class VenueMap {
   private alignMarkers(): void {
     if (!this.map.isSourceLoaded(source)) return;
     const features = this.map.querySourceFeatures(source, { filter: ['!', ['has', 'point_count']] });
-    const ids = features.map(({ properties }) => properties['id'] as string);
-    const single = new Set(ids.filter((id) => this.places.has(id)));
+    const found = features.map(({ properties }) => this.places.get(properties['id'] as string));
+    const single = new Map(found.flatMap((places) => (places ? [[markerId(places), places]] : [])));
     for (const id of this.markersOnScreen) if (!single.has(id)) this.markers.get(id)!.remove();
-    for (const id of single) if (!this.markersOnScreen.has(id)) this.keptMarker(id).addTo(this.map);
-    this.markersOnScreen = single;
+    for (const [id, places] of single) {
+      if (!this.markersOnScreen.has(id)) this.keptMarker(id, places).addTo(this.map);
+    }
+    this.markersOnScreen = new Set(single.keys());
   }
 
   /** Kept, so that it is there at once when the user comes back to it. */
-  private keptMarker(id: string): Marker {
+  private keptMarker(id: string, places: Entity[]): Marker {
     const kept = this.markers.get(id);
     if (kept) return kept;
-    const place = this.places.get(id)!;
-    const element = getCustomMarker(place);
-    element.addEventListener('click', () => this.actions.openPlace(place));
+    const [place] = places;
+    const isAlone = places.length === 1;
+    const element = isAlone ? getCustomMarker(place) : getNeighboursMarker(places);
+    element.addEventListener('click', () =>
+      isAlone ? this.actions.openPlace(place) : this.actions.openNeighbours(places),
+    );
     const marker = new this.kit.Marker({ element }).setLngLat(lngLat(place.location!));
     this.markers.set(id, marker);
     return marker;
@@ -130,10 +147,10 @@ export class VenueMap {
 
   private tellView(): void {
     const { lat, lng } = this.map.getCenter();
-    const [left, right] = [this.map.getBounds().getNorthWest(), this.map.getBounds().getNorthEast()];
-    const km = distanceBetweenCoords(left.lat, left.lng, right.lat, right.lng, 'K');
-    this.actions.look({ lat, lon: lng }, km, this.map.getZoom());
+    this.actions.look({ lat, lon: lng }, this.map.getZoom());
   }
 }
+
+const markerId = (places: Entity[]) => places.map(({ id }) => id).join();
 
 const lngLat = ({ lat, lon }: Location): [number, number] => [lon, lat];

@@ -52,20 +52,27 @@ export class CategoriesBarComponent {
   );
   protected readonly selected = linkedSignal(this.selectedCategory);
 
+  /** Chosen by a tap: then the row stays under the finger. */
+  private tapped?: string | null;
+
   private readonly chips = viewChildren<ElementRef<HTMLElement>>('chip');
 
   constructor() {
     const row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect((onCleanup) => {
-      const position = this.shown().findIndex(({ title }) => title === this.selectedCategory());
+      const chosen = this.selectedCategory();
+      const position = this.shown().findIndex(({ title }) => title === chosen);
       const [first, chip] = [this.chips()[0], this.chips()[position]].map((ref) => ref?.nativeElement);
+      if (chosen !== this.tapped) this.tapped = undefined;
       // A page that is still hidden can't scroll.
-      if (chip) onCleanup(whenVisible(row, () => (row.scrollLeft = chip.offsetLeft - first.offsetLeft)));
+      if (chip && !this.tapped)
+        onCleanup(whenVisible(row, () => (row.scrollLeft = chip.offsetLeft - first.offsetLeft)));
     });
   }
 
   protected select({ title }: Categories): void {
     this.selected.update((selected) => (selected === title ? null : title));
+    this.tapped = this.selected();
     this.categorySelected.emit(this.selected() ?? null);
   }
 }

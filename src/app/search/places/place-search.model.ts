@@ -1,4 +1,5 @@
 import type { PlaceSortField } from 'app/api/enums/schema-enums';
+import type { Location } from 'app/api/models/location';
 import type { PlaceFilter, PlaceSort } from 'app/api/models/search-inputs';
 
 /** What a screen wants to find, in the form that it keeps; the venue search makes the backend's filter of it. */
@@ -13,8 +14,17 @@ export function sortBy(field: PlaceSortField): PlaceSort {
   return { field, direction: field === 'location' || field === 'price' ? 'asc' : 'desc' };
 }
 
-/** Without a sort the best venues come first. */
+/** Without a sort the nearest venues come first around a point, elsewhere the best. */
 export interface PlaceSearch {
   filters: PlaceSearchInputs;
   sort: PlaceSort | null;
+  /** Where the user looked on the map. It stands in for the place in the filters, which comes back when it goes. */
+  around?: Location | null;
+}
+
+const farAround = 100;
+
+/** What is asked for. Around a point of the map that is all within reach, whatever its city. */
+export function searchedInputs({ filters, around }: PlaceSearch): PlaceSearchInputs {
+  return around ? { ...filters, city: null, area: null, location: around, km: farAround } : filters;
 }

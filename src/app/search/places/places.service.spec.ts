@@ -84,6 +84,15 @@ describe('the venue search', () => {
     expect(inputs().at(-1)?.filter?.km).toBe(further);
   });
 
+  it.each([
+    { asked: null, order: 'location' },
+    { asked: { field: 'price', direction: 'asc' }, order: 'price' },
+  ] as const)('orders the venues around a point by $order', async ({ asked, order }) => {
+    send.mockResolvedValue(reply(venues(15)));
+    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, asked);
+    expect(inputs()[0].sort?.field).toBe(order);
+  });
+
   it('drops an answer that a newer search has overtaken', async () => {
     let answerLate!: (late: object) => void;
     send.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));

@@ -151,7 +151,7 @@ function searchInput(
   const isCircle = !!filter.location && !!filter.km;
   return {
     filter,
-    sort: isCircle ? sortBy('location') : (sort ?? sortBy('score')),
+    sort: sort ?? sortBy(isCircle ? 'location' : 'score'),
     limit: limit ?? pageSize,
     nextToken,
   };

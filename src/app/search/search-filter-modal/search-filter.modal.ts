@@ -13,6 +13,7 @@ import { filter, merge, take } from 'rxjs';
 import { CategoriesService } from '../categories/categories.service';
 import { CategoryType, categoriesToChoose } from '../categories/category-type';
 import { cuisines } from '../cuisines';
+import { hasCuisines, mainCategory } from '../main-category';
 import { DateFilter } from './date-filter.component';
 import { dietryOptions, named, orders, prices, vibes } from './filter-options';
 import { FilterSection } from './filter-section.component';
@@ -76,8 +77,14 @@ export class SearchFilterModalComponent {
   );
   protected readonly categories = computed(() => categoriesToChoose(this.allCategories() ?? [], this.type()));
   protected readonly subCategories = computed(() => {
-    const chosen = this.categories().filter(({ title }) => this.values().categories.includes(title!));
-    return chosen.findLast(({ subCategories }) => subCategories?.length)?.subCategories;
+    const { categories, subCategories } = this.values();
+    const isChosen = ({ title }: SubCategory) => !!subCategories?.includes(title!);
+    // A link may have led to a part of a category alone.
+    return this.categories()
+      .filter((category) => category.subCategories?.length)
+      .findLast((category) =>
+        categories.length ? categories.includes(category.title!) : category.subCategories!.some(isChosen),
+      )?.subCategories;
   });
 
   /** A chosen cuisine is always shown, so that the user can remove it in any category. */
@@ -102,15 +109,11 @@ export class SearchFilterModalComponent {
   protected selectMainCategory(title: string): void {
     this.analytics.trackEvent('Category', { title, type: 'Category' });
     if (this.values().categories.includes(title)) {
-      this.change({ categories: [], subCategories: [] });
+      this.change(mainCategory(null));
       return;
     }
-    this.showCuisines.set(title === 'Restaurants');
-    this.change({
-      categories: [title],
-      subCategories: [],
-      ...(!this.showCuisines() && { cuisine: null, dietryOption: null }),
-    });
+    this.showCuisines.set(hasCuisines(title));
+    this.change(mainCategory(title));
   }
 
   protected selectSubCategory(title: string): void {

@@ -28,10 +28,10 @@ export class FiltersDemo {
   private events?: SearchFilterValues;
 
   protected async filterVenues(): Promise<void> {
-    const city = this.store.getObject('city');
-    const values = await this.open(filtersInForce(this.places, isAroundMe(city)));
+    const isLocationSearch = isAroundMe(this.store.getObject('city'));
+    const values = await this.open(filtersInForce(this.places, isLocationSearch));
     if (!values) return;
-    this.places = applyFilters(this.places, values, city);
+    this.places = applyFilters(this.places, values, isLocationSearch);
     this.answer.set(this.places);
   }
 
