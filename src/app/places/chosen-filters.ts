@@ -1,4 +1,3 @@
-import type { DayFilter } from 'app/api/models/search-inputs';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import type { ActiveCity } from 'app/location/city.model';
 import { CategoryType } from 'app/search/categories/category-type';
@@ -8,7 +7,6 @@ import type { SearchFilterValues } from 'app/search/search-filter-modal/search-f
 /** What the filter modal starts with. */
 export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch: boolean) {
   const { dayFilter, price } = filters;
-  const openLate = dayFilter?.lte === 6;
   return {
     type: CategoryType.ENTITY,
     selectedCategories: filters.categories ?? [],
@@ -21,8 +19,8 @@ export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch:
     acceptWalkIns: !!filters.acceptWalkIns,
     rewardVenue: filters.rewardVenue,
     outdoorArea: filters.outdoorArea,
-    openLate,
-    openNow: !!dayFilter && !openLate,
+    openLate: !!dayFilter,
+    openNow: !!filters.openNow,
     distance: filters.km,
     hideDistanceFilter: !isLocationSearch,
   };
@@ -51,21 +49,30 @@ export function applyFilters(
       // Only "Clear All" answers without an order.
       tags: order ? filters.tags : [],
       vibeFilter: vibe && vibe !== 'All' ? { day: todaysName(), type: vibe } : null,
-      dayFilter: values.openLate ? closingToday(1, 6) : values.openNow ? openNow() : null,
+      dayFilter: values.openLate ? { day: todaysName(), gte: 1, lte: 6, type: 'close' } : null,
+      openNow: !!values.openNow && !values.openLate,
       km: values.distance || (hasAreas ? 25 : 2),
     },
     sort: order === 'score' ? null : sortBy(order ?? 'score'),
   };
 }
 
-/** Venues that close later than now. In the last hour of the day these are the ones that close after midnight. */
-export function openNow(): DayFilter {
-  const hour = new Date().getHours();
-  return hour === 23 ? closingToday(0, 7) : closingToday(hour, 24);
-}
+/** Whether another time finds other venues. */
+export const isTimed = ({ openNow, dayFilter, vibeFilter }: PlaceSearchInputs) =>
+  !!(openNow || dayFilter || vibeFilter);
 
-function closingToday(gte: number, lte: number): DayFilter {
-  return { day: todaysName(), gte, lte, type: 'close' };
+/** The same filters on the day that it is now. */
+export function forToday({ filters, sort }: PlaceSearch): PlaceSearch {
+  const { dayFilter, vibeFilter } = filters;
+  const day = todaysName();
+  return {
+    filters: {
+      ...filters,
+      dayFilter: dayFilter && { ...dayFilter, day },
+      vibeFilter: vibeFilter && { ...vibeFilter, day },
+    },
+    sort,
+  };
 }
 
 /** Without a category all are searched. */
@@ -88,6 +95,7 @@ const unfiltered = {
   cuisine: null,
   dietryOption: null,
   dayFilter: null,
+  openNow: null,
   openLate: null,
   studentDiscount: null,
   acceptWalkIns: false,

@@ -12,7 +12,15 @@ interface Hours {
 export type DayState = 'ENTITY.temp_closed' | 'EVENTS.venueClosedToday' | 'EVENTS.venueOpenAllDay';
 
 export function isOpen(openHours: OpenHours | null | undefined, now: Date): boolean {
-  return isFullDay(openHours?.[weekdays[now.getDay()]]) || !!runningHours(openHours, now);
+  return !!openSince(openHours, now);
+}
+
+/** The day whose hours are running: after midnight it can be yesterday. */
+export function openSince(openHours: OpenHours | null | undefined, now: Date): Weekday | null {
+  const today = weekdays[now.getDay()];
+  if (isFullDay(openHours?.[today])) return today;
+  if (lateHours(openHours, now)) return weekdays[(now.getDay() + 6) % 7];
+  return runningHours(openHours, now) && today;
 }
 
 /** A state of the day, or its hours, which after midnight can be last night's; null when nobody has filled them in. */
