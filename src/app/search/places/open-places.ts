@@ -15,6 +15,8 @@ interface Source {
 }
 
 const nightEnds = 8;
+/** Of a page; one that holds much less is taken for the last. */
+const nearlyFull = 0.85;
 
 /**
  * A page of the venues that are open now. The backend knows only at which hours of a day they open or close; so
@@ -41,7 +43,7 @@ export async function findOpenPlaces(
       sources[i].nextToken = answer.nextToken;
     }
     sources = sources.filter(({ nextToken }) => !!nextToken);
-  } while (sources.length && found.length < (input.limit ?? 0));
+  } while (sources.length && found.length < nearlyFull * (input.limit ?? 0));
   return {
     items: isMixed ? inOrder(found, input) : found,
     nextToken: sources.length ? JSON.stringify(sources) : null,
