@@ -77,6 +77,25 @@ test('a second tap at the same point takes a category back', async () => {
   await page.locator('search-bar .summary').waitFor({ state: 'detached' });
 });
 
+test('who looked for open places at night finds those of the morning when they come back', async () => {
+  const { page } = app;
+  await page.clock.install({ time: new Date('2026-05-16T01:00') });
+  await openPlaces('?openNow=true');
+  const isOpen = () => cards().getByRole('button', { name: /^Open/ });
+  equal(await isOpen().count(), await cards().count());
+  const atNight = await cards().first().getByRole('heading').textContent();
+
+  await page.clock.fastForward('09:00:00');
+  await cards()
+    .getByRole('button', { name: /^Closed/ })
+    .first()
+    .waitFor();
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await cards().filter({ hasText: atNight! }).waitFor({ state: 'detached' });
+  await isOpen().first().waitFor();
+  equal(await isOpen().count(), await cards().count());
+});
+
 test('who finds little around looks further', async () => {
   const { page } = app;
   await openPlaces('?cuisine=Sushi&price=3');

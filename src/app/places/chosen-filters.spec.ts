@@ -1,6 +1,6 @@
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { type SearchFilterValues, noFilters, priceRange } from 'app/search/search-filter-modal/search-filter-values';
-import { applyFilters, chooseCategory, clearFilters, filtersInForce, removeFilter } from './chosen-filters';
+import { applyFilters, chooseCategory, clearFilters, filtersInForce, forToday, removeFilter } from './chosen-filters';
 
 const answer: SearchFilterValues = {
   price: '2',
@@ -23,7 +23,6 @@ const before: PlaceSearch = {
   filters: { city: 'Cape Town', tags: ['sunset'], studentDiscount: true, km: 3 },
   sort: null,
 };
-const closing = (gte: number, lte: number) => ({ day: 'friday', gte, lte, type: 'close' as const });
 
 describe('chosen filters', () => {
   beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-15T20:40') }));
@@ -45,7 +44,8 @@ describe('chosen filters', () => {
         acceptWalkIns: true,
         studentDiscount: null,
         vibeFilter: { day: 'friday', type: 'Chilled' },
-        dayFilter: closing(20, 24),
+        dayFilter: null,
+        openNow: true,
         km: 12,
       },
       sort: { field: 'location', direction: 'asc' },
@@ -78,16 +78,23 @@ describe('chosen filters', () => {
   });
 
   it.each([
-    { at: '00:10', openNow: true, openLate: false, filter: closing(0, 24), shown: { openNow: true, openLate: false } },
-    { at: '22:59', openNow: true, openLate: false, filter: closing(22, 24), shown: { openNow: true, openLate: false } },
-    { at: '23:00', openNow: true, openLate: false, filter: closing(0, 7), shown: { openNow: true, openLate: false } },
-    { at: '20:00', openNow: true, openLate: true, filter: closing(1, 6), shown: { openNow: false, openLate: true } },
-    { at: '20:00', openNow: false, openLate: false, filter: null, shown: { openNow: false, openLate: false } },
-  ])('tell "open now" from "open late" at $at', ({ at, openNow, openLate, filter, shown }) => {
-    vi.setSystemTime(new Date(`2026-05-15T${at}`));
+    { openNow: true, openLate: false, day: undefined },
+    { openNow: true, openLate: true, day: 'friday' },
+    { openNow: false, openLate: false, day: undefined },
+  ])('tell "open now" from "open late": $openNow, $openLate', ({ openNow, openLate, day }) => {
     const search = applyFilters(before, { ...answer, openNow, openLate }, true);
-    expect(search.filters.dayFilter).toEqual(filter);
-    expect(filtersInForce(search, true)).toMatchObject(shown);
+    expect(search.filters.dayFilter?.day).toBe(day);
+    expect(filtersInForce(search, true)).toMatchObject({ openNow: openNow && !openLate, openLate });
+  });
+
+  it('are those of today when the user comes back the next day', () => {
+    const search = applyFilters(before, { ...answer, openLate: true }, true);
+    vi.setSystemTime(new Date('2026-05-16T09:00'));
+    expect(forToday(search).filters).toEqual({
+      ...search.filters,
+      dayFilter: { day: 'saturday', gte: 1, lte: 6, type: 'close' },
+      vibeFilter: { day: 'saturday', type: 'Chilled' },
+    });
   });
 
   const byPrice = { field: 'price', direction: 'asc' } as const;
@@ -127,7 +134,7 @@ describe('chosen filters', () => {
   it('go one by one or all at once, then with the place of the map', () => {
     const search = applyFilters(before, answer, true);
     expect(removeFilter(search, 'categories').filters).toEqual({ ...search.filters, categories: [] });
-    expect(removeFilter(search, 'dayFilter').filters).toEqual({ ...search.filters, dayFilter: null });
+    expect(removeFilter(search, 'openNow').filters).toEqual({ ...search.filters, openNow: null });
     const cleared = clearFilters({ ...search, around });
     expect(cleared.filters).toMatchObject({ city: 'Cape Town', km: 12, rewardVenue: true, price: null, tags: [] });
     expect([cleared.sort, cleared.around]).toEqual([null, undefined]);

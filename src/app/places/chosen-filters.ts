@@ -1,4 +1,3 @@
-import type { DayFilter } from 'app/api/models/search-inputs';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import { CategoryType } from 'app/search/categories/category-type';
 import { mainCategory } from 'app/search/main-category';
@@ -9,7 +8,6 @@ import { kmAroundUser } from './list/city-search';
 /** What the filter modal starts with. */
 export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch: boolean) {
   const { dayFilter, price } = filters;
-  const openLate = dayFilter?.lte === 6;
   return {
     type: CategoryType.ENTITY,
     selectedCategories: filters.categories ?? [],
@@ -22,8 +20,8 @@ export function filtersInForce({ filters, sort }: PlaceSearch, isLocationSearch:
     acceptWalkIns: !!filters.acceptWalkIns,
     rewardVenue: filters.rewardVenue,
     outdoorArea: filters.outdoorArea,
-    openLate,
-    openNow: !!dayFilter && !openLate,
+    openLate: !!dayFilter,
+    openNow: !!filters.openNow,
     distance: filters.km,
     hideDistanceFilter: !isLocationSearch,
   };
@@ -50,7 +48,8 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
       // Only "Clear All" answers without an order.
       tags: order ? filters.tags : [],
       vibeFilter: vibe && vibe !== 'All' ? { day: todaysName(), type: vibe } : null,
-      dayFilter: values.openLate ? closingToday(1, 6) : values.openNow ? openNow() : null,
+      dayFilter: values.openLate ? { day: todaysName(), gte: 1, lte: 6, type: 'close' } : null,
+      openNow: !!values.openNow && !values.openLate,
       km: isFarther ? values.distance : isLocationSearch && !order ? kmAroundUser : filters.km,
     },
     // Who sets a distance wants to see the nearest first, unless another order is chosen.
@@ -60,14 +59,22 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   };
 }
 
-/** Venues that close later than now. In the last hour of the day these are the ones that close after midnight. */
-export function openNow(): DayFilter {
-  const hour = new Date().getHours();
-  return hour === 23 ? closingToday(0, 7) : closingToday(hour, 24);
-}
+/** Whether another time finds other venues. */
+export const isTimed = ({ openNow, dayFilter, vibeFilter }: PlaceSearchInputs) =>
+  !!(openNow || dayFilter || vibeFilter);
 
-function closingToday(gte: number, lte: number): DayFilter {
-  return { day: todaysName(), gte, lte, type: 'close' };
+/** The same filters on the day that it is now. */
+export function forToday({ filters, ...search }: PlaceSearch): PlaceSearch {
+  const { dayFilter, vibeFilter } = filters;
+  const day = todaysName();
+  return {
+    ...search,
+    filters: {
+      ...filters,
+      dayFilter: dayFilter && { ...dayFilter, day },
+      vibeFilter: vibeFilter && { ...vibeFilter, day },
+    },
+  };
 }
 
 /** Without a category all are searched. */
@@ -90,6 +97,7 @@ const unfiltered = {
   cuisine: null,
   dietryOption: null,
   dayFilter: null,
+  openNow: null,
   openLate: null,
   studentDiscount: null,
   acceptWalkIns: false,

@@ -168,6 +168,7 @@ describe('the list of the places tab', () => {
     store.setObject('city', capeTown);
     await answered();
     expect(list.failure()).toBe(given.failure);
+    store.setKey('isOffline', true);
     store.setKey('isOffline', false);
     expect(searchForPlaces).toHaveBeenCalledTimes(2);
   });

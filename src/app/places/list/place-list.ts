@@ -1,11 +1,13 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ErrorType, isFailure } from 'app/api/error-type';
+import { appStateChange$ } from 'app/core/device/app';
 import { isNotNull } from 'app/core/is-not-null';
 import { NetworkService } from 'app/core/network/network.service';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { AROUND_ME_COVERAGE_KM } from 'app/location/cities.service';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
@@ -13,7 +15,7 @@ import { isSamePlace } from 'app/location/same-place';
 import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { filter, switchMap, take } from 'rxjs';
-import { clearFilters, isPlain } from '../chosen-filters';
+import { clearFilters, forToday, isPlain, isTimed } from '../chosen-filters';
 import { MapService, everything } from '../map/map.service';
 import { kmAroundUser, searchIn } from './city-search';
 import { type LastVisit, holdsIn } from './last-visit';
@@ -57,12 +59,18 @@ export class PlaceList {
 
   private currentParams?: PlacesTabParams;
   private running?: object;
+  /** When the first page was asked for. */
+  private searchedAt?: Date;
   private readonly retryLater = injectRetry(() => {
     if (this.failure() && !this.running) void this.find(this.page()?.nextToken);
   });
 
   constructor() {
     this.map.setFilters(everything);
+    appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => {
+      const isOutdated = isTimed(this.search().filters) && !dayjs().isSame(this.searchedAt, 'hour');
+      if (isActive && isOutdated) this.change(forToday);
+    });
   }
 
   /**
@@ -163,6 +171,7 @@ export class PlaceList {
   /** An earlier failure stays on view until there is an answer, unless the user has asked for it. */
   private async find(nextToken?: string | null): Promise<void> {
     const running = (this.running = {});
+    if (!nextToken) this.searchedAt = new Date();
     const search = this.search();
     const answer = await this.placesService.searchForPlaces(searchedInputs(search), search.sort, nextToken);
     const failed = !answer || isFailure(answer);

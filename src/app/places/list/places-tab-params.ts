@@ -2,7 +2,7 @@ import type { ParamMap } from '@angular/router';
 import { PlaceSortField } from 'app/api/enums/schema-enums';
 import type { Location } from 'app/api/models/location';
 import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
-import { chooseCategory, clearFilters, openNow } from '../chosen-filters';
+import { chooseCategory, clearFilters } from '../chosen-filters';
 
 /** A change of one of these is a new search. */
 const searched = [
@@ -63,7 +63,7 @@ export function searchByParams(search: PlaceSearch, params: PlacesTabParams): Pl
       ...filters,
       price: price && price !== filters.price ? price : null,
       outdoorArea: !!params.outdoorArea,
-      ...(params.openNow && { dayFilter: filters.dayFilter ? null : openNow() }),
+      ...(params.openNow && { openNow: !filters.openNow, dayFilter: null }),
       ...(point && { location: point, city: params.city ?? null }),
     },
     sort: point ? sortBy('location') : isSortField(orderBy) && orderBy !== search.sort?.field ? sortBy(orderBy) : null,

@@ -46,7 +46,8 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
   { name: 'price', label: 'Remove price filter' },
   { name: 'cuisine', label: 'Remove cuisine filter' },
   { name: 'dietryOption', label: 'Remove dietry option filter' },
-  { name: 'dayFilter', label: "Remove 'Open Now' filter" },
+  { name: 'openNow', label: "Remove 'Open Now' filter" },
+  { name: 'dayFilter', label: "Remove 'Open Late' filter" },
   { name: 'vibeFilter', label: 'Remove vibe filter' },
 ];
 

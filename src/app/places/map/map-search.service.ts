@@ -7,6 +7,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { StoreService } from 'app/core/store/store.service';
 import { type ActiveCity, cityToSearchIn, isArea } from 'app/location/city.model';
+import { findOpenPlaces } from 'app/search/places/open-places';
 import { placeFilter } from 'app/search/places/place-filter';
 import { type PlaceSearch, searchedInputs, sortBy } from 'app/search/places/place-search.model';
 
@@ -14,7 +15,7 @@ const pageSize = 400;
 /** A page that is less full is the last one worth asking for. */
 const nearlyFull = 0.8 * pageSize;
 
-type Found = PagedList<Entity> | ErrorType | null;
+type Found = PagedList<Entity> | ErrorType | null | undefined;
 
 /** Finds all venues of a city, or around the user, with the filters of the places tab. */
 @Injectable()
@@ -27,15 +28,15 @@ export class MapSearchService extends ApiService {
   /** An aborted search asks for no further page and counts no more. */
   async searchForPlaces(search: PlaceSearch, signal: AbortSignal): Promise<Entity[] | ErrorType> {
     const input = searchInput(search, this.store.getObject('city'));
+    const request = (input: SearchPlacesInput): Promise<Found> =>
+      this.ask(mapPlaceSearchQuery, { input }, 'searchElasticPlaces');
+    const { openNow } = search.filters;
     const places: Entity[] = [];
     let nextToken: string | null = null;
     this.placesCount.set(0);
     do {
-      const page: Found = await this.ask(
-        mapPlaceSearchQuery,
-        { input: { ...input, nextToken } },
-        'searchElasticPlaces',
-      );
+      const next: SearchPlacesInput = { ...input, nextToken };
+      const page: Found = await (openNow ? findOpenPlaces(next, request) : request(next));
       if (signal.aborted) break;
       if (isFailure(page) || !page?.items) return places.length ? places : ((page as ErrorType) ?? ErrorType.ERROR);
       places.push(...page.items);

@@ -1,6 +1,7 @@
 import { Component, ElementRef, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
 import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/booking-way';
+import { now } from 'app/core/clock';
 import { hasModal } from 'app/core/modals';
 import { CountersService } from 'app/core/utils/counters.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
@@ -47,7 +48,7 @@ export class PlaceCardComponent {
       : (this.place().cardImages?.[0] ?? pictureAddress(defaultPicture, type, 600));
   });
   /** "Closed Today" says it all; next to "Closed" it would say it twice. */
-  protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, new Date()) === 'string');
+  protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, now()) === 'string');
   protected readonly pictureSize = pictureSize;
   protected readonly canBook = computed(() => this.place().canBook && canBookBy(bookingWayOfCard(this.place())));
   protected readonly canContact = computed(() => hasPublicContact(this.place()));

@@ -5,6 +5,7 @@ import type { PlaceFilter, PlaceSort } from 'app/api/models/search-inputs';
 /** What a screen wants to find, in the form that it keeps; the venue search makes the backend's filter of it. */
 export interface PlaceSearchInputs extends Omit<PlaceFilter, 'accessToZelkTrovane'> {
   subCategories?: string[] | null;
+  openNow?: boolean | null;
   openLate?: boolean | null;
   studentDiscount?: boolean | null;
 }

@@ -17,6 +17,7 @@ import { shuffle } from 'app/core/utils/helpers/random';
 import { type ActiveCity, isAroundMe } from 'app/location/city.model';
 import { CategoriesService } from '../categories/categories.service';
 import { type ListedPlace, listedPlace } from './listed-place';
+import { findOpenPlaces } from './open-places';
 import { placeFilter } from './place-filter';
 import { type PlaceSearchInputs, sortBy } from './place-search.model';
 
@@ -88,7 +89,9 @@ export class PlacesService extends ApiService {
     const city = this.store.getObject('city');
     try {
       const input = searchInput({ ...inputs, km: search?.km ?? inputs.km }, sort, nextToken, limit);
-      const answer = await this.find(input, isFirstPage ? (limit ?? fullEnough) : 0, search);
+      const request = (input: SearchPlacesInput) =>
+        inputs.openNow ? findOpenPlaces(input, (input) => this.request(input)) : this.request(input);
+      const answer = await this.find(request, input, isFirstPage ? (limit ?? fullEnough) : 0, search);
       if (isOvertaken() || !isPage(answer)) return answer;
       const page = this.cleanDataForList(answer);
       if (!page.items.length && this.moveToNearestCity(list, inputs, city)) return undefined;
@@ -102,11 +105,16 @@ export class PlacesService extends ApiService {
   }
 
   /** Looks a little further around once, when there are fewer venues than wanted. */
-  private async find(input: SearchPlacesInput, wanted: number, search?: { km?: number }): Promise<Answer> {
-    const answer = await this.request(input);
+  private async find(
+    request: (input: SearchPlacesInput) => Promise<Answer>,
+    input: SearchPlacesInput,
+    wanted: number,
+    search?: { km?: number },
+  ): Promise<Answer> {
+    const answer = await request(input);
     const km = input.filter?.km;
     if (!km || !isPage(answer) || answer.items.length >= wanted) return answer;
-    const wider = await this.request({ ...input, filter: { ...input.filter, km: km + 3 } });
+    const wider = await request({ ...input, filter: { ...input.filter, km: km + 3 } });
     if (!isPage(wider)) return answer;
     if (search) search.km = km + 3;
     return wider;

@@ -1,10 +1,11 @@
 import { Pipe, type PipeTransform } from '@angular/core';
+import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
 /** How long ago a moment was: "5 minutes ago". */
-@Pipe({ name: 'timeAgo' })
+@Pipe({ name: 'timeAgo', pure: false })
 export class TimeAgoPipe implements PipeTransform {
   transform(moment: string | number | Date | null | undefined): string {
-    return moment ? dayjs(moment).fromNow() : '';
+    return moment ? dayjs(moment).from(now()) : '';
   }
 }

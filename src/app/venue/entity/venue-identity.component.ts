@@ -1,5 +1,6 @@
 import { Component, computed, input, signal } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
+import { now } from 'app/core/clock';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { IsOpenPipe } from '../hours/is-open.pipe';
@@ -26,7 +27,7 @@ export class VenueIdentity {
   });
   /** "Closed Today" says it all; next to "Closed" it would say it twice. */
   protected readonly dayState = computed(() => {
-    const day = hoursOfDay(this.venue().openHours, new Date());
+    const day = hoursOfDay(this.venue().openHours, now());
     return typeof day === 'string' ? day : null;
   });
   protected readonly showOpenHours = signal(false);

@@ -1,21 +1,32 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { OpenHours } from 'app/api/models/opening-hours';
+import { now } from 'app/core/clock';
 import { injectTranslate } from 'app/core/language/translate';
-import { clockTime, hoursOfDay } from './opening-hours';
+import { clockTime, hoursOfDay, nextChange, shortTime } from './opening-hours';
 
 /**
  * The hours of today, or of a weekday (0 is Sunday): "9:00 am - 5:00 pm". In short until when it stays like this:
- * `{{ venue.openHours | openHoursToday: true }}` shows "until 5:00 pm".
+ * `{{ venue.openHours | openHoursToday: true }}` shows "until 5:00 pm" or "until Mon, 9:00 am". Cards, which have
+ * little room, ask for `'card'` and show "until Mon 9am".
  */
-@Pipe({ name: 'openHoursToday' })
+@Pipe({ name: 'openHoursToday', pure: false })
 export class OpenHoursTodayPipe implements PipeTransform {
   private readonly translate = injectTranslate();
 
-  transform(openHours: OpenHours | null | undefined, short = false, weekday?: number | null): string | null {
-    const day = hoursOfDay(openHours, new Date(), weekday);
+  transform(
+    openHours: OpenHours | null | undefined,
+    short: boolean | 'card' = false,
+    weekday?: number | null,
+  ): string | null {
+    const day = hoursOfDay(openHours, now(), weekday);
     if (!day) return null;
     if (typeof day === 'string') return this.translate(day);
-    if (short) return `until ${clockTime(day.running ? day.close : day.open)}`;
-    return `${clockTime(day.open)} - ${clockTime(day.close)}`;
+    if (!short) return `${clockTime(day.open)} - ${clockTime(day.close)}`;
+
+    const change = nextChange(openHours, now());
+    if (!change) return null;
+    if (!change.weekday) return `until ${clockTime(change.time)}`;
+    const name = this.translate(`COMMON.${change.weekday}`).slice(0, 3);
+    return short === 'card' ? `until ${name} ${shortTime(change.time)}` : `until ${name}, ${clockTime(change.time)}`;
   }
 }

@@ -17,6 +17,9 @@ function week(hours: Day, others: Partial<Record<keyof OpenHours, Day>> = {}): O
   return Object.fromEntries(weekdays.map((name) => [name, day(name in others ? others[name]! : hours)]));
 }
 
+/** The names of days in English, of other texts their key. */
+const instant = (key: string) => key.replace(/^COMMON\.(.)/, (_, letter: string) => letter.toUpperCase());
+
 const closedToday = 'EVENTS.venueClosedToday';
 const allDay = 'EVENTS.venueOpenAllDay';
 const closedForNow = 'ENTITY.temp_closed';
@@ -28,11 +31,7 @@ describe('opening hours', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     TestBed.configureTestingModule({
-      providers: [
-        IsOpenPipe,
-        OpenHoursTodayPipe,
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
-      ],
+      providers: [IsOpenPipe, OpenHoursTodayPipe, { provide: TranslateService, useValue: { instant } }],
     });
     isOpen = TestBed.inject(IsOpenPipe);
     today = TestBed.inject(OpenHoursTodayPipe);
@@ -51,7 +50,7 @@ describe('opening hours', () => {
 
   it.each<[string, OpenHours | null | undefined, string, boolean, string | null]>([
     ['before opening', dayShift, '07:00', false, 'until 9:00 am'],
-    ['at the opening instant', dayShift, '09:00', false, 'until 5:00 pm'],
+    ['at the opening instant', dayShift, '09:00', false, 'until 9:00 am'],
     ['just after it', dayShift, '09:00:00.001', true, 'until 5:00 pm'],
     ['in the last minute', dayShift, '16:59:59', true, 'until 5:00 pm'],
     ['at closing', dayShift, '17:00', false, 'until 9:00 am'],
@@ -68,11 +67,13 @@ describe('opening hours', () => {
 
     ['a full day after day hours', week('all day', { monday: [9, 17] }), '05:00', true, allDay],
     ['a full day after a night', week('all day', { monday: [18, 2] }), '10:00', true, allDay],
+    ['a full day in the night before it', week('all day', { monday: [18, 2] }), '01:00', true, allDay],
     ['a full day before day hours', week([9, 17], { monday: 'all day' }), '05:00', false, 'until 9:00 am'],
+    ['a full day with hours', { ...dayShift, tuesday: { ...dayShift.tuesday, fullDay: true } }, '20:00', true, allDay],
 
     ['midnight as closing time', week([12, 0]), '23:59', true, 'until 12:00 am'],
     ['midnight as opening time', week([0, 5]), '02:00', true, 'until 5:00 am'],
-    ['midnight twice', week([0, 0]), '12:00', false, 'until 12:00 am'],
+    ['midnight twice', week([0, 0]), '12:00', false, null],
     ['half hours, before', week([17.5, 23.75]), '17:29', false, 'until 5:30 pm'],
     ['half hours, after', week([17.5, 23.75]), '17:31', true, 'until 11:45 pm'],
 
@@ -85,6 +86,57 @@ describe('opening hours', () => {
     const before = structuredClone(openHours);
     expect([isOpen.transform({ openHours }), today.transform(openHours, true)]).toEqual([open, text]);
     expect(openHours).toEqual(before);
+  });
+
+  it.each<[string, OpenHours, number, string, string | null, string | null]>([
+    ['tomorrow', dayShift, 5, '22:00', 'until 9:00 am', 'until 9:00 am'],
+    [
+      'a weekend',
+      week([9, 17], { saturday: 'closed', sunday: 'closed' }),
+      5,
+      '22:00',
+      'until Mon, 9:00 am',
+      'until Mon 9am',
+    ],
+    [
+      'half an hour',
+      week('closed', { friday: [9, 17], monday: [9.5, 17] }),
+      5,
+      '17:00',
+      'until Mon, 9:30 am',
+      'until Mon 9:30am',
+    ],
+    ['a full day', week('all day', { friday: [9, 17] }), 5, '22:00', 'until 12:00 am', 'until 12:00 am'],
+    [
+      'a full day after a weekend',
+      week('closed', { friday: [9, 17], monday: 'all day' }),
+      5,
+      '22:00',
+      'until Mon, 12:00 am',
+      'until Mon 12am',
+    ],
+    [
+      'the midnight after Monday',
+      week('closed', { friday: [9, 17], monday: [0, 4] }),
+      5,
+      '22:00',
+      'until Tue, 12:00 am',
+      'until Tue 12am',
+    ],
+    ['an unknown day', week([9, 17], { saturday: null }), 5, '22:00', 'until Sun, 9:00 am', 'until Sun 9am'],
+    ['the only open day, before', week('closed', { friday: [9, 17] }), 5, '08:00', 'until 9:00 am', 'until 9:00 am'],
+    [
+      'the only open day, after',
+      week('closed', { friday: [9, 17] }),
+      5,
+      '17:00',
+      'until Fri, 9:00 am',
+      'until Fri 9am',
+    ],
+    ['the same hour tomorrow', week([17, 17.5]), 5, '17:30', 'until 5:00 pm', 'until 5:00 pm'],
+  ])('tells the next opening over %s', (_, openHours, weekday, time, text, onCard) => {
+    setTime(weekday, time);
+    expect([today.transform(openHours, true), today.transform(openHours, 'card')]).toEqual([text, onCard]);
   });
 
   it.each([

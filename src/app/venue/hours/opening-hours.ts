@@ -1,5 +1,5 @@
 import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
-import { weekdays } from 'app/core/utils/helpers/weekday';
+import { type Weekday, weekdays } from 'app/core/utils/helpers/weekday';
 
 const dayLength = 24 * 60;
 
@@ -12,34 +12,48 @@ interface Hours {
 export type DayState = 'ENTITY.temp_closed' | 'EVENTS.venueClosedToday' | 'EVENTS.venueOpenAllDay';
 
 export function isOpen(openHours: OpenHours | null | undefined, now: Date): boolean {
-  if (lateHours(openHours, now)) return true;
-  const today = openHours?.[weekdays[now.getDay()]];
-  if (!today || today.closed) return false;
-  if (today.fullDay) return true;
-  const hours = hoursOf(today);
-  return !!hours && hours.open < minutesOf(now) && minutesOf(now) < hours.close;
+  return !!openSince(openHours, now);
 }
 
-/** A state of the day, or its hours and whether they are running; null when nobody has filled them in. */
+/** The day whose hours are running: after midnight it can be yesterday. */
+export function openSince(openHours: OpenHours | null | undefined, now: Date): Weekday | null {
+  const today = weekdays[now.getDay()];
+  if (isFullDay(openHours?.[today])) return today;
+  if (lateHours(openHours, now)) return weekdays[(now.getDay() + 6) % 7];
+  return runningHours(openHours, now) && today;
+}
+
+/** A state of the day, or its hours, which after midnight can be last night's; null when nobody has filled them in. */
 export function hoursOfDay(
   openHours: OpenHours | null | undefined,
   now: Date,
   weekday?: number | null,
-): DayState | (Hours & { running: boolean }) | null {
+): DayState | Hours | null {
   if (!openHours || weekdays.every((day) => openHours[day]?.closed)) return 'ENTITY.temp_closed';
-
-  const isToday = weekday == null;
-  const lastNight = isToday && lateHours(openHours, now);
-  if (lastNight) return { ...lastNight, running: true };
-
   const day = openHours[weekdays[weekday ?? now.getDay()]];
-  if (day?.closed) return 'EVENTS.venueClosedToday';
-  const hours = hoursOf(day);
-  if (!hours) return day?.fullDay ? 'EVENTS.venueOpenAllDay' : null;
+  if (isFullDay(day)) return 'EVENTS.venueOpenAllDay';
+  const lastNight = weekday == null && lateHours(openHours, now);
+  if (lastNight) return lastNight;
+  return day?.closed ? 'EVENTS.venueClosedToday' : hoursOf(day);
+}
 
-  const time = minutesOf(now);
-  const runsAt = (minutes: number) => hours.open <= minutes && minutes < hours.close;
-  return { ...hours, running: runsAt(time) || (!isToday && runsAt(time + dayLength)) };
+/** When an open venue closes, or a closed one opens next: in minutes since midnight, a day ahead or more on a weekday. */
+export function nextChange(
+  openHours: OpenHours | null | undefined,
+  now: Date,
+): { time: number; weekday?: Weekday } | null {
+  const running = runningHours(openHours, now);
+  if (running) return { time: running.close };
+
+  for (let days = 0; days <= weekdays.length; days++) {
+    const hours = hoursOf(openHours?.[weekdays[(now.getDay() + days) % 7]]);
+    if (!hours || hours.open === hours.close) continue;
+    const time = hours.open + days * dayLength;
+    if (time < minutesOf(now)) continue;
+    if (time < minutesOf(now) + dayLength) return { time };
+    return { time, weekday: weekdays[(now.getDay() + Math.floor(time / dayLength)) % 7] };
+  }
+  return null;
 }
 
 /** "5:30 pm", from minutes since midnight. */
@@ -50,19 +64,32 @@ export function clockTime(minutes: number): string {
   return `${shownHour}:${String(minute).padStart(2, '0')} ${hour < 12 ? 'am' : 'pm'}`;
 }
 
+/** "5pm" or "5:30pm". */
+export const shortTime = (minutes: number) => clockTime(minutes).replace(/:00| /g, '');
+
 /** The minutes of an hour such as 17.5. Fractions like those of 1:40 fall short of their minute by a hair. */
 export const toMinutes = (hour: number) => Math.floor(hour * 60 + 1e-6);
 
+const isFullDay = (day: DayHours | null | undefined) => !!day?.fullDay && !day.closed;
+
+function runningHours(openHours: OpenHours | null | undefined, now: Date): Hours | null {
+  const lastNight = lateHours(openHours, now);
+  if (lastNight) return lastNight;
+  const hours = hoursOf(openHours?.[weekdays[now.getDay()]]);
+  return hours && hours.open < minutesOf(now) && minutesOf(now) < hours.close ? hours : null;
+}
+
 /** Yesterday's hours while they still run after midnight. */
 function lateHours(openHours: OpenHours | null | undefined, now: Date): Hours | null {
-  const yesterday = openHours?.[weekdays[(now.getDay() + 6) % 7]];
-  const hours = yesterday?.closed || yesterday?.fullDay ? null : hoursOf(yesterday);
+  const hours = hoursOf(openHours?.[weekdays[(now.getDay() + 6) % 7]]);
   return hours && minutesOf(now) + dayLength < hours.close ? hours : null;
 }
 
 /** An hour of 0 is the midnight that ends the day. */
 function hoursOf(day: DayHours | null | undefined): Hours | null {
-  if (day?.open == null || day.close == null) return null;
+  if (!day || day.closed) return null;
+  if (day.fullDay) return { open: 0, close: dayLength };
+  if (day.open == null || day.close == null) return null;
   const open = toMinutes(day.open || 24);
   const close = toMinutes(day.close || 24);
   return { open, close: close < open ? close + dayLength : close };

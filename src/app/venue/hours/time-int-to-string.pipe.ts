@@ -1,10 +1,10 @@
 import { Pipe, type PipeTransform } from '@angular/core';
-import { clockTime, toMinutes } from './opening-hours';
+import { shortTime, toMinutes } from './opening-hours';
 
 /** An hour in few letters: 17 is "5pm", and 17.5 is "5:30pm". */
 @Pipe({ name: 'timeIntToString' })
 export class TimeIntToStringPipe implements PipeTransform {
   transform(hour: number | null | undefined): string | null | undefined {
-    return hour == null ? hour : clockTime(toMinutes(hour)).replace(/:00| /g, '');
+    return hour == null ? hour : shortTime(toMinutes(hour));
   }
 }

@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
-import { todaysName } from 'app/core/utils/helpers/weekday';
+import { now } from 'app/core/clock';
+import { weekdays } from 'app/core/utils/helpers/weekday';
 import { SharedModule } from 'app/shared/shared.module';
 import { TimeIntToStringPipe } from './time-int-to-string.pipe';
 
@@ -11,7 +12,7 @@ import { TimeIntToStringPipe } from './time-int-to-string.pipe';
   template: `
     <dl>
       @for (day of days(); track day.name) {
-        <div [attr.aria-current]="day.name === today ? 'date' : null">
+        <div [attr.aria-current]="day.name === today() ? 'date' : null">
           <dt>{{ 'COMMON.' + day.name | translate }}</dt>
           <dd>
             @if (!day.hours?.closed && !day.hours?.fullDay) {
@@ -53,7 +54,7 @@ import { TimeIntToStringPipe } from './time-int-to-string.pipe';
 export class WeekHours {
   readonly openHours = input<OpenHours | null>();
 
-  protected readonly today = todaysName();
+  protected readonly today = computed(() => weekdays[now().getDay()]);
   /** In the order of the record. */
   protected readonly days = computed(() =>
     Object.entries<DayHours | null>({ ...this.openHours() }).map(([name, hours]) => ({ name, hours })),

@@ -1,0 +1,23 @@
+import { signal } from '@angular/core';
+
+const minute = 60_000;
+/** Hours that begin with a minute have begun by then, also for a timer that goes off early. */
+const justAfter = 50;
+
+const ticks = signal(0);
+let nextTick: ReturnType<typeof setTimeout> | undefined;
+
+/** The time. What shows it is drawn anew with each full minute on view, and when the user comes back to the app. */
+export function now(): Date {
+  ticks();
+  return new Date();
+}
+
+function tick(): void {
+  ticks.update((count) => count + 1);
+  clearTimeout(nextTick);
+  if (!document.hidden) nextTick = setTimeout(tick, minute - (Date.now() % minute) + justAfter);
+}
+
+document.addEventListener('visibilitychange', tick);
+tick();

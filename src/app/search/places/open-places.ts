@@ -1,0 +1,80 @@
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { DayFilter, SearchPlacesInput } from 'app/api/models/search-inputs';
+import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
+import { weekdays } from 'app/core/utils/helpers/weekday';
+import { openSince } from 'app/venue/hours/opening-hours';
+
+type Answer = PagedList<Entity> | ErrorType | null | undefined;
+
+/** The venues with certain hours on a day, and how far they have been read. */
+interface Source {
+  dayFilter: DayFilter;
+  nextToken?: string | null;
+}
+
+const nightEnds = 8;
+/** Of a page; one that holds much less is taken for the last. */
+const nearlyFull = 0.85;
+
+/**
+ * A page of the venues that are open now. The backend knows only at which hours of a day they open or close; so
+ * those that are closed at the moment are left out here, and the page is filled up with the next ones.
+ */
+export async function findOpenPlaces(
+  input: SearchPlacesInput,
+  request: (input: SearchPlacesInput) => Promise<Answer>,
+): Promise<Answer> {
+  const now = new Date();
+  const found: Entity[] = [];
+  let sources = input.nextToken ? (JSON.parse(input.nextToken) as Source[]) : sourcesAt(now);
+  const isMixed = sources.length > 1;
+  do {
+    const answers = await Promise.all(
+      sources.map(({ dayFilter, nextToken }) =>
+        request({ ...input, filter: { ...input.filter, dayFilter }, nextToken }),
+      ),
+    );
+    for (const [i, answer] of answers.entries()) {
+      if (isFailure(answer) || !answer?.items) return answer;
+      const { day } = sources[i].dayFilter;
+      found.push(...answer.items.filter(({ openHours }) => openSince(openHours, now) === day));
+      sources[i].nextToken = answer.nextToken;
+    }
+    sources = sources.filter(({ nextToken }) => !!nextToken);
+  } while (sources.length && found.length < nearlyFull * (input.limit ?? 0));
+  return {
+    items: isMixed ? inOrder(found, input) : found,
+    nextToken: sources.length ? JSON.stringify(sources) : null,
+  };
+}
+
+/** Until noon few have opened yet, later few have closed. At night last evening's venues are open as well. */
+function sourcesAt(now: Date): Source[] {
+  const hour = now.getHours();
+  const today = weekdays[now.getDay()];
+  const yesterday = weekdays[(now.getDay() + 6) % 7];
+  if (hour === 23) return [{ dayFilter: { day: today, gte: 0, lte: 7, type: 'close' } }];
+  if (hour >= 12) return [{ dayFilter: { day: today, gte: hour, lte: 24, type: 'close' } }];
+  const opened: Source = { dayFilter: { day: today, gte: 0, lte: hour + 1, type: 'open' } };
+  if (hour >= nightEnds) return [opened];
+  return [{ dayFilter: { day: yesterday, gte: hour, lte: nightEnds, type: 'close' } }, opened];
+}
+
+/** Those without a value come last. */
+function inOrder(places: Entity[], { sort, filter }: SearchPlacesInput): Entity[] {
+  if (!sort) return places;
+  const center = filter?.location;
+  const valueOf = (place: Entity) =>
+    sort.field !== 'location'
+      ? place[sort.field]
+      : center &&
+        place.location &&
+        distanceBetweenCoords(center.lat, center.lon, place.location.lat, place.location.lon);
+  const rank = (place: Entity) => Number(valueOf(place) ?? NaN) * (sort.direction === 'desc' ? -1 : 1);
+  return places
+    .map((place) => ({ place, rank: rank(place) }))
+    .sort((a, b) => Number(isNaN(a.rank)) - Number(isNaN(b.rank)) || a.rank - b.rank)
+    .map(({ place }) => place);
+}
