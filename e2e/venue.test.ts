@@ -165,12 +165,18 @@ test("a booking leads to the venue's website and is counted; while a day is plan
   const add = venuePage().getByRole('button', { name: 'Add', exact: true });
   const book = venuePage().getByRole('button', { name: 'Book', exact: true });
   await open('salt-ember', '?user=ann');
+  let bookings = 0;
+  page.on('request', (request) => (bookings += request.postData()?.includes('"booked"') ? 1 : 0));
+  await book.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.locator('ion-alert').waitFor({ state: 'detached' });
   await book.click();
   const website = page.context().waitForEvent('request', (request) => request.url().includes('/book'));
   const counted = page.waitForResponse((response) => !!response.request().postData()?.includes('"booked"'));
   await page.getByRole('button', { name: 'Okay' }).click();
   equal((await website).url(), 'https://salt-and-ember.example/book');
   await counted;
+  equal(bookings, 1);
 
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await add.waitFor();
