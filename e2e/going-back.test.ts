@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
@@ -83,6 +84,13 @@ test("the browser's way back closes the map, and doesn't return to a page that t
   await page.locator('entity ion-content ion-back-button').click();
   await page.locator('entity').waitFor({ state: 'detached' });
   equal(path(), '/tabs/tabs/places');
+  await page.goBack();
+  await page.waitForURL('**/discover');
+  await page.goto('/place/venue-the-blue-room?type=other');
+  await scrollTo(page, 'review-slider');
+  await page.getByRole('button', { name: 'See All' }).last().click();
+  await page.locator('reviews ion-back-button').click();
+  await page.locator('reviews').waitFor({ state: 'detached' });
   await page.goBack();
   await page.waitForURL('**/discover');
 });
