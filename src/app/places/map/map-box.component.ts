@@ -133,16 +133,19 @@ export class MapBoxComponent {
 
   /** The way back closes the map first, but not while a venue's page covers it. */
   private closeOnBack(): void {
-    const isVisible = () => this.canvas().nativeElement.checkVisibility();
     const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
-    backButton.subscribe(({ register }) => isVisible() && register(20, () => this.close()));
+    backButton.subscribe(({ register }) => this.isVisible() && register(20, () => this.close()));
 
     const stop = beforeGoingBack(() => {
-      const isOpen = isVisible();
+      const isOpen = this.isVisible();
       if (isOpen) this.close();
       return isOpen;
     });
     this.destroyRef.onDestroy(stop);
+  }
+
+  private isVisible(): boolean {
+    return this.canvas().nativeElement.checkVisibility();
   }
 
   protected close(): void {
@@ -181,14 +184,18 @@ export class MapBoxComponent {
     this.loadingLocation.set(false);
     if (this.destroyRef.destroyed) return;
     if (!found) {
-      void this.feedback.showToast(
-        'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
-        { duration: 3000, header: "We can't fnd you!" },
-      );
+      if (this.isVisible()) this.explainNoPosition();
       return;
     }
     this.searchAround(found);
     this.view.set({ points: [found], zoom: fewStreets });
+  }
+
+  private explainNoPosition(): void {
+    void this.feedback.showToast(
+      'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
+      { duration: 3000, header: "We can't fnd you!" },
+    );
   }
 
   protected goTo({ location }: Entity): void {
