@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
@@ -40,6 +41,11 @@ for (const { where, query, goBack } of [
     await answer.click();
     await answer.waitFor({ state: 'detached' });
 
+    await page.evaluate(`void utils.presentYesNoAlert('Sure?', '').then((yes) => (globalThis.isSure = yes))`);
+    await answer.first().waitFor();
+    await page.evaluate(goBack);
+    await page.waitForFunction('globalThis.isSure === false');
+
     await openOptions();
     await modal.getByText('Report').waitFor();
     await page.evaluate(goBack);
@@ -49,6 +55,21 @@ for (const { where, query, goBack } of [
     equal(path(), '/tabs/tabs/places');
   });
 }
+
+test("the browser's way back closes a choice of menus", async () => {
+  const { page, backend } = app;
+  const records = await fetch(`${backend.address}/test/records/Entity`);
+  const venues = (await records.json()) as { title: string; location: { lat: number; lon: number } }[];
+  const { lat, lon } = venues.find(({ title }) => title === 'The Old Signal House')!.location;
+  await page.context().setGeolocation({ latitude: lat, longitude: lon });
+  await openPlaces();
+  const card = page.locator('place-card', { hasText: 'The Old Signal House' });
+  await card.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByText('Choose a menu to view...').waitFor();
+  await page.evaluate('history.back()');
+  await page.locator('ion-action-sheet').waitFor({ state: 'detached' });
+  equal(path(), '/tabs/tabs/places');
+});
 
 test("the browser's way back closes the map, and doesn't return to a page that the app has left by its own", async () => {
   const { page } = app;
@@ -63,6 +84,13 @@ test("the browser's way back closes the map, and doesn't return to a page that t
   await page.locator('entity ion-content ion-back-button').click();
   await page.locator('entity').waitFor({ state: 'detached' });
   equal(path(), '/tabs/tabs/places');
+  await page.goBack();
+  await page.waitForURL('**/discover');
+  await page.goto('/place/venue-the-blue-room?type=other');
+  await scrollTo(page, 'review-slider');
+  await page.getByRole('button', { name: 'See All' }).last().click();
+  await page.locator('reviews ion-back-button').click();
+  await page.locator('reviews').waitFor({ state: 'detached' });
   await page.goBack();
   await page.waitForURL('**/discover');
 });

@@ -2,6 +2,7 @@ import { equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
+import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
@@ -70,4 +71,20 @@ test('the gallery says when a picture is missing', async () => {
   await page.getByText('Error loading image').waitFor();
   await touch(page, { x: 340, y: 400, byX: -300 });
   await page.getByText('Image 2 of 3').waitFor();
+});
+
+test('a video that is gone gives way to its picture, and plays once it is back', async () => {
+  const { page } = app;
+  const files = /\.(webm|mp4)$/;
+  const button = (name: string) => page.locator('video-embed').getByRole('button', { name });
+  await page.route(files, (route) => route.fulfill({ status: 404 }));
+  await page.goto('/place/venue-the-blue-room');
+  await scrollTo(page, 'video-embed');
+  const asked = page.waitForResponse(/\.mp4$/);
+  await button('Play').click();
+  await asked;
+  await button('Play').waitFor();
+  await page.unroute(files);
+  await button('Play').click();
+  await page.waitForFunction(`document.querySelector('video-embed video').currentTime > 0`);
 });

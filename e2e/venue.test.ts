@@ -1,5 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Route } from 'playwright-core';
 import { useApp } from './app.ts';
 import { scrollTo } from './venue-page.ts';
 
@@ -126,6 +127,76 @@ test('a venue that is gone leads back, also when the app was opened with it', as
   await page.waitForURL('**/tabs/tabs/places');
 });
 
+test('a venue that the user has left while it was loading does nothing any more', async () => {
+  const { page } = app;
+  const cards = page.locator('place-card');
+  await page.goto('/tabs/tabs/places');
+  await cards.nth(1).waitFor();
+  let slow: Route | undefined;
+  await page.route('**/graphql', (route) => {
+    if (slow || !route.request().postData()?.includes('getEntity(')) return route.fallback();
+    slow = route;
+  });
+  const asked = page.waitForRequest((request) => !!request.postData()?.includes('getEntity('));
+  await cards.first().getByRole('heading').click();
+  await asked;
+  await page.goBack();
+  await venuePage().waitFor({ state: 'detached' });
+
+  await cards.nth(1).getByRole('heading').click();
+  await venuePage().locator('venue-quick-links').waitFor();
+  const address = page.url();
+  await slow!.fulfill({ json: { data: { getEntity: null } } });
+  await venuePage().locator('.top-row').getByRole('button', { name: 'Options' }).click();
+  await page.locator('options-modal').waitFor();
+  equal(page.url(), address);
+  equal(await toast("We couldn't find this place").count(), 0);
+});
+
+test('each opening of a venue is a page of its own, at its top, and the way back leads through all of them', async () => {
+  const { page } = app;
+  const [blue, ember] = ['The Blue Room', 'Salt & Ember'];
+  const items = [
+    { id: 'venue-the-blue-room', title: blue },
+    { id: 'venue-salt-ember', title: ember },
+  ];
+  await page.route('**/graphql', (route) =>
+    route.request().postData()?.includes('searchElasticPlaces(')
+      ? route.fulfill({ json: { data: { searchElasticPlaces: { items, nextToken: null } } } })
+      : route.fallback(),
+  );
+  const pages = page.locator('entity');
+  await open('the-blue-room');
+  for (const [index, title] of [ember, blue].entries()) {
+    const latest = `document.querySelector('entity:last-of-type`;
+    await page.waitForFunction(
+      `${latest} entity-slider a') || void ${latest} zelk-section .unseen')?.scrollIntoView()`,
+    );
+    await pages.nth(index).locator('entity-slider a', { hasText: title }).first().click();
+    await pages
+      .nth(index + 1)
+      .getByRole('heading', { name: title, level: 1 })
+      .waitFor();
+  }
+  const scrolled = `document.querySelector('entity:last-of-type ion-content').getScrollElement().then((area) => area.scrollTop)`;
+  equal(await page.evaluate(scrolled), 0);
+  await page.goBack();
+  await pages.nth(2).waitFor({ state: 'detached' });
+  await pages.nth(1).getByRole('heading', { name: ember, level: 1 }).waitFor();
+  await page.goBack();
+  await pages.nth(1).waitFor({ state: 'detached' });
+  await pages.first().getByRole('heading', { name: blue, level: 1 }).waitFor();
+});
+
+test('a link to the menu opens it also while the record of the user is missing', async () => {
+  const { page } = app;
+  await page.route('**/graphql', (route) =>
+    route.request().postData()?.includes('getUser(') ? route.fulfill({ status: 500 }) : route.fallback(),
+  );
+  await open('the-blue-room', '?user=ann&type=menu');
+  await page.locator('menu-page').getByText('Cocktails').first().waitFor();
+});
+
 test("the phone's status bar is legible on the pictures, and on the pages around", async () => {
   const { page } = app;
   const isStyled = (style: string) =>
@@ -165,12 +236,18 @@ test("a booking leads to the venue's website and is counted; while a day is plan
   const add = venuePage().getByRole('button', { name: 'Add', exact: true });
   const book = venuePage().getByRole('button', { name: 'Book', exact: true });
   await open('salt-ember', '?user=ann');
+  let bookings = 0;
+  page.on('request', (request) => (bookings += request.postData()?.includes('"booked"') ? 1 : 0));
+  await book.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.locator('ion-alert').waitFor({ state: 'detached' });
   await book.click();
   const website = page.context().waitForEvent('request', (request) => request.url().includes('/book'));
   const counted = page.waitForResponse((response) => !!response.request().postData()?.includes('"booked"'));
   await page.getByRole('button', { name: 'Okay' }).click();
   equal((await website).url(), 'https://salt-and-ember.example/book');
   await counted;
+  equal(bookings, 1);
 
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await add.waitFor();

@@ -47,3 +47,18 @@ it.each(cases)('books by %s: %j with %j', async (way, venue, bookingConfig, call
   await TestBed.inject(BookingDispatchService).dispatch(way, { ...venue, config: { bookingConfig } }, params);
   expect(calls).toEqual([call]);
 });
+
+it('counts no booking when the user turns back at the notice', async () => {
+  const trackEvent = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AnalyticsService, useValue: { trackEvent } },
+      { provide: TranslateService, useValue: {} },
+      { provide: FeedbackService, useValue: {} },
+      { provide: LinksService, useValue: { openBrowser: () => Promise.resolve(false) } },
+    ],
+  });
+  const venue = { bookingUrl: 'https://example.com/book' };
+  expect(await TestBed.inject(BookingDispatchService).dispatch('website', venue)).toBe(false);
+  expect(trackEvent).not.toHaveBeenCalled();
+});

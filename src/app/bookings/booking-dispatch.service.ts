@@ -29,11 +29,15 @@ export class BookingDispatchService {
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
 
-  /** The params may name the guests, the date and the time. */
-  async dispatch(way: BookingWay, place: Entity, params?: Params): Promise<void> {
+  /** The params may name the guests, the date and the time. False when the user turned back at the notice. */
+  async dispatch(way: BookingWay, place: Entity, params?: Params): Promise<boolean> {
+    if ((await this.open(way, place, params)) === false) return false;
     const bookingProvider = countedAs[way];
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
+    return true;
+  }
 
+  private async open(way: BookingWay, place: Entity, params?: Params): Promise<boolean | void> {
     const config = place.config?.bookingConfig;
     switch (way) {
       case 'partner':

@@ -1,21 +1,28 @@
 import { beforeGoingBack } from 'app/core/device/browser-history';
 
 /**
- * The way back first closes what lies on top of the page. On a phone the screen kit sees to that;
+ * The way back first closes what lies on top of the page. On a phone the screen kit sees to most of that;
  * in a browser the page would change beneath it.
  */
 export function closeOverlaysOnBack(): void {
-  beforeGoingBack(() => {
-    const overlay = overlayOnTop();
-    if (overlay?.backdropDismiss) void overlay.dismiss(undefined, 'backdrop');
-    return !!overlay;
-  });
+  beforeGoingBack(closeOverlayOnTop);
 }
 
-/** The modal, the question or the notice that holds the user's attention; not one that is closing. */
-export function overlayOnTop(): Overlay | undefined {
-  const overlays = document.querySelectorAll<Overlay>('ion-modal, ion-alert, ion-loading');
-  return [...overlays].findLast(({ presented }) => presented);
+/** Closes the modal, the choice or the question that holds the user's attention, if it may go. Tells whether there is one. */
+export function closeOverlayOnTop(): boolean {
+  const overlays = document.querySelectorAll<Overlay>('ion-modal, ion-action-sheet, ion-alert, ion-loading');
+  const onTop = [...overlays].findLast(({ presented }) => presented);
+  if (onTop?.backdropDismiss) void onTop.dismiss(undefined, 'backdrop');
+  else if (onTop && canBeRefused(onTop)) void onTop.dismiss(undefined, 'cancel');
+  return !!onTop;
 }
 
-type Overlay = (HTMLIonModalElement | HTMLIonAlertElement | HTMLIonLoadingElement) & { presented: boolean };
+/** The way back is a no, but not where it would throw away what the user has typed. */
+function canBeRefused(overlay: Overlay): boolean {
+  return !!overlay.querySelector('.alert-button-role-cancel') && !overlay.querySelector('input, textarea');
+}
+
+type Overlay = (HTMLIonModalElement | HTMLIonActionSheetElement | HTMLIonAlertElement | HTMLIonLoadingElement) & {
+  /** False once it is closing. */
+  presented: boolean;
+};

@@ -10,7 +10,7 @@ export class HistoryNavController extends NavController {
     // The second tap of a double tap; its direction would be left for the next navigation.
     if (href === location.href) return false;
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
-    if (before?.url !== href) return super.navigateBack(url, options);
+    if (!before?.url || withoutQuery(before.url) !== withoutQuery(href)) return super.navigateBack(url, options);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     try {
       await browserHistory!.traverseTo(before.key).finished;
@@ -21,3 +21,6 @@ export class HistoryNavController extends NavController {
     }
   }
 }
+
+/** A page is the same one, whatever the link to it has asked for. */
+const withoutQuery = (address: string) => address.split('?')[0];

@@ -18,7 +18,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { filter } from 'rxjs';
-import { closeOverlaysOnBack, overlayOnTop } from './back-button';
+import { closeOverlayOnTop, closeOverlaysOnBack } from './back-button';
 import { loadOutsideScripts } from './outside-scripts';
 
 /** Below modals and alerts, above the way back to the last page. */
@@ -93,7 +93,7 @@ export class StartUpService {
   /** On the first pages there is nothing to go back to. */
   private holdBackButton(): void {
     this.platform.backButton.subscribeWithPriority(backButtonPriority, (goBack) => {
-      if (!overlayOnTop() && !/welcome|splash|discover/.test(location.href)) goBack();
+      if (!closeOverlayOnTop() && !/welcome|splash|discover/.test(location.href)) goBack();
     });
   }
 

@@ -1,6 +1,5 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
@@ -13,7 +12,7 @@ import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { PlacesService } from 'app/search/places/places.service';
-import { firstValueFrom, lastValueFrom, of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { EntityService } from './entity.service';
 import { SubscriptionService } from './following/subscription.service';
 
@@ -25,7 +24,6 @@ describe('a venue and its surroundings', () => {
   const addVenueCount = vi.fn();
   const playAudio = vi.fn();
   const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
-  const navigation = { pop: vi.fn(), navigateBack: vi.fn() };
   const searchForPlaces = vi.fn();
   const subscribeToTopic = vi.fn();
   const askAndUnfollow = vi.fn();
@@ -50,7 +48,6 @@ describe('a venue and its surroundings', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TapticService, useValue: { notification: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: NavController, useValue: navigation },
         { provide: CountersService, useValue: { addVenueCount } },
         { provide: FeedbackService, useValue: feedback },
         { provide: PhoneService, useValue: { playAudio } },
@@ -66,8 +63,8 @@ describe('a venue and its surroundings', () => {
     const events = { items: [{ dateTime: 3 }, { dateTime: 1 }, { dateTime: 2 }], nextToken: 'more' };
     send.mockResolvedValue({ data: { getEntity: { ...venue, area: 'na', events } } });
     const found = await firstValueFrom(entities.getEntityWithContent('blue'));
-    expect(found.events).toEqual({ items: [{ dateTime: 1 }, { dateTime: 2 }, { dateTime: 3 }], nextToken: 'more' });
-    expect(found.area).toBeNull();
+    expect(found?.events).toEqual({ items: [{ dateTime: 1 }, { dateTime: 2 }, { dateTime: 3 }], nextToken: 'more' });
+    expect(found?.area).toBeNull();
     expect(counted()).toEqual(['blue views', 'blue impressions', 'blue seen']);
     expect(send.mock.lastCall![1]).toEqual({ id: 'blue', dateTime: { ge: new Date().setHours(0, 0, 0, 0) } });
   });
@@ -83,14 +80,10 @@ describe('a venue and its surroundings', () => {
     ['is gone', () => Promise.resolve({ data: { getEntity: { ...venue, status: 'DELETED' } } })],
     ["can't be read", () => Promise.reject(networkError)],
     ["can't be understood", () => Promise.resolve({ data: { getEntity: { events: {} } } })],
-  ])('tells that a venue %s, and goes back once', async (_, answer) => {
+  ])('has no venue when it %s, and counts no visit', async (_, answer) => {
     send.mockImplementation(answer);
-    navigation.pop.mockResolvedValue(true);
-    expect(await lastValueFrom(entities.getEntityWithContent('blue'), { defaultValue: 'nothing' })).toBe('nothing');
-    expect(toasts()).toEqual(['ENTITY.venueNotFound']);
+    expect(await firstValueFrom(entities.getEntityWithContent('blue'))).toBeNull();
     expect(counted()).toEqual([]);
-    expect(navigation.pop).toHaveBeenCalledTimes(1);
-    expect(navigation.navigateBack).not.toHaveBeenCalled();
   });
 
   it.each([

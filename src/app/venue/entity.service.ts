@@ -1,5 +1,4 @@
 import { Injectable, type WritableSignal, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
 import { venueEventsQuery, venueRepeatEventsQuery } from 'app/api/documents/event-lists';
 import { followStatusQuery } from 'app/api/documents/follows';
@@ -15,7 +14,6 @@ import type { Subscriber } from 'app/api/models/subscriber';
 import { AnalyticsItemType, AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
-import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import type { ListSlots } from 'app/core/store/slots';
@@ -29,9 +27,8 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { sortBy } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { goBack } from 'app/shared/page/go-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { type Observable, filter, firstValueFrom, from } from 'rxjs';
+import { type Observable, firstValueFrom, from } from 'rxjs';
 import { getSubscriberId } from './following/follow';
 import { SubscriptionService } from './following/subscription.service';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
@@ -51,14 +48,13 @@ export class EntityService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly taptics = inject(TapticService);
   private readonly translate = injectTranslate();
-  private readonly navigation = inject(NavController);
   private readonly places = inject(PlacesService);
   private readonly subscriptions = inject(SubscriptionService);
   private readonly signInFirst = inject(SignInFirstService);
 
-  /** The whole venue. When there is none any more it tells so, goes back one page and ends without a value. */
-  getEntityWithContent(id: string): Observable<Entity> {
-    return from(this.load(id)).pipe(filter(isNotNull));
+  /** The whole venue; null when there is none any more, or when it can't be read. */
+  getEntityWithContent(id: string): Observable<Entity | null> {
+    return from(this.load(id));
   }
 
   /** The id of the user's follow of the venue; null when there is none, false when that can't be told. */
@@ -169,8 +165,6 @@ export class EntityService extends ApiService {
     } catch (error) {
       this.logger.error(error, 'getEntityWithContent');
     }
-    void this.feedback.showToast(this.translate('ENTITY.venueNotFound'), { duration: 2000 });
-    void goBack(this.navigation);
     return null;
   }
 

@@ -15,7 +15,7 @@ export class VenueSharingService {
   async share(venue: Entity | null | undefined): Promise<void> {
     if (!venue || this.busy) return; // a double tap shares once
     this.busy = true;
-    const text = (key: string) => this.translate(`SHARE.${key}`, { value: venue.title });
+    const text = (key: string) => this.translate(`SHARE.${key}`, { value: venue.title || 'this place' });
     const link = await this.sharing.generateShortLink('place', venue, 'entities');
     this.busy = false;
     await this.sharing.share(text('placeTitle'), text('placeMessage'), link, venue, ItemType.ENTITY);

@@ -20,17 +20,19 @@ export class LinksService {
   private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
-  /** Opens a web page, after a notice that the user has to accept once. */
-  async openBrowser(url: string, fullscreen = false): Promise<void> {
+  /** Opens a web page, after a notice that the user has to accept once. Answers whether it opened. */
+  async openBrowser(url: string, fullscreen = false): Promise<boolean> {
     try {
       if (!(await preferences.get(noticeAccepted))) {
-        if (!(await this.openExternalLinkAlert())) return;
+        if (!(await this.openExternalLinkAlert())) return false;
         await preferences.set(noticeAccepted, new Date().toISOString());
       }
       const address = /^https?:\/\//i.test(url) ? url : `http://${url}`;
       await inAppBrowser.open(address, fullscreen ? 'fullscreen' : 'popover');
+      return true;
     } catch (error) {
       this.logger.error(error, 'openBrowser - Utils Service');
+      return false;
     }
   }
 

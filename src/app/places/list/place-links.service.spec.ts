@@ -23,7 +23,7 @@ it.each<Case>([
   ['phone', { phone: '2' }, { type: 'PHONE' }, 'Phone', ['dialNumber', '2']],
   ['a table', {}, { type: 'BOOKING' }, null, ['openModal', 'booking-system-modal', expect.anything(), undefined]],
   ['a form', {}, { type: 'ENQUIRY' }, null, ['openModal', 'booking', expect.anything(), undefined]],
-])('books by %s', (_, venue, bookingConfig, bookingProvider, call) => {
+])('books by %s', async (_, venue, bookingConfig, bookingProvider, call) => {
   const calls: unknown[][] = [];
   const tracked: unknown[][] = [];
   const record =
@@ -45,8 +45,10 @@ it.each<Case>([
   });
   TestBed.inject(PlaceLinksService).onPlaceCardEvent('BOOKING', { ...venue, config: { bookingConfig } });
   expect(calls).toEqual([call]);
-  expect(tracked).toEqual([
-    ...(bookingConfig === partner ? [] : [['Quick Links', { type: 'Venue', link: 'Book' }]]),
-    ...(bookingProvider ? [['Booking', { bookingProvider }]] : []),
-  ]);
+  await vi.waitFor(() =>
+    expect(tracked).toEqual([
+      ...(bookingConfig === partner ? [] : [['Quick Links', { type: 'Venue', link: 'Book' }]]),
+      ...(bookingProvider ? [['Booking', { bookingProvider }]] : []),
+    ]),
+  );
 });

@@ -26,6 +26,7 @@ import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { TrackByService } from 'app/shared/lists/track-by.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
@@ -145,7 +146,7 @@ export class PlacesPage {
     });
     this.store
       .list$('places')
-      .pipe(filter(isNotNull), take(1), takeUntilDestroyed())
+      .pipe(filter(isNotNull), take(1), whenOnView(), takeUntilDestroyed())
       .subscribe(() => void this.guide.showOnce());
   }
 

@@ -139,16 +139,19 @@ export class MapBoxComponent {
 
   /** The way back closes the map first, but not while a venue's page covers it. */
   private closeOnBack(): void {
-    const isVisible = () => this.canvas().nativeElement.checkVisibility();
     const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
-    backButton.subscribe(({ register }) => isVisible() && register(20, () => this.close()));
+    backButton.subscribe(({ register }) => this.isVisible() && register(20, () => this.close()));
 
     const stop = beforeGoingBack(() => {
-      const isOpen = isVisible();
+      const isOpen = this.isVisible();
       if (isOpen) this.close();
       return isOpen;
     });
     this.destroyRef.onDestroy(stop);
+  }
+
+  private isVisible(): boolean {
+    return this.canvas().nativeElement.checkVisibility();
   }
 
   protected close(): void {
@@ -189,10 +192,7 @@ export class MapBoxComponent {
     // The user may look somewhere else by now, or for something else.
     if (this.destroyRef.destroyed || this.search() !== search) return;
     if (!found) {
-      void this.feedback.showToast(
-        'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
-        { duration: 3000, header: "We can't fnd you!" },
-      );
+      if (this.isVisible()) this.explainNoPosition();
       return;
     }
     this.searchAround(found);
@@ -200,6 +200,13 @@ export class MapBoxComponent {
     const isNear = ({ location }: Entity) => !!location && haversineDistance(location, found) <= kmAroundUser;
     // The venues of another city are of no use here.
     if (!this.searching() && !this.places().some(isNear)) void this.find();
+  }
+
+  private explainNoPosition(): void {
+    void this.feedback.showToast(
+      'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
+      { duration: 3000, header: "We can't fnd you!" },
+    );
   }
 
   protected goTo({ location }: Entity): void {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
 import { CalendarService } from 'app/core/utils/calendar.service';
@@ -22,6 +22,7 @@ import { type OptionsParent, type OptionsType, whatToShare } from './what-to-sha
   styleUrl: './options.modal.scss',
 })
 export class OptionsModalComponent {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly translate = injectTranslate();
   protected readonly feedback = inject(FeedbackService);
@@ -53,7 +54,8 @@ export class OptionsModalComponent {
     } finally {
       this.busy.set(false);
     }
-    await this.feedback.closeModal();
+    // The user may have closed the modal in the meantime.
+    if (!this.destroyRef.destroyed) await this.feedback.closeModal();
   }
 
   protected async share(): Promise<void> {

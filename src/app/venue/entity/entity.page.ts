@@ -7,6 +7,7 @@ import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfPage, takesBookings } from 'app/bookings/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -15,9 +16,10 @@ import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
-import { distinctUntilChanged, filter, switchMap, take, tap } from 'rxjs';
+import { distinctUntilChanged, filter, firstValueFrom, switchMap, take, tap } from 'rxjs';
 import { EntityService } from '../entity.service';
 import { MenuService } from '../menus/menu.service';
 import { ToolbarColorDirective } from './toolbar-color.directive';
@@ -55,6 +57,7 @@ export class EntityPage {
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
   private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
@@ -67,6 +70,8 @@ export class EntityPage {
   protected readonly loaded = signal(false);
   /** The id of the user's follow. */
   protected readonly isSubscribed = signal<string | null>(null);
+  /** Never ends while the user's record can't be read; only a link that asks to follow the venue waits for it. */
+  private followRead?: Promise<void>;
   protected readonly planningDay = slot(this.store.key$('planning-day-active'));
 
   protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
@@ -87,10 +92,9 @@ export class EntityPage {
         filter(isNotNull),
         take(1),
         switchMap(() => this.venues.getEntityWithContent(id)),
-        tap((venue) => this.show(venue)),
-        // This comes before the link's action, which may be to follow the venue.
-        switchMap(() => this.venues.hasUserSubscribedEntity(id)),
-        tap((follow) => this.isSubscribed.update((justTapped) => justTapped || follow || null)),
+        whenOnView(),
+        tap((venue) => (venue ? this.show(venue) : this.giveUp())),
+        filter(isNotNull),
         switchMap(() => this.route.queryParams),
         // When the user comes back to the page, the action isn't repeated.
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
@@ -138,7 +142,18 @@ export class EntityPage {
   private show(venue: Entity): void {
     this.entityObject.set(venue);
     this.loaded.set(true);
+    this.followRead = this.readFollow(venue);
     void this.feedback.hideLoading();
+  }
+
+  private giveUp(): void {
+    void this.feedback.showToast(this.translate('ENTITY.venueNotFound'), { duration: 2000 });
+    void goBack(this.navigation);
+  }
+
+  private async readFollow({ id }: Entity): Promise<void> {
+    const follow = await firstValueFrom(this.venues.hasUserSubscribedEntity(id!));
+    this.isSubscribed.update((justTapped) => justTapped || follow || null);
   }
 
   /** What a link to the venue may ask for. */
@@ -164,7 +179,7 @@ export class EntityPage {
         void this.menus.goToMenu(venue);
         break;
       case 'subscribe':
-        if (!this.isSubscribed()) this.toggleFavorite(venue);
+        void this.followRead?.then(() => this.isSubscribed() || this.toggleFavorite(venue));
     }
   }
 }

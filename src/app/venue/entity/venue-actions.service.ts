@@ -31,8 +31,8 @@ export class VenueActionsService {
 
   async dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
     const way = bookingWayOfPage(venue);
-    await this.bookings.dispatch(way, venue, params);
-    if (way === 'website' || way === 'email') this.counters.addVenueCount(venue, 'booked');
+    const isOpen = await this.bookings.dispatch(way, venue, params);
+    if (isOpen && (way === 'website' || way === 'email')) this.counters.addVenueCount(venue, 'booked');
   }
 
   openWishList(entity: Entity): void {

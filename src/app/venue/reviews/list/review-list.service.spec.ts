@@ -42,6 +42,18 @@ describe('the list of reviews', () => {
     expect(tokens()).toEqual([null, 'more', 'more']);
   });
 
+  it('adds a page once, however often it is asked for, and forgets it when the list starts over', async () => {
+    answer(reviews(15), 'more');
+    await list.fetchReviews('42', 'ENTITY');
+    answer(reviews(15, 15), 'last');
+    await Promise.all([list.fetchReviews('42', 'ENTITY', true), list.fetchReviews('42', 'ENTITY', true)]);
+    expect(list.reviews()?.length).toBe(30);
+    answer(reviews(1, 30), null);
+    answer(reviews(15), 'more');
+    await Promise.all([list.fetchReviews('42', 'ENTITY', true), list.fetchReviews('42', 'ENTITY')]);
+    expect([list.reviews()?.length, list.nextToken()]).toEqual([15, 'more']);
+  });
+
   it('is empty where there is no such venue', async () => {
     send.mockResolvedValueOnce({ data: { getEntity: null } });
     await list.fetchReviews('42', 'ENTITY');

@@ -18,15 +18,23 @@ export class ReviewListService extends ApiService {
   readonly nextToken = signal<string | null>(null);
   readonly failure = signal<ErrorType | null>(null);
 
-  /** Starts over, or adds the next page; a first page that failed is still the next one. */
+  /** The one whose answer counts. */
+  private request?: Promise<unknown>;
+
+  /** Starts over, or adds the next page, once at a time; a first page that failed is still the next one. */
   async fetchReviews(id: string, type: ItemType, nextPage = false): Promise<void> {
+    if (nextPage && this.request) return;
     if (!nextPage) this.nextToken.set(null);
     this.failure.set(null);
     const token = this.nextToken();
     const [query, rootField] =
       type === ItemType.ENTITY ? [venueReviewsQuery, 'getEntity'] : [publisherReviewsQuery, 'getPublisher'];
     const variables = { id, limit: pageSize, nextToken: token };
-    const parent = await this.ask<VenueOrPromoter | null>(query, variables, rootField, 'guest');
+    const request = this.ask<VenueOrPromoter | null>(query, variables, rootField, 'guest');
+    this.request = request;
+    const parent = await request;
+    if (request !== this.request) return;
+    this.request = undefined;
     if (isFailure(parent)) {
       this.failure.set(parent);
       return;
