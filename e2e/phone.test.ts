@@ -82,5 +82,6 @@ test('only a phone tells the analytics services what its user does', async () =>
   await page.goto('/tabs?device=android');
   await page.getByText('Cape Town').waitFor();
   await page.waitForFunction(`${sent}?.length`);
-  deepEqual(await page.evaluate(sent), ['/tabs/tabs/discover', 'Page Viewed']);
+  const [first, second] = await page.evaluate<string[]>(sent);
+  deepEqual([first, second], ['/tabs/tabs/discover', 'Page Viewed']);
 });

@@ -184,7 +184,12 @@ export class PlaceList {
     if (failed) {
       void this.showLastVisit();
       this.retryLater();
-    } else if (!nextToken && !answer.items.length && isAroundMe(this.city()) && search.filters.km === kmAroundUser) {
+    } else if (
+      !nextToken &&
+      !answer.items.length &&
+      isAroundMe(this.city()) &&
+      searchedInputs(search).km === kmAroundUser
+    ) {
       // In a suburb the next place can be as far away as the app still counts as near.
       this.update(({ filters, sort }) => ({ filters: { ...filters, km: AROUND_ME_COVERAGE_KM }, sort }));
       void this.find();
