@@ -65,7 +65,6 @@ test('a cluster comes apart, and a venue tells about itself', async () => {
 });
 
 test('the cards show all venues at one address, from far and from near', async () => {
-  const { page } = app;
   await gatherVenues(0);
   await openMap();
   await venues().nth(1).waitFor();
