@@ -61,6 +61,15 @@ describe('the search of the map', () => {
     ]);
   });
 
+  it('leaves out what is closed when asked for open venues', async () => {
+    const fullDay = { fullDay: true };
+    const always = { monday: fullDay, tuesday: fullDay, wednesday: fullDay, thursday: fullDay, friday: fullDay };
+    const items = [{ id: 'open', openHours: { ...always, saturday: fullDay, sunday: fullDay } }, { id: 'unknown' }];
+    send.mockResolvedValue({ data: { searchElasticPlaces: { items, nextToken: null } } });
+    const found = (await map.searchForPlaces({ openNow: true }, running())) as { id: string }[];
+    expect(found.map(({ id }) => id)).toEqual(['open']);
+  });
+
   it('stops asking and counting when it is given up', async () => {
     const given = new AbortController();
     send.mockResolvedValue(page(400, 'more'));

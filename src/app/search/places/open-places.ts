@@ -1,5 +1,6 @@
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
+import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { DayFilter, SearchPlacesInput } from 'app/api/models/search-inputs';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
@@ -65,16 +66,16 @@ function sourcesAt(now: Date): Source[] {
 /** Those without a value come last. */
 function inOrder(places: Entity[], { sort, filter }: SearchPlacesInput): Entity[] {
   if (!sort) return places;
-  const center = filter?.location;
-  const valueOf = (place: Entity) =>
-    sort.field !== 'location'
-      ? place[sort.field]
-      : center &&
-        place.location &&
-        distanceBetweenCoords(center.lat, center.lon, place.location.lat, place.location.lon);
-  const rank = (place: Entity) => Number(valueOf(place) ?? NaN) * (sort.direction === 'desc' ? -1 : 1);
+  const { field, direction } = sort;
+  const rank = (place: Entity) => {
+    const value = field === 'location' ? distance(filter?.location, place.location) : place[field];
+    return value == null ? Infinity : Number(value) * (direction === 'desc' ? -1 : 1);
+  };
   return places
     .map((place) => ({ place, rank: rank(place) }))
-    .sort((a, b) => Number(isNaN(a.rank)) - Number(isNaN(b.rank)) || a.rank - b.rank)
+    .sort((a, b) => a.rank - b.rank || 0)
     .map(({ place }) => place);
 }
+
+const distance = (a?: Location | null, b?: Location | null) =>
+  a && b && distanceBetweenCoords(a.lat, a.lon, b.lat, b.lon);
