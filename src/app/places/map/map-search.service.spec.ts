@@ -66,7 +66,9 @@ describe('the search of the map', () => {
     const always = { monday: fullDay, tuesday: fullDay, wednesday: fullDay, thursday: fullDay, friday: fullDay };
     const items = [{ id: 'open', openHours: { ...always, saturday: fullDay, sunday: fullDay } }, { id: 'unknown' }];
     send.mockResolvedValue({ data: { searchElasticPlaces: { items, nextToken: null } } });
-    const found = (await map.searchForPlaces({ openNow: true }, running())) as { id: string }[];
+    const found = (await map.searchForPlaces({ filters: { openNow: true }, sort: null }, running())) as {
+      id: string;
+    }[];
     expect(found.map(({ id }) => id)).toEqual(['open']);
   });
 
