@@ -15,6 +15,8 @@ async function contact(button: string, way: string): Promise<void> {
 
 test('a message keeps its text until it has arrived; the next one joins the same conversation', async () => {
   const { page } = app;
+  // Users don't need what guests sign with.
+  await page.route('**/identity', (route) => route.abort());
   const form = page.locator('ion-modal message');
   const text = form.getByRole('textbox');
   const send = form.getByRole('button', { name: 'Send' });

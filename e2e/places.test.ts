@@ -81,19 +81,18 @@ test('who looked for open places at night finds those of the morning when they c
   const { page } = app;
   await page.clock.install({ time: new Date('2026-05-16T01:00') });
   await openPlaces('?openNow=true');
-  const isOpen = () => cards().getByRole('button', { name: /^Open/ });
-  equal(await isOpen().count(), await cards().count());
+  const open = cards().getByRole('button', { name: /^Open/ });
+  const closed = cards().getByRole('button', { name: /^Closed/ });
+  await open.nth(1).waitFor();
+  equal(await closed.count(), 0);
   const atNight = await cards().first().getByRole('heading').textContent();
 
   await page.clock.fastForward('09:00:00');
-  await cards()
-    .getByRole('button', { name: /^Closed/ })
-    .first()
-    .waitFor();
+  await closed.first().waitFor();
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   await cards().filter({ hasText: atNight! }).waitFor({ state: 'detached' });
-  await isOpen().first().waitFor();
-  equal(await isOpen().count(), await cards().count());
+  await open.nth(1).waitFor();
+  equal(await closed.count(), 0);
 });
 
 test('who finds little around looks further', async () => {

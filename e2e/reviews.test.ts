@@ -1,6 +1,7 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
 
 const app = useApp();
 
@@ -53,7 +54,7 @@ test('a guest is asked to sign in before writing, and can go back to the venue',
   await page.waitForURL('**/place/venue-the-old-signal-house');
 });
 
-test('what Ann writes stands first, once; a failed attempt keeps her text', async () => {
+test('what Ann writes stands first, once, also on the page of the venue; a failed attempt keeps her text', async () => {
   const { page } = app;
   const form = modal('add-review');
   const text = form.getByRole('textbox');
@@ -63,8 +64,13 @@ test('what Ann writes stands first, once; a failed attempt keeps her text', asyn
       .nth(row)
       .getByRole('button', { name: `${stars} of 5`, includeHidden: true });
 
-  await page.goto('/reviews/venue-marigold-kitchen/ENTITY?user=ann');
+  await page.goto('/place/venue-marigold-kitchen?user=ann');
+  await scrollTo(page, 'review-slider');
+  const section = page.locator('zelk-section', { has: page.locator('review-slider') });
+  await section.getByRole('button', { name: 'See all' }).click();
+  await app.troubleNext('getReview', { answer: 'error' });
   await button('Add My Review').click();
+  await form.getByRole('button', { name: 'Try Again' }).click();
   await text.fill('The soup was warm.');
   for (const row of [0, 1, 2, 3]) await star(row, 5).click();
   await button('Save').click();
@@ -75,7 +81,8 @@ test('what Ann writes stands first, once; a failed attempt keeps her text', asyn
   await button('Save').click();
   await button('Try Again').waitFor();
   equal(await text.inputValue(), 'The soup was warm.');
-  await button('Try Again').click();
+  await app.troubleNext('createReview', { answer: 'lost' });
+  await button('Try Again').dblclick();
   await form.waitFor({ state: 'detached' });
   await page.getByText('3.5 | 4 reviews').waitFor();
   await rows().first().getByText('The soup was warm.').waitFor();
@@ -85,6 +92,12 @@ test('what Ann writes stands first, once; a failed attempt keeps her text', asyn
   equal(await text.inputValue(), 'The soup was warm.');
   equal(await button('Save').count(), 0);
   equal(await star(4, 5).isDisabled(), true);
+
+  await button('Close').click();
+  await form.waitFor({ state: 'detached' });
+  await button('back').click();
+  await section.getByText('The soup was warm.').waitFor();
+  await section.getByText('3.5 (4 reviews)').waitFor();
 });
 
 test('reviews that could not be read are asked for again', async () => {

@@ -252,7 +252,8 @@ test("a booking leads to the venue's website and is counted; while a day is plan
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await add.waitFor();
   equal(await book.count(), 0);
-  await add.click();
+  await add.dblclick();
   await toast('Added to your day list!').waitFor();
+  equal(await toast('You have already added this to your plan!').count(), 0);
   deepEqual(await page.evaluate(`store.getObject('day-plan-list').map(({ title }) => title)`), ['Salt & Ember']);
 });

@@ -2,15 +2,16 @@ import { Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
+import { Drafts } from 'app/api/drafts';
 import {
   createPlaceCollectionEntityMutation,
   createPlaceCollectionMutation,
   createUserWishListLinkMutation,
 } from 'app/api/documents/lists';
-import { Drafts } from 'app/api/drafts';
-import { isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
+import type { User } from 'app/api/models/user';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -26,7 +27,6 @@ export class UserPlacesListService extends ApiService {
   private readonly counters = inject(CountersService);
   private readonly alerts = inject(AlertController);
   private readonly navigation = inject(NavController);
-
   private readonly drafts = new Drafts();
 
   /** Asks for the title of a list; null when the user cancels. */
@@ -76,25 +76,39 @@ export class UserPlacesListService extends ApiService {
     const user = this.store.getObject('currentUser');
     const places = this.store.getObject('day-plan-list');
     if (!user?.id || !places) return null;
-    const plan = { title, userId: user.id, owners: [user.cognitoUsername] };
-    const link = this.drafts.send([plan, places.map(({ id }) => id)], async (id) => {
-      const list = { ...plan, id };
-      const made = await this.createOnce<PlaceCollection>(createPlaceCollectionMutation, list, 'createPlaceCollection');
-      if (isFailure(made)) return made;
-      const added = await Promise.all(places.map((place, index) => this.addPlannedPlace(id, place, index)));
-      const failure = added.find(isFailure);
-      if (failure) return failure;
-      const membership = { id: `${user.id}#${id}`, listId: id, userId: user.id, remminderSet: null };
-      return this.createOnce<UserWishListLink>(createUserWishListLinkMutation, membership, 'createUserWishListLink');
-    });
-    return orNull(await link);
+    const plan = [user.id, title, places.map(({ id }) => id)];
+    const link = orNull(await this.drafts.send(plan, (listId) => this.createList(listId, title, user, places)));
+    if (link) places.forEach((place) => this.count(place));
+    return link;
   }
 
-  private addPlannedPlace(listId: string, place: PlannedPlace, orderIndex: number): Promise<unknown> {
+  private async createList(
+    listId: string,
+    title: string,
+    user: User,
+    places: PlannedPlace[],
+  ): Promise<UserWishListLink | ErrorType> {
+    const userId = user.id!;
+    const list = { id: listId, title, userId, owners: [user.cognitoUsername] };
+    const created = await this.createOnce<PlaceCollection>(
+      createPlaceCollectionMutation,
+      list,
+      'createPlaceCollection',
+    );
+    if (isFailure(created)) return created;
+    const entries = places.map(({ id: entityId }, orderIndex) => {
+      const entry = { id: `${listId}#${entityId}`, entityId, usersVisited: [], listId, orderIndex };
+      return this.createOnce(createPlaceCollectionEntityMutation, entry, 'createPlaceCollectionEntity');
+    });
+    const failure = (await Promise.all(entries)).find(isFailure);
+    if (failure) return failure;
+    const link = { id: `${userId}#${listId}`, listId, userId, remminderSet: null };
+    return this.createOnce<UserWishListLink>(createUserWishListLinkMutation, link, 'createUserWishListLink');
+  }
+
+  private count(place: PlannedPlace): void {
     const publisherId = place.publisherId ?? place.publisher?.id;
     if (publisherId) this.counters.addVenueCount({ ...place, publisherId }, 'list');
-    const entry = { id: `${listId}#${place.id}`, entityId: place.id, usersVisited: [], listId, orderIndex };
-    return this.createOnce(createPlaceCollectionEntityMutation, entry, 'createPlaceCollectionEntity');
   }
 }
 

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
+import { Drafts } from 'app/api/drafts';
 import {
   createConvoLinkMutation,
   createMessageMutation,
@@ -8,7 +9,6 @@ import {
   updateConvoLinkMutation,
 } from 'app/api/documents/conversations';
 import { createUserReportMutation } from 'app/api/documents/user-reports';
-import { Drafts } from 'app/api/drafts';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -50,11 +50,11 @@ export class MessageService extends ApiService {
     return orNull(await this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user'))?.id;
   }
 
-  /** Answers with the conversation's id; one that exists already goes on. */
+  /** Answers with the conversation's id, also when there is one already. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject('currentUser')!;
-    const conversation = asNew(conversationWith(user, counterpart, kind));
-    return orNull(await this.createOnce<ConvoLink>(createConvoLinkMutation, conversation, 'createConvoLink'))?.id;
+    const input = asNew(conversationWith(user, counterpart, kind));
+    return orNull(await this.createOnce<ConvoLink>(createConvoLinkMutation, input, 'createConvoLink'))?.id;
   }
 
   /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
@@ -68,10 +68,8 @@ export class MessageService extends ApiService {
       void this.feedback.showToast('You must be logged in to send messages!');
       return undefined;
     }
-    const message = firstMessage(conversationWith(user, counterpart, kind), content);
-    const conversation = await this.doesConversationExist(user.id!, counterpart?.id, kind);
-    const id = conversation ?? (await this.createNewConversation(counterpart, kind));
-    const sent = id ? await this.send(message) : null;
+    const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
+    const sent = (await this.createNewConversation(counterpart, kind)) ? await this.send(message) : null;
     if (sent) void this.feedback.showToast(this.translate('TOAST.messageSendconfirm'), { duration: 2000 });
     else this.apologise('TOAST.ERRORS.sendMessage');
     return sent ? { ...message, id: sent.id } : undefined;
@@ -83,8 +81,8 @@ export class MessageService extends ApiService {
   }
 
   submitReport$(report: UserReport): Observable<UserReport | ErrorType> {
-    const { targetId, message } = report;
-    const sent = this.drafts.send({ targetId, message }, (id) =>
+    const { userId, targetId, message } = report;
+    const sent = this.drafts.send([userId, targetId, message], (id) =>
       this.createOnce<UserReport>(createUserReportMutation, { ...report, id }, 'createUserReport'),
     );
     return from(sent).pipe(
@@ -97,10 +95,11 @@ export class MessageService extends ApiService {
   }
 
   private async send(message: Message): Promise<Message | null> {
-    const conversation = { id: message.messageConversationId, updatedAt: Date.now(), status: 'ACTIVE' };
+    const { messageConversationId, content } = message;
+    const conversation = { id: messageConversationId, updatedAt: Date.now(), status: 'ACTIVE' };
     const [sent] = await Promise.all([
-      this.drafts.send(message, (id) =>
-        this.createOnce<Message>(createMessageMutation, { ...asNew(message), id }, 'createMessage'),
+      this.drafts.send([messageConversationId, content], (id) =>
+        this.createOnce<Message>(createMessageMutation, { ...message, id }, 'createMessage'),
       ),
       this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
     ]);

@@ -168,13 +168,17 @@ describe('a venue and its surroundings', () => {
     expect(store.getObject('counterStore') !== null).toBe(!before && !!answer);
   });
 
-  it('takes a double tap on the heart as one', async () => {
+  it.each([
+    { before: null, asked: [1, 0] },
+    { before: 'annEblue', asked: [0, 1] },
+  ])('takes a double tap on the heart as one, with $before', async ({ before, asked }) => {
     signIn();
     subscribeToTopic.mockReturnValue(of(null));
-    const isSubscribed = signal(null);
+    askAndUnfollow.mockResolvedValue(null);
+    const isSubscribed = signal(before);
     await Promise.all([entities.toggleFavorite(venue, isSubscribed), entities.toggleFavorite(venue, isSubscribed)]);
-    expect(isSubscribed()).toBeNull();
-    expect(askAndUnfollow).not.toHaveBeenCalled();
+    expect(isSubscribed()).toBe(before);
+    expect([subscribeToTopic, askAndUnfollow].map(({ mock }) => mock.calls.length)).toEqual(asked);
   });
 
   it('asks a guest to sign in instead of following', async () => {

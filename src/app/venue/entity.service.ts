@@ -52,6 +52,9 @@ export class EntityService extends ApiService {
   private readonly subscriptions = inject(SubscriptionService);
   private readonly signInFirst = inject(SignInFirstService);
 
+  /** The venues whose follow is changing. */
+  private readonly toggling = new Set<string>();
+
   /** The whole venue; null when there is none any more, or when it can't be read. */
   getEntityWithContent(id: string): Observable<Entity | null> {
     return from(this.load(id));
@@ -114,12 +117,13 @@ export class EntityService extends ApiService {
 
   /**
    * Follows the venue or ends the follow. `isSubscribed`, which holds the follow's id, changes at once
-   * and changes back when it comes to nothing. Another tap on the heart of a follow that is being made does nothing.
+   * and changes back when it comes to nothing. Until that is known, another tap does nothing.
    */
   async toggleFavorite(venue: Entity, isSubscribed: WritableSignal<string | null>): Promise<void> {
     if (!this.signInFirst.check()) return;
+    if (this.toggling.has(venue.id!)) return;
+    this.toggling.add(venue.id!);
     const before = isSubscribed();
-    if (before === beingMade) return;
     if (before) {
       isSubscribed.set(null);
       if (!(await this.unfollow(venue))) isSubscribed.set(before);
@@ -128,6 +132,7 @@ export class EntityService extends ApiService {
       isSubscribed.set(beingMade);
       isSubscribed.set(await this.follow(venue));
     }
+    this.toggling.delete(venue.id!);
   }
 
   /** Answers with the new follow's id; null when that failed. */

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { StoreService } from 'app/core/store/store.service';
-import { Subject, filter, merge, skip, switchMap, take, timer } from 'rxjs';
+import { Subject, filter, merge, pairwise, switchMap, take, timer } from 'rxjs';
 
 const pause = 10_000;
 
@@ -12,8 +12,8 @@ const pause = 10_000;
 export function injectRetry(load: () => unknown): () => void {
   const isOffline$ = inject(StoreService).key$('isOffline');
   const connected$ = isOffline$.pipe(
-    skip(1),
-    filter((isOffline) => !isOffline),
+    pairwise(),
+    filter(([wasOffline, isOffline]) => !!wasOffline && !isOffline),
   );
   const failures = new Subject<void>();
   failures

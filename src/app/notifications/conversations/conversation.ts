@@ -14,7 +14,7 @@ export function conversationId(userId: string, targetId?: string, kind?: Counter
   return `${userId}${kind === 'PROMOTER' ? '-p-' : '-'}${targetId}`;
 }
 
-export function conversationWith(user: User, counterpart?: VenueOrPromoter, kind?: CounterpartKind): ConvoLink {
+export function conversationWith(user: User, counterpart?: VenueOrPromoter, kind?: CounterpartKind) {
   const { username, ...others } = participant(counterpart, kind);
   return {
     id: conversationId(user.id!, counterpart?.id, kind),

@@ -42,8 +42,8 @@ export class MessageModalComponent {
     const sent = await (parent
       ? this.messages.onSendMessage(parent, this.text(), kind)
       : this.messages.onSendVediRezidMessage(this.text()));
-    this.sending.set(false);
+    if (!sent) this.sending.set(false);
     // The user may have closed the modal in the meantime.
-    if (sent && !this.destroyRef.destroyed) await this.feedback.closeModal();
+    else if (!this.destroyRef.destroyed) await this.feedback.closeModal();
   }
 }

@@ -74,6 +74,8 @@ export class EntityPage {
   private followRead?: Promise<void>;
   protected readonly planningDay = slot(this.store.key$('planning-day-active'));
 
+  private planned = false;
+
   protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
   protected readonly canBook = computed(() => {
     const venue = this.entityObject();
@@ -135,6 +137,8 @@ export class EntityPage {
   }
 
   protected addToDayPlanList(venue: Entity): void {
+    if (this.planned) return; // the page is closing
+    this.planned = true;
     this.lists.addToDayPlanTempList(venue as PlannedPlace);
     void goBack(this.navigation);
   }

@@ -30,8 +30,7 @@ export class AddReviewComponent implements OnInit {
 
   /** What the user wrote before; undefined until that is known. */
   protected readonly written = signal<Review | null | undefined>(undefined);
-  /** Why that can't be told. */
-  protected readonly unread = signal<ErrorType | null>(null);
+  protected readonly lookUpFailure = signal<ErrorType | null>(null);
   protected readonly scores = signal<ReviewScores>({});
   protected readonly text = signal('');
   protected readonly saving = signal(false);
@@ -43,16 +42,16 @@ export class AddReviewComponent implements OnInit {
   });
 
   ngOnInit(): void {
-    void this.look();
+    void this.lookUp();
   }
 
-  protected async look(): Promise<void> {
-    this.unread.set(null);
+  protected async lookUp(): Promise<void> {
     const parent = this.parent();
     const type = isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY;
+    this.lookUpFailure.set(null);
     const written = await this.reviews.checkIfUserHasReviewed(parent.id!, type);
     if (isFailure(written)) {
-      this.unread.set(written);
+      this.lookUpFailure.set(written);
       return;
     }
     this.scores.set(written?.scores ?? {});
@@ -69,8 +68,8 @@ export class AddReviewComponent implements OnInit {
     }
     this.saving.set(true);
     const saved = await firstValueFrom(this.reviews.createReview(this.parent(), this.text(), scores));
-    this.saving.set(false);
     this.failed.set(!saved);
-    if (saved && !this.destroyRef.destroyed) void this.feedback.closeModal(true);
+    if (!saved) this.saving.set(false);
+    else if (!this.destroyRef.destroyed) void this.feedback.closeModal(true);
   }
 }

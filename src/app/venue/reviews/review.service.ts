@@ -44,7 +44,7 @@ export class ReviewService extends ApiService {
 
   async checkIfUserHasReviewed(id: string, type: ItemType): Promise<Review | null | ErrorType> {
     const userId = this.userId();
-    if (!userId) return null;
+    if (!userId) return ErrorType.ERROR;
     const reviewId = getReviewId(userId, id, type === ItemType.PUBLISHER);
     return this.ask<Review | null>(getReviewQuery, { id: reviewId }, 'getReview', 'user');
   }

@@ -1,0 +1,49 @@
+import type { GraphqlClient } from './graphql-client';
+
+const refusal = 'Signature expired: 20260101T000000Z is now earlier than 20260101T095500Z (20260101T100000Z - 5 min.)';
+
+const guest = { IdentityId: 'guest', Credentials: { AccessKeyId: 'key', SecretKey: 'secret', SessionToken: 'token' } };
+
+describe('requests to the backend', () => {
+  let client: GraphqlClient;
+  const fetchAnswer = vi.fn<(request: Request) => Promise<Response>>();
+
+  beforeEach(async () => {
+    vi.useFakeTimers({ now: new Date('2026-01-01T00:00:00Z') });
+    fetchAnswer.mockReset();
+    vi.stubGlobal('fetch', async (request: Request | string) =>
+      request instanceof Request ? fetchAnswer(request) : Response.json(guest),
+    );
+    vi.resetModules();
+    client = new (await import('./graphql-client')).GraphqlClient();
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+
+  it.each([
+    ['in its text', {}],
+    ['in its header', { date: 'Thu, 01 Jan 2026 10:00:00 GMT' }],
+  ])("are signed with the server's time once a refusal has told it %s", async (_, headers) => {
+    fetchAnswer.mockResolvedValueOnce(Response.json({ errors: [{ message: refusal }] }, { status: 403, headers }));
+    fetchAnswer.mockImplementation(async () => Response.json({ data: { city: 'Cape Town' } }));
+    expect((await client.send('query', {}, 'AWS_IAM')).data).toEqual({ city: 'Cape Town' });
+    await client.send('query', {}, 'AWS_IAM');
+    const times = fetchAnswer.mock.calls.map(([request]) => request.headers.get('x-amz-date'));
+    expect(times).toEqual(['20260101T000000Z', '20260101T100000Z', '20260101T100000Z']);
+  });
+
+  it('end after 30 seconds without an answer, as without a connection', async () => {
+    fetchAnswer.mockReturnValue(new Promise(() => undefined));
+    const ended = vi.fn();
+    void client.send('query', {}, 'AWS_IAM').catch(ended);
+    await vi.waitFor(() => expect(fetchAnswer).toHaveBeenCalled());
+    await vi.advanceTimersByTimeAsync(25_000);
+    expect(ended).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(ended).toHaveBeenCalledWith({ errors: [{ message: 'Network Error' }] });
+    expect(fetchAnswer.mock.lastCall![0].signal.aborted).toBe(true);
+  });
+});
