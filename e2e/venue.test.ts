@@ -193,7 +193,7 @@ test('a link to the menu opens it also while the record of the user is missing',
   await page.route('**/graphql', (route) =>
     route.request().postData()?.includes('getUser(') ? route.fulfill({ status: 500 }) : route.fallback(),
   );
-  await open('the-blue-room', '?user=ann&type=menu');
+  await page.goto('/place/venue-the-blue-room?user=ann&type=menu');
   await page.locator('menu-page').getByText('Cocktails').first().waitFor();
 });
 

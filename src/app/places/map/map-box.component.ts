@@ -20,6 +20,7 @@ import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { appStateChange$ } from 'app/core/device/app';
 import { beforeGoingBack } from 'app/core/device/browser-history';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
@@ -27,6 +28,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
@@ -36,7 +38,7 @@ import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { filtersInForce, isFiltered } from '../chosen-filters';
+import { filtersInForce, forToday, isFiltered, isTimed } from '../chosen-filters';
 import { kmAroundUser } from '../list/city-search';
 import { MapCards } from './map-cards.component';
 import { applyMapFilters, removeCategory } from './map-filters';
@@ -109,6 +111,7 @@ export class MapBoxComponent {
   protected readonly placesCount = this.mapSearch.placesCount;
   protected readonly loadingLocation = signal(false);
   private newest?: AbortController;
+  private searchedAt?: Date;
 
   protected readonly places = signal<Entity[]>([]);
   /** The venues at one address that the user has tapped, until the user looks elsewhere. */
@@ -121,6 +124,7 @@ export class MapBoxComponent {
     this.destroyRef.onDestroy(() => this.newest?.abort());
 
     this.closeOnBack();
+    appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive && this.catchUp());
     afterNextRender(() => void this.open());
     effect(() => {
       this.mapService.search();
@@ -227,6 +231,7 @@ export class MapBoxComponent {
     this.newest?.abort();
     const { signal } = (this.newest = new AbortController());
     this.searching.set(true);
+    this.searchedAt = new Date();
     this.failure.set(null);
     const found = await this.mapSearch.searchForPlaces(this.search(), signal);
     if (signal.aborted) return;
@@ -237,6 +242,13 @@ export class MapBoxComponent {
       if (!signal.aborted) this.revealNearest();
     }
     if (!signal.aborted) this.searching.set(false);
+  }
+
+  /** What was open last night is closed when the user comes back in the morning. */
+  private catchUp(): void {
+    if (!isTimed(this.search().filters) || dayjs().isSame(this.searchedAt, 'hour')) return;
+    this.search.update(forToday);
+    void this.find();
   }
 
   private async open(): Promise<void> {

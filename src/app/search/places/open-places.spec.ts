@@ -66,6 +66,12 @@ describe('the venues that are open now', () => {
     expect(items.map(({ price }) => price)).toEqual([1, 2, 3, 3, 4]);
   });
 
+  it('are not asked for without end when an empty page has a token', async () => {
+    const emptyOnce = vi.fn().mockResolvedValueOnce({ items: [], nextToken: 'more' });
+    vi.setSystemTime(new Date('2026-05-15T10:00'));
+    expect(await findOpenPlaces(cheapestFirst, emptyOnce)).toEqual({ items: [], nextToken: null });
+  });
+
   it('are not there when a part of them fails', async () => {
     vi.setSystemTime(new Date('2026-05-15T01:00'));
     const failing = (input: SearchPlacesInput) =>

@@ -41,7 +41,8 @@ export async function findOpenPlaces(
       if (isFailure(answer) || !answer?.items) return answer;
       const { day } = sources[i].dayFilter;
       found.push(...answer.items.filter(({ openHours }) => openSince(openHours, now) === day));
-      sources[i].nextToken = answer.nextToken;
+      // A token can come with the end of a list, too.
+      sources[i].nextToken = answer.items.length ? answer.nextToken : null;
     }
     sources = sources.filter(({ nextToken }) => !!nextToken);
   } while (sources.length && found.length < nearlyFull * (input.limit ?? 0));

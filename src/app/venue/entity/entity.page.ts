@@ -73,7 +73,6 @@ export class EntityPage {
   /** Never ends while the user's record can't be read; only a link that asks to follow the venue waits for it. */
   private followRead?: Promise<void>;
   protected readonly planningDay = slot(this.store.key$('planning-day-active'));
-
   private planned = false;
 
   protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
