@@ -7,7 +7,7 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 /** What else the machine does can only make a result worse, so that a bad one may be repeated. */
-const tries = 3;
+const tries = 5;
 
 const cards = () => app.page.locator('place-card');
 const list = () => app.page.locator('.ion-content-scroll-host');
