@@ -39,11 +39,10 @@ export function graphqlDoor(
   };
 
   async function run(call: Call, contextValue: Context): Promise<ExecutionResult> {
-    if (!contextValue.user && !isSigned(call, tokens)) {
-      throw new GraphQLError('You are not authorized to make this call.');
+    if (!contextValue.user) {
+      const refusal = isSigned(call, tokens) ? wrongTime(call) : 'You are not authorized to make this call.';
+      if (refusal) throw new GraphQLError(refusal);
     }
-    const clock = !contextValue.user && wrongTime(call);
-    if (clock) throw new GraphQLError(clock);
     const { query = '', variables } = JSON.parse(call.body.toString()) as Request;
     const document = parse(query);
     const errors = validate(schema, document);

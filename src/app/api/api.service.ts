@@ -8,6 +8,7 @@ import { RecordStatus } from './enums/app-enums';
 import { ErrorType, isFailure } from './error-type';
 import { GraphqlClient, type GraphqlReply } from './graphql-client';
 import { lookAgain, pause } from './look-again';
+import { isUnanswered } from './reach';
 
 /** Who signs a request: the user or, while nobody is signed in, a guest; always a guest; or always the user. */
 type Signer = 'anyone' | 'guest' | 'user';
@@ -66,7 +67,7 @@ export class ApiService {
     let mayExist = false;
     try {
       return await create().catch(async (failure: unknown) => {
-        mayExist = resultCode(failure) === ErrorType.NETWORK;
+        mayExist = isUnanswered(failure);
         if (!mayExist) throw failure;
         await pause(1);
         return create();
@@ -119,7 +120,7 @@ function existsAlready(failure: unknown): boolean {
 }
 
 function resultCode(failure: unknown): ErrorType {
-  return messagesOf(failure)[0] === 'Network Error' ? ErrorType.NETWORK : ErrorType.ERROR;
+  return isUnanswered(failure) ? ErrorType.NETWORK : ErrorType.ERROR;
 }
 
 /** All that may be told of a failure: a reply can hold a part of the user's record as well. */

@@ -4,6 +4,10 @@ const longestWait = 30_000;
 
 export const networkFailure: GraphqlReply = { errors: [{ message: 'Network Error' }] };
 
+/** Whether a request got no answer: what it asked for may have been done all the same. */
+export const isUnanswered = (failure: unknown) =>
+  (failure as GraphqlReply | null)?.errors?.[0]?.message === networkFailure.errors![0].message;
+
 /** Exchanges something with a server; without a connection it fails as the backend's own answers do. */
 export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<Answer> {
   try {

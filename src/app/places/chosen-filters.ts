@@ -1,3 +1,4 @@
+import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import { CategoryType } from 'app/search/categories/category-type';
 import { mainCategory } from 'app/search/main-category';
@@ -59,9 +60,11 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
   };
 }
 
-/** Whether another time finds other venues. */
-export const isTimed = ({ openNow, dayFilter, vibeFilter }: PlaceSearchInputs) =>
-  !!(openNow || dayFilter || vibeFilter);
+/** Whether the same search would find other venues by now. */
+export function isOutdated({ filters }: PlaceSearch, searchedAt: Date | undefined): boolean {
+  const { openNow, dayFilter, vibeFilter } = filters;
+  return !!(openNow || dayFilter || vibeFilter) && !dayjs().isSame(searchedAt, 'hour');
+}
 
 /** The same filters on the day that it is now. */
 export function forToday({ filters, ...search }: PlaceSearch): PlaceSearch {

@@ -11,7 +11,6 @@ import { hideSplashScreen } from 'app/core/device/splash-screen';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
-import { injectTranslate } from 'app/core/language/translate';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
@@ -37,7 +36,6 @@ export class StartUpService {
   private readonly cities = inject(CitiesService);
   private readonly router = inject(Router);
   private readonly feedback = inject(FeedbackService);
-  private readonly translate = injectTranslate();
 
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
@@ -78,11 +76,10 @@ export class StartUpService {
     });
   }
 
-  /** The code of a page that has not been opened yet can't be fetched without a connection. */
   private followLostPages(): void {
     this.router.events
       .pipe(filter((event) => event instanceof NavigationError))
-      .subscribe(() => void this.feedback.showToast(this.translate('TOAST.ERRORS.loadPart'), { duration: 3000 }));
+      .subscribe(() => this.feedback.tellNotLoaded());
   }
 
   private async countStart(): Promise<void> {

@@ -189,7 +189,6 @@ export class EntityService extends ApiService {
       duration: 2000,
       route: ['subscriptions'],
       cssClass: 'toast-css',
-      position: 'bottom',
     });
     void this.taptics.notification(NotificationType.Success);
     const follow = await firstValueFrom(this.subscriptions.subscribeToTopic(venue, SubscriptionType.PLACE));

@@ -134,9 +134,14 @@ export class FeedbackService {
     } catch (error) {
       this.opening.delete(component);
       this.logger.error(error, 'openModal - Utils Service');
-      void this.showToast(this.translate('TOAST.ERRORS.loadPart'), { duration: 3000 });
+      this.tellNotLoaded();
       return undefined;
     }
+  }
+
+  /** The code of a page or a modal that has not been opened yet can't be fetched without a connection. */
+  tellNotLoaded(): void {
+    void this.showToast(this.translate('TOAST.ERRORS.loadPart'), { duration: 3000 });
   }
 
   /** Closes the modal on top, whose opener gets the answer. False when none is open, or it closes already. */

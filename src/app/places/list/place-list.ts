@@ -7,7 +7,6 @@ import { NetworkService } from 'app/core/network/network.service';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { AROUND_ME_COVERAGE_KM } from 'app/location/cities.service';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
@@ -15,7 +14,7 @@ import { isSamePlace } from 'app/location/same-place';
 import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { filter, switchMap, take } from 'rxjs';
-import { clearFilters, forToday, isPlain, isTimed } from '../chosen-filters';
+import { clearFilters, forToday, isOutdated, isPlain } from '../chosen-filters';
 import { MapService, everything } from '../map/map.service';
 import { kmAroundUser, searchIn } from './city-search';
 import { type LastVisit, holdsIn } from './last-visit';
@@ -68,8 +67,7 @@ export class PlaceList {
   constructor() {
     this.map.setFilters(everything);
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => {
-      const isOutdated = isTimed(this.search().filters) && !dayjs().isSame(this.searchedAt, 'hour');
-      if (isActive && isOutdated) this.change(forToday);
+      if (isActive && isOutdated(this.search(), this.searchedAt)) this.change(forToday);
     });
   }
 

@@ -28,7 +28,6 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
@@ -38,7 +37,7 @@ import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { filtersInForce, forToday, isFiltered, isTimed } from '../chosen-filters';
+import { filtersInForce, forToday, isFiltered, isOutdated } from '../chosen-filters';
 import { kmAroundUser } from '../list/city-search';
 import { MapCards } from './map-cards.component';
 import { applyMapFilters, removeCategory } from './map-filters';
@@ -246,7 +245,7 @@ export class MapBoxComponent {
 
   /** What was open last night is closed when the user comes back in the morning. */
   private catchUp(): void {
-    if (!isTimed(this.search().filters) || dayjs().isSame(this.searchedAt, 'hour')) return;
+    if (!isOutdated(this.search(), this.searchedAt)) return;
     this.search.update(forToday);
     void this.find();
   }

@@ -22,14 +22,14 @@ import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { distinctUntilChanged, filter, firstValueFrom, switchMap, take, tap } from 'rxjs';
 import { EntityService } from '../entity.service';
 import { MenuService } from '../menus/menu.service';
+import { ReviewService } from '../reviews/review.service';
+import { withReview } from '../reviews/with-review';
 import { ToolbarColorDirective } from './toolbar-color.directive';
 import { VenueActionsService } from './venue-actions.service';
 import { VenueContent } from './venue-content.component';
 import { VenueControls } from './venue-controls.component';
 import { VenueIdentity } from './venue-identity.component';
 import { VenuePictures } from './venue-pictures.component';
-import { ReviewService } from '../reviews/review.service';
-import { withReview } from '../reviews/with-review';
 import { venueTheme } from './venue-theme';
 
 /** One venue: what its card knew at once, then everything. */
@@ -61,8 +61,8 @@ export class EntityPage {
   private readonly feedback = inject(FeedbackService);
   private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
-
   private readonly reviews = inject(ReviewService);
+
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
   /** What the screen before this one knew of the venue, then the whole record. */

@@ -5,6 +5,7 @@ import { AuthMode } from 'app/api/enums/api-constants';
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { lookAgain } from 'app/api/look-again';
+import { isUnanswered } from 'app/api/reach';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
@@ -160,7 +161,7 @@ export class SubscriptionService {
       .send<{ subscribeToFrom: string | null }>(subscribeToFromQuery, variables, AuthMode.AMAZON_COGNITO_USER_POOLS)
       .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
       .catch(async (failure: unknown): Promise<Answer> => {
-        // The change may have been made, with only its answer lost.
+        if (!isUnanswered(failure)) throw failure;
         const made = await lookAgain(async () => {
           const follow = await this.read(getSubscriberId(user.id!, type, parentId));
           return follow && isAsWished(follow, change) ? follow : null;
