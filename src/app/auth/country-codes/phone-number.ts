@@ -11,17 +11,26 @@ export function splitPhoneNumber(text: string): { dialCode: string; national: st
   return dialCode === undefined ? undefined : { dialCode, national: `0${text.slice(dialCode.length)}` };
 }
 
+/** The country whose dial code a number was typed with; the chosen one as long as there is none, or its own. */
+export function countryOf(typed: string, chosen: CountryCode): CountryCode {
+  const text = compact(typed);
+  return text.startsWith(chosen.dial_code) ? chosen : (findCountryCode(text) ?? chosen);
+}
+
 /**
  * What follows the dial code in a full number, however the number was typed: with separators, a leading 0, or the
  * country's digits. Many mobile numbers begin with the same digits as their country's dial code; those keep them.
  */
 export async function nationalNumber(typed: string, { code, dial_code }: CountryCode): Promise<string> {
-  const text = typed.replace(/[ ()-]/g, '').replace(/^00/, '+');
+  const text = compact(typed);
   const digits = text.replaceAll('+', '');
   const countryDigits = dial_code.slice(1);
   const hasCountry = digits.startsWith(countryDigits) && (text.startsWith('+') || !(await isMobile(digits, code)));
   return digits.slice(hasCountry ? countryDigits.length : 0).replace(/^0/, '');
 }
+
+/** Without separators, and with "+" also for those who type it as 00. */
+const compact = (typed: string) => typed.replace(/[ ()-]/g, '').replace(/^00/, '+');
 
 async function isMobile(digits: string, regionCode: string): Promise<boolean> {
   const { parsePhoneNumber } = await import('awesome-phonenumber');

@@ -1,31 +1,97 @@
-import { Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonRouterLink } from '@ionic/angular/ion-router-link';
+import { Component, type OnDestroy, computed, effect, inject, input, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { pageStorage } from 'app/core/device/page-storage';
+import { isIos } from 'app/core/device/platform';
+import { afterFirstContent, firstContentShown } from 'app/core/first-content';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { helpPage } from 'app/core/utils/help-site';
+import { LinksService } from 'app/core/utils/links.service';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { UpdatePromptService } from 'app/core/utils/update-prompt.service';
+import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
+import { fadeSlideEffect } from 'app/shared/carousel/fade-slide-effect';
+import { SharedModule } from 'app/shared/shared.module';
+import { AuthService } from '../auth.service';
+import { SessionService } from '../session.service';
+import { ZelkSmsLoginComponent } from './sms-login.component';
 
-/** Where a signed-out user starts; the ways to sign in are still to come. */
+/** Where a signed-out user starts: the ways to sign in. Whoever is signed in goes on from here. */
 @Component({
   selector: 'app-welcome',
-  imports: [IonButton, IonContent, IonRouterLink, RouterLink],
-  template: `
-    <ion-content class="cover" [scrollY]="false">
-      <div class="cover-look">
-        <div class="cover-brand">
-          <img src="assets/logo/logo-illustration.png" alt="" />
-          <h1>ZELK TROVANE</h1>
-        </div>
-        <ion-button class="cover-button" shape="round" routerLink="/tabs" routerDirection="root"
-          >Look around</ion-button
-        >
-      </div>
-    </ion-content>
-  `,
+  imports: [SharedModule, Carousel, CarouselSlide, ZelkSmsLoginComponent],
+  templateUrl: './welcome.page.html',
+  styleUrl: './welcome.page.scss',
 })
-export class WelcomePage {
+export class WelcomePage implements OnDestroy {
+  protected readonly auth = inject(AuthService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly navigation = inject(NavController);
+  private readonly phone = inject(PhoneService);
+  private readonly session = inject(SessionService);
+  private readonly store = inject(StoreService);
+
+  /** Who has sent the link that opened the page: the record of a new user will tell. */
+  readonly invitedBy = input<string>();
+
+  private readonly authenticated = slot(this.store.key$('authenticated'));
+  private readonly user = slot(this.store.object$('currentUser'));
+  protected readonly loading = computed(() => this.authenticated() !== false);
+  protected readonly isRecordUnread = this.session.isRecordUnread;
+  /** Others are on their way to the first steps. */
+  private readonly mayEnter = computed(() => !!this.authenticated() && !!this.user()?.termsSigned);
+
+  protected readonly isIOS = isIos;
+  protected readonly showSocialLogins = signal(false);
+  protected readonly isShowingConfirmCode = signal(false);
+
+  protected readonly bgImages = [0, 1, 2, 3, 4, 5, 6];
+  protected readonly background = { ...fadeSlideEffect, speed: 2500, autoplay: { delay: 6000 }, allowTouchMove: false };
+  /** The first picture has the connection to itself. */
+  protected readonly othersLoad = signal(false);
+  protected readonly firstContentShown = firstContentShown;
+
   constructor() {
+    this.phone.setStatusBarStyle(true);
+    void afterFirstContent().then(() => this.othersLoad.set(true));
     const updatePrompt = inject(UpdatePromptService);
     setTimeout(() => void updatePrompt.checkAppCurrentVersion(), 1500);
+
+    effect(() => {
+      const inviter = this.invitedBy();
+      if (inviter) pageStorage.setItem('invitedBy', inviter);
+    });
+    effect(() => {
+      if (!this.mayEnter()) return;
+      void this.navigation.navigateRoot('tabs', { animated: true, animationDirection: 'forward' });
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.phone.setStatusBarStyle();
+  }
+
+  protected toggleSocialLogins(): void {
+    this.showSocialLogins.update((shown) => !shown);
+  }
+
+  /** The provider's page takes over, and comes back to this one. */
+  protected onContinue(provider: 'GOOGLE' | 'APPLE'): void {
+    void (provider === 'GOOGLE' ? this.auth.loginWithGoogle() : this.auth.loginWithApple());
+  }
+
+  protected async openSignupModal(view: number): Promise<void> {
+    await this.feedback.openModal('app-signup', { view });
+  }
+
+  protected openPage(path: string): void {
+    void this.links.openBrowser(helpPage(path));
+  }
+
+  protected readRecordAgain(): void {
+    this.isRecordUnread.set(false);
+    void this.session.look();
   }
 }

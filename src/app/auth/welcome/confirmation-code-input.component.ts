@@ -1,0 +1,35 @@
+import { Component, afterNextRender, output, viewChild } from '@angular/core';
+import { IonInputOtp } from '@ionic/angular/ion-input-otp';
+
+/** Takes the code that was sent to a phone, typed, pasted or suggested by the phone, and emits it once it is whole. */
+@Component({
+  selector: 'zelk-confirmation-code-input',
+  imports: [IonInputOtp],
+  template: `<ion-input-otp fill="solid" shape="soft" (ionComplete)="submitCode.emit($event.detail.value!)" />`,
+  styles: `
+    ion-input-otp:is(.ios, .md) {
+      --background: rgb(255 255 255 / 16%);
+      --border-color: transparent;
+      --border-radius: var(--zelk-radius-small);
+      --color: #fff;
+      --height: 4rem;
+      --highlight-color-focused: #fff;
+      --padding-start: 0;
+      --padding-end: 0;
+      --width: 3.5rem;
+
+      font-size: 2rem;
+      font-weight: 700;
+    }
+  `,
+})
+export class ZelkConfirmationCodeInputComponent {
+  readonly submitCode = output<string>();
+
+  private readonly field = viewChild.required(IonInputOtp);
+
+  constructor() {
+    // What was there before slides away meanwhile, with its keyboard.
+    afterNextRender(() => setTimeout(() => void this.field().setFocus(), 500));
+  }
+}
