@@ -30,10 +30,7 @@ import {
 type ListName = keyof ListSlots;
 type Page<Name extends ListName> = PagedList<ListSlots[Name]>;
 
-interface Load<T> {
-  read: (userId: string) => Promise<PagedList<T> | ErrorType | null | undefined>;
-  /** What the list holds of the records. */
-  listed: (items: T[]) => T[];
+interface PageOptions {
   /** Where the next page begins; without it, it is the first page. */
   nextToken?: string | null;
   /** The phone keeps a copy, for when the backend can't be reached. */
@@ -42,6 +39,7 @@ interface Load<T> {
 
 const pageSize = 15;
 const allFollows = 250;
+const active = { eq: RecordStatus.ACTIVE };
 
 /**
  * Loads what belongs to the signed-in user into the store's lists. A first page replaces the list, a next one is
@@ -58,23 +56,18 @@ export class UserCollectionsService extends ApiService {
 
   /** The bookings at venues from today on. */
   async getUserBookings(nextToken?: string | null): Promise<void> {
+    const { id: userId } = await this.user();
     const dateTimestamp = { ge: dayjs().startOf('day').valueOf() };
-    await this.load('userBookings', {
-      read: (userId) => {
-        const variables = { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
-        return this.ask<PagedList<Bookings>>(listUserBookingsQuery, variables, 'listUserBookings', 'user');
-      },
-      listed: listedBookings,
-      nextToken,
-    });
+    const variables = { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
+    const answer = this.ask<PagedList<Bookings>>(listUserBookingsQuery, variables, 'listUserBookings', 'user');
+    await this.show('userBookings', answer, listedBookings, { nextToken });
   }
 
   /** The requests for tables at events. */
   async getUserTables(): Promise<void> {
-    await this.load('userTables', {
-      read: (id) => this.readFromUser(getUserTableRequestsQuery, { id }, 'tableBookings'),
-      listed: listedTables,
-    });
+    const { id } = await this.user();
+    const answer = this.readFromUser(getUserTableRequestsQuery, { id }, 'tableBookings');
+    await this.show('userTables', answer, listedTables);
   }
 
   /** All tickets, or those for one event, which have a list of their own: `userTickets-` and the event's id. */
@@ -82,27 +75,20 @@ export class UserCollectionsService extends ApiService {
     const list = event ? (`userTickets-${event.id}` as const) : 'userTickets';
     const nextToken = next ? this.store.getList(list)?.nextToken : null;
     if (next && !nextToken) return;
+    const { id: userId } = await this.user();
+    const eventStartTimestamp = { gt: earliestTicket() };
     const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
-    await this.load(list, {
-      read: (userId) => {
-        const eventStartTimestamp = { gt: earliestTicket() };
-        const variables = { userId, eventStartTimestamp, sortDirection: 'ASC', filter, limit, nextToken };
-        return this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
-      },
-      listed: listedTickets,
-      nextToken,
-      isSaved: true,
-    });
+    const variables = { userId, eventStartTimestamp, sortDirection: 'ASC', filter, limit, nextToken };
+    const answer = this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
+    await this.show(list, answer, listedTickets, { nextToken, isSaved: true });
   }
 
   /** The claimed offers; the used-up ones among them are given back. */
   async getUserOffers(nextToken?: string | null): Promise<void> {
-    const claims = await this.load('userOffers', {
-      read: (id) => this.readFromUser(getUserClaimedOffersQuery, { id, ...activeOnes(pageSize, nextToken) }, 'offers'),
-      listed: listedOffers,
-      nextToken,
-      isSaved: !nextToken,
-    });
+    const { id } = await this.user();
+    const variables = { id, status: active, limit: pageSize, nextToken };
+    const answer = this.readFromUser(getUserClaimedOffersQuery, variables, 'offers');
+    const claims = await this.show('userOffers', answer, listedOffers, { nextToken, isSaved: !nextToken });
     void this.offers.deleteOldOffers(claims);
   }
 
@@ -110,28 +96,43 @@ export class UserCollectionsService extends ApiService {
   async getUserSubscriptions(all = false, next = false): Promise<void> {
     const nextToken = next ? this.store.getList('userPlaces')?.nextToken : null;
     if (next && !nextToken) return;
+    const { id } = await this.user();
+    const variables = { id, status: active, limit: all ? allFollows : pageSize, nextToken };
     const document = all ? getUserSubscriptionIdsQuery : getUserSubscriptionsQuery;
-    const page = activeOnes(all ? allFollows : pageSize, nextToken);
-    await this.load('userPlaces', {
-      read: (id) => this.readFromUser(document, { id, ...page }, 'subscriptions'),
-      listed: listedFollows,
-      nextToken,
-    });
+    const answer = this.readFromUser(document, variables, 'subscriptions');
+    await this.show('userPlaces', answer, listedFollows, { nextToken });
+  }
+
+  private user(): Promise<User> {
+    return firstNotNull(this.store.object$('currentUser'));
+  }
+
+  private async readFromUser<Field extends 'offers' | 'subscriptions' | 'tableBookings'>(
+    document: string,
+    variables: object,
+    field: Field,
+  ): Promise<User[Field] | ErrorType> {
+    const user = await this.ask<User | null>(document, variables, 'getUser', 'user');
+    return isFailure(user) ? user : user?.[field];
   }
 
   /** Answers with the records that came; with nothing when they failed to, or came too late to be shown. */
-  private async load<Name extends ListName>(
+  private async show<Name extends ListName>(
     list: Name,
-    { read, listed, nextToken, isSaved }: Load<ListSlots[Name]>,
+    request: Promise<Page<Name> | ErrorType | null | undefined>,
+    listed: (items: ListSlots[Name][]) => ListSlots[Name][],
+    { nextToken, isSaved }: PageOptions = {},
   ): Promise<ListSlots[Name][] | null> {
-    const user = await firstNotNull(this.store.object$('currentUser'));
     const load = ++this.loads;
-    const answer = (await read(user.id!)) ?? ErrorType.ERROR;
-    const copy = isFailure(answer) && isSaved ? await this.savedCopy(list) : null;
+    const userId = this.store.getObject('currentUser')?.id;
+    const answer = (await request) ?? ErrorType.ERROR;
+    const copy =
+      isFailure(answer) && isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(list, 'list')) : null;
 
+    const hasLeft = this.store.getKey('authenticated') === false || this.store.getObject('currentUser')?.id !== userId;
     const shown = this.store.getList(list);
     const isOvertaken = nextToken ? shown?.nextToken !== nextToken : load < (this.newest.get(list) ?? 0);
-    if (isOvertaken || !this.isSignedIn(user)) return null;
+    if (hasLeft || isOvertaken) return null;
 
     const asListed = (page: Page<Name>) => ({ ...page, items: listed(page.items) });
     if (isFailure(answer)) {
@@ -147,31 +148,7 @@ export class UserCollectionsService extends ApiService {
     }
     return answer.items;
   }
-
-  private savedCopy<Name extends ListName>(list: Name): Promise<Page<Name> | null | undefined> {
-    return firstValueFrom(this.store.getDataFromLocalDb(list, 'list'));
-  }
-
-  /** Signing out and in again takes the lists along. */
-  private isSignedIn({ id }: User): boolean {
-    return this.store.getKey('authenticated') !== false && this.store.getObject('currentUser')?.id === id;
-  }
-
-  private async readFromUser<Field extends 'offers' | 'subscriptions' | 'tableBookings'>(
-    document: string,
-    variables: object,
-    field: Field,
-  ): Promise<User[Field] | ErrorType> {
-    const user = await this.ask<User | null>(document, variables, 'getUser', 'user');
-    return isFailure(user) ? user : user?.[field];
-  }
 }
-
-const activeOnes = (limit: number, nextToken?: string | null) => ({
-  status: { eq: RecordStatus.ACTIVE },
-  limit,
-  nextToken,
-});
 
 const ofEvent = ({ id, type }: Event | RepeatEvent) =>
   type === EventType.REPEAT ? { repeatEventId: { eq: id } } : { eventId: { eq: id } };
