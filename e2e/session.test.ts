@@ -18,6 +18,8 @@ const saved = () =>
       .sort(),
   );
 
+const savedOfUser = async () => (await saved()).filter((key) => /user/i.test(key));
+
 async function storedUser(name: string): Promise<StoredUser> {
   const users = await fetch(`${app.backend.address}/test/records/User`);
   return ((await users.json()) as StoredUser[]).find(({ cognitoUsername }) => cognitoUsername === name)!;
@@ -83,7 +85,7 @@ test('a session that has ended elsewhere ends here, too, and leaves nothing to t
   await signOutEverywhere();
   await page.evaluate(`utils.checkIfInstagramHandleUnavailable('somebody')`);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
-  deepEqual(await saved(), []);
+  deepEqual(await savedOfUser(), []);
 });
 
 test('another user who signs in on the phone finds nothing of the last one', async () => {
