@@ -65,7 +65,8 @@ test('a phone whose clock is hours off shows the places all the same', async () 
 test('a blocked user is held on the blocked page', async () => {
   const { page } = app;
   await page.goto('/?user=ben');
-  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.waitForURL('**/user-blocked');
+  await page.goto('/tabs/tabs/places?user=ben');
   await page.waitForURL('**/user-blocked');
 });
 
