@@ -16,9 +16,13 @@ import { SharedModule } from 'app/shared/shared.module';
     <ion-content>
       <div class="centered-look">
         @if (user(); as user) {
-          <ion-icon name="person-circle-outline" aria-hidden="true" />
+          @if (user.profilePicture | freindProfilePic: 200; as picture) {
+            <img [src]="picture" alt="" />
+          }
           <h2 class="section-title">{{ name() }}</h2>
-          <ion-button fill="outline" shape="round" (click)="signOut()">{{ 'SETTINGS_LIST.signOut' | translate }}</ion-button>
+          <ion-button fill="outline" shape="round" (click)="signOut()">{{
+            'SETTINGS_LIST.signOut' | translate
+          }}</ion-button>
         } @else if (isSignedIn() === false) {
           <h2 class="section-title">{{ 'AUTH_MODAL.title' | translate }}</h2>
           <p>{{ 'AUTH_MODAL.wishlistContent' | translate }}</p>
@@ -26,6 +30,18 @@ import { SharedModule } from 'app/shared/shared.module';
         }
       </div>
     </ion-content>
+  `,
+  styles: `
+    img {
+      width: 96px;
+      height: 96px;
+      border-radius: 50%;
+      object-fit: cover;
+    }
+
+    h2 {
+      color: var(--ion-text-color);
+    }
   `,
 })
 export class AccountPage {
