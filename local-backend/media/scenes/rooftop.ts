@@ -67,7 +67,7 @@ function lounger({ palette }: Brush, x: number, y: number): string {
   ].join('');
 }
 
-function palm(brush: Brush, x: number, y: number): string {
+export function palm(brush: Brush, x: number, y: number): string {
   const { near, accent } = brush.palette;
   const fronds = brush.repeat(
     8,
