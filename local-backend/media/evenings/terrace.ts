@@ -19,12 +19,12 @@ export function terrace(brush: Brush): string {
     planks,
     rectangle(0, 1020, width, 5, light, 'opacity="0.3"'),
     ellipse(450, 1160, 520, 130, 'url(#glow)', 0.4),
-    place(olive(brush, 0, 0), [0, 0], [70, 1060], 1.9),
-    place(olive(brush, 0, 0), [0, 0], [840, 1060], 1.7),
+    place(olive(brush, 0, 0), [0, 0], [150, 1050], 1.7),
+    place(olive(brush, 0, 0), [0, 0], [765, 1050], 1.6),
     lightString(brush, 330, 420, 60, 6),
     lightString(brush, 420, 300, 90, 8),
     lightString(brush, 180, 240, 130, 11),
-    place(parasolTable(brush, 0, 0, 1), [0, 0], [300, 1080], 1.3),
-    place(parasolTable(brush, 0, 0, 1), [0, 0], [600, 1140], 1.7),
+    place(parasolTable(brush, 0, 0, 1), [0, 0], [318, 1090], 1.15),
+    place(parasolTable(brush, 0, 0, 1), [0, 0], [580, 1155], 1.45),
   ].join('');
 }

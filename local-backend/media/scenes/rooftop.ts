@@ -67,7 +67,7 @@ function lounger({ palette }: Brush, x: number, y: number): string {
   ].join('');
 }
 
-export function palm(brush: Brush, x: number, y: number): string {
+function palm(brush: Brush, x: number, y: number): string {
   const { near, accent } = brush.palette;
   const fronds = brush.repeat(
     8,
