@@ -41,7 +41,8 @@ export function graphqlDoor(
   async function run(call: Call, contextValue: Context): Promise<ExecutionResult> {
     if (!contextValue.user) {
       const refusal = isSigned(call, tokens) ? wrongTime(call) : 'You are not authorized to make this call.';
-      if (refusal) throw new GraphQLError(refusal);
+      if (refusal)
+        return { errors: [{ message: refusal, errorType: 'UnauthorizedException' } as unknown as GraphQLError] };
     }
     const { query = '', variables } = JSON.parse(call.body.toString()) as Request;
     const document = parse(query);

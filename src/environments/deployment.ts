@@ -14,7 +14,7 @@ export const deployment = {
 
   mapbox: { publicToken: `pk.${'0'.repeat(76)}.${'0'.repeat(22)}`, address: 'https://api.mapbox.com' },
   stripe: { publicToken: `pk_live_${'0'.repeat(99)}` },
-  apple: { merchantId: 'merchant.app.com.zelk' },
+  apple: { merchantId: 'merchant.app.com.zelk', relayDomain: 'privaterelay.appleid.com' },
   google: {
     apiKey: '0'.repeat(39),
     geo: 'https://maps.googleapis.com/maps/api/geocode/json?latlng=',

@@ -20,6 +20,7 @@ export const environment: Environment = {
 
   aws: { s3Url: `${localBackend}/public/`, snsEnv: 'dev', videoBucket: `${localBackend}/public` },
   mapbox: { ...production.mapbox, address: localBackend },
+  profiles: { facebook: `${localBackend}/profiles/facebook`, google: `${localBackend}/profiles/google` },
   ipLocation: `${localBackend}/ip?callback=callback`,
   rollbar: { ...production.rollbar, endpoint: `${localBackend}/reports/errors` },
   firebase: { ...production.firebase, shortLinks: `${localBackend}/short-links` },

@@ -19,7 +19,10 @@ export interface Environment {
   /** The service that draws the map. */
   mapbox: { publicToken: string; address: string };
   stripe: { publicToken: string };
-  apple: { merchantId: string };
+  /** Addresses at the relay domain hide the users' own. */
+  apple: { merchantId: string; relayDomain: string };
+  /** Where the sign-in providers tell who a user is. */
+  profiles: { facebook: string; google: string };
   google: { apiKey: string; geo: string };
   facebook: { appId: string };
   fidel: { programId: string; sdk_key: string };

@@ -12,6 +12,10 @@ export const environment: Environment = {
   appWindowUrls: { ios: 'capacitor://localhost/welcome/', android: 'http://localhost/welcome/' },
   redirectUrls: { ios: 'capacitor://localhost/welcome/' },
 
+  profiles: {
+    facebook: 'https://graph.facebook.com/v6.0/me',
+    google: 'https://people.googleapis.com/v1/people/me',
+  },
   links: {
     android: {
       facebook: 'intent://{{username}}#Intent;package=com.facebook.katana;scheme=fb;end',

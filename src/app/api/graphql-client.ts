@@ -5,11 +5,12 @@ import { AuthMode } from './enums/api-constants';
 import { guestCredentials } from './guest-credentials';
 import { inTime, networkFailure, reach } from './reach';
 import { learnTime, signingTime } from './server-clock';
-import { hasSession, signInClient } from './sign-in';
+import { hasSession } from './session';
+import { signInClient } from './sign-in';
 
 export interface GraphqlReply<Data = Record<string, unknown>> {
   data?: Data | null;
-  errors?: { message: string }[];
+  errors?: { message: string; errorType?: string }[];
 }
 
 /** Sends one document to the backend. It never sends a write again by itself: see `createOnce` of `ApiService`. */
@@ -36,10 +37,13 @@ type Request = RequestInit & { headers: Record<string, string> };
 const endpoint = backendRecord.aws_appsync_graphqlEndpoint;
 
 async function sendAsUser(request: Request): Promise<GraphqlReply> {
-  const tokens = hasSession() && (await session()).tokens;
-  if (!tokens) throw new Error('Nobody is signed in');
-  const headers = { ...request.headers, authorization: `${tokens.accessToken}` };
-  return (await exchange(endpoint, { ...request, headers })).reply;
+  const send = async (forceRefresh = false) => {
+    const headers = { ...request.headers, authorization: await accessToken(forceRefresh) };
+    return (await exchange(endpoint, { ...request, headers })).reply;
+  };
+  const reply = await send();
+  // A new token tells whether the session has ended; if so, the app leads to the welcome page.
+  return reply.errors?.[0]?.errorType === 'UnauthorizedException' ? send(true) : reply;
 }
 
 async function sendAsGuest(request: Request): Promise<GraphqlReply> {
@@ -61,9 +65,15 @@ async function exchange(address: RequestInfo, request?: RequestInit) {
   return { reply: JSON.parse(text) as GraphqlReply, date };
 }
 
-async function session() {
+async function accessToken(forceRefresh: boolean): Promise<string> {
+  const tokens = hasSession() && (await session(forceRefresh)).tokens;
+  if (!tokens) throw new Error('Nobody is signed in');
+  return `${tokens.accessToken}`;
+}
+
+async function session(forceRefresh: boolean) {
   try {
-    return await (await signInClient()).fetchAuthSession();
+    return await (await signInClient()).fetchAuthSession({ forceRefresh });
   } catch (error) {
     throw (error as Error).name === 'NetworkError' ? networkFailure : error;
   }

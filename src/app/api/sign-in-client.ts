@@ -1,11 +1,25 @@
 import { Amplify } from 'aws-amplify';
-import { parseAmplifyConfig } from 'aws-amplify/utils';
+import { cognitoUserPoolsTokenProvider } from 'aws-amplify/auth/cognito';
+import { Hub, parseAmplifyConfig } from 'aws-amplify/utils';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
+import { hasSession, sessionChange$ } from './session';
 
 // The client of the sign-in service, ready for use. What the app calls of it is handed on by name, so that
 // nothing else of it is downloaded.
-export { confirmSignIn, fetchAuthSession, getCurrentUser, signIn, signOut } from 'aws-amplify/auth';
+export {
+  confirmResetPassword,
+  confirmSignIn,
+  confirmSignUp,
+  decodeJWT,
+  fetchAuthSession,
+  resendSignUpCode,
+  resetPassword,
+  signIn,
+  signOut,
+  signUp,
+} from 'aws-amplify/auth';
+export { generateCodeVerifier, generateState } from 'aws-amplify/auth/cognito';
 
 // Without the pool of guests it asks for tokens only, so that users don't depend on the service for guests.
 const forUsers = { ...backendRecord, aws_cognito_identity_pool_id: undefined };
@@ -15,3 +29,12 @@ if (localBackend && config.Auth) {
   Object.assign(config.Auth.Cognito, { userPoolEndpoint: `${localBackend}/idp` });
 }
 Amplify.configure(config);
+
+/** Where the client keeps its tokens. */
+export const { tokenOrchestrator } = cognitoUserPoolsTokenProvider;
+
+Hub.listen('auth', ({ payload: { event } }) => {
+  if (event === 'signedIn' || event === 'signedOut') sessionChange$.next();
+  // Without a connection the session stays; if it has ended, it is gone a moment later.
+  if (event === 'tokenRefresh_failure') setTimeout(() => hasSession() || sessionChange$.next());
+});

@@ -1,29 +1,86 @@
 import { Injectable, inject } from '@angular/core';
-import { hasSession, signInClient } from 'app/api/sign-in';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type Identity, hasSession, readIdentity, sessionChange$ } from 'app/api/session';
+import { preferences } from 'app/core/device/preferences';
+import { injectLater } from 'app/core/inject-later';
+import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
-import { firstValueFrom } from 'rxjs';
-import { UserService } from './user.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { environment } from 'environments/environment';
+import { filter } from 'rxjs';
+import type { SignInService } from './sign-in/sign-in.service';
 
-/** Keeps the sign-in state: the store key `authenticated`. */
+/** Keeps the sign-in state, the store key `authenticated`. What only users need comes later. */
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly store = inject(StoreService);
-  private readonly users = inject(UserService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly session = injectLater(() => import('./session.service').then((m) => m.SessionService));
+  private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
+  private readonly signIn = injectLater(() => import('./sign-in/sign-in.service').then((m) => m.SignInService));
 
-  /** Looks up who is signed in and loads that user's record. */
+  /** The sign-in state, as soon as it is known. */
+  readonly authed = this.store.key$('authenticated').pipe(filter(isNotNull));
+
+  constructor() {
+    sessionChange$.subscribe(() => void this.init());
+  }
+
+  /** Looks up who is signed in, and loads that user's record. */
   async init(): Promise<void> {
-    const identity = hasSession() ? await this.signedInUser() : null;
-    this.setAuthstate(!!identity);
-    this.users.setUser(identity && (await firstValueFrom(this.users.fetchUser(identity.userId))));
+    const isReturning = location.pathname.startsWith('/welcome') && location.search.includes('code=');
+    if (isReturning) await (await this.signIn()).completeSocialSignIn();
+    if (hasSession() || (await preferences.get('zelkstorage-object-userId'))) return (await this.session()).look();
+    const isStart = this.isAuthed === null;
+    this.setAuthstate(false);
+    if (isStart && environment.production) await this.leadGuest();
+  }
+
+  get isAuthed(): boolean | null {
+    return this.store.getKey('authenticated');
   }
 
   setAuthstate(authenticated: boolean): void {
     this.store.setKey('authenticated', authenticated);
   }
 
-  private signedInUser() {
-    return signInClient()
-      .then((client) => client.getCurrentUser())
-      .catch(() => null);
+  currentAuthenticatedUser(): Identity | null {
+    const identity = readIdentity();
+    this.setAuthstate(!!identity);
+    return identity;
+  }
+
+  async logout(): Promise<void> {
+    await (await this.signOut()).logout();
+  }
+
+  // The ways to sign in
+
+  readonly signUp: SignInService['signUp'] = async (...args) => (await this.signIn()).signUp(...args);
+  readonly login: SignInService['login'] = async (...args) => (await this.signIn()).login(...args);
+  readonly sendLoginConfirmCode: SignInService['sendLoginConfirmCode'] = async (code) =>
+    (await this.signIn()).sendLoginConfirmCode(code);
+  readonly resendSignUpCode: SignInService['resendSignUpCode'] = async (username) =>
+    (await this.signIn()).resendSignUpCode(username);
+  readonly resendSignUp: SignInService['resendSignUp'] = async (username) =>
+    (await this.signIn()).resendSignUp(username);
+  readonly confirmSignUp: SignInService['confirmSignUp'] = async (...args) =>
+    (await this.signIn()).confirmSignUp(...args);
+  readonly onForgotPassword: SignInService['onForgotPassword'] = async (username) =>
+    (await this.signIn()).onForgotPassword(username);
+  readonly forgotPasswordSubmit: SignInService['forgotPasswordSubmit'] = async (...args) =>
+    (await this.signIn()).forgotPasswordSubmit(...args);
+  readonly loginWithFacebook = async () => (await this.signIn()).socialSignIn('Facebook');
+  readonly loginWithGoogle = async () => (await this.signIn()).socialSignIn('Google');
+  readonly loginWithApple = async () => (await this.signIn()).socialSignIn('SignInWithApple');
+
+  /** In the app that users get, guests begin at the welcome page, once they have seen the slides. */
+  private async leadGuest(): Promise<void> {
+    if (!(await preferences.get('main-guide-shown'))) return;
+    if (/^\/(guide|invite)?$|welcome|create-user/.test(location.pathname)) return;
+    const message = 'Welcome Zododu! You must be signed in to access that page';
+    void this.feedback.showToast(message, { duration: 5000 });
+    await this.navigation.navigateForward('welcome');
   }
 }

@@ -1,4 +1,7 @@
+import { readIdentity } from 'app/api/session';
 import { signInClient } from 'app/api/sign-in';
+import { preferences } from 'app/core/device/preferences';
+import type { PersistedRecord } from 'app/core/store/local-database-base';
 
 const demoCode = '2468';
 
@@ -10,4 +13,14 @@ export async function signInDemoUser(): Promise<void> {
   await signOut();
   await signIn({ username, options: { authFlowType: 'CUSTOM_WITHOUT_SRP' } });
   await confirmSignIn({ challengeResponse: demoCode });
+  const last = await preferences.getJson<PersistedRecord<{ id: string }>>('zelkstorage-object-userId');
+  if (last && last.data.id !== readIdentity()?.attributes.sub) await forgetLastUser();
+}
+
+/** All but the guides that were seen, and the city. */
+async function forgetLastUser(): Promise<void> {
+  const kept = ['places-guide-modal', 'main-guide-shown', 'zelkstorage-object-city'];
+  const values = await Promise.all(kept.map((key) => preferences.get(key)));
+  await preferences.clear();
+  for (const [index, value] of values.entries()) if (value) await preferences.set(kept[index], value);
 }

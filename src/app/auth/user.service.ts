@@ -1,26 +1,135 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { getUserProfileQuery } from 'app/api/documents/users';
-import { isFailure } from 'app/api/error-type';
-import type { User } from 'app/api/models/user';
+import { getUserProfileQuery, updateUserMutation } from 'app/api/documents/users';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { User, UserPushToken } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { isNative } from 'app/core/device/platform';
+import { preferences } from 'app/core/device/preferences';
+import { firstNotNull } from 'app/core/first-not-null';
+import { injectLater } from 'app/core/inject-later';
 import { StoreService } from 'app/core/store/store.service';
-import { type Observable, map, of, switchMap } from 'rxjs';
+import { environment } from 'environments/environment';
+import { type Observable, from } from 'rxjs';
+import type { UserCollectionsService } from './collections/user-collections.service';
+
+const mostPushTokens = 3;
 
 /** Owns the signed-in user's record: the store object `currentUser`. */
 @Injectable({ providedIn: 'root' })
 export class UserService extends ApiService {
   private readonly store = inject(StoreService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly push = injectLater(() => import('app/notifications/push.service').then((m) => m.PushService));
+  private readonly collections = injectLater(() =>
+    import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
+  );
+  private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
 
-  /** The record, its saved copy when the backend can't be reached, or null. */
-  fetchUser(id: string): Observable<User | null> {
-    return this.runQuery<User | null>(getUserProfileQuery, { id }, 'getUser').pipe(
-      switchMap((user) => (isFailure(user) ? this.store.getDataFromLocalDb('currentUser', 'object') : of(user))),
-      map((user) => user ?? null),
-    );
+  /** The record, or null when there is none. Whoever has deleted it is signed out, on each phone. */
+  async fetchUser(id: string): Promise<User | null | ErrorType> {
+    const user = await this.ask<User | null>(getUserProfileQuery, { id }, 'getUser', 'user');
+    if (isFailure(user) || !user) return user;
+    if (user.status === RecordStatus.DELETED) {
+      void this.logout({ message: 'This account does not exist!', duration: 2000 });
+      return user;
+    }
+    void preferences.setJson('zelk-categories', user.categories);
+    void preferences.set('zelk-setup-complete', 'true');
+    this.store.setKey('zelk-location', !!user.allowLocation, true);
+    void this.checkPushToken(user);
+    void this.getUserSubscriptions(true);
+    return user;
   }
 
-  /** Null when nobody is signed in; that also removes the saved copy. */
+  /** Null when nobody is signed in, or has no record yet; that also removes the saved copy. */
   setUser(user: User | null): void {
     this.store.setObject('currentUser', user, true);
+    if (!user) return;
+    this.analytics.identify(user);
+    this.analytics.trackEvent('Active User');
+    if (user.appVersion !== environment.appVersion) {
+      void this.updateUserAttribute('appVersion', environment.appVersion);
+    }
+    this.setUserStores(user);
   }
+
+  setUserStores({ id, linkedCards }: User): void {
+    this.store.setObject('userId', { id: id! }, true);
+    // A saved copy doesn't tell of cards.
+    this.store.setObject('user-linked-cards', linkedCards === undefined ? null : (linkedCards ?? []));
+  }
+
+  setStoreFromLocalDatabase(): void {
+    for (const name of ['userEvents', 'userOffers', 'userLoyalty', 'userPlacesLists'] as const) {
+      this.store.setListToLocalDatabase(name);
+    }
+  }
+
+  /** Changes one field at once; the backend hears of it if it can. */
+  async updateUserAttribute<Field extends keyof User>(field: Field, value: User[Field]): Promise<void> {
+    const user = await firstNotNull(this.store.object$('currentUser'));
+    if (user[field] !== value) await this.updateUserData({ [field]: value });
+  }
+
+  /** As `updateUserAttribute`, for several fields. */
+  async updateUserData(changes: Partial<User>): Promise<void> {
+    const user = await firstNotNull(this.store.object$('currentUser'));
+    void this.sendChanges(user, changes);
+    this.store.updateObject('currentUser', changes);
+  }
+
+  /** Changes the record once the backend has; answers with the record's id or the failure, null without a record. */
+  updateUserInDb$(changes: Partial<User>): Observable<string | ErrorType | null> {
+    return from(this.updateUserInDb(changes));
+  }
+
+  /** Keeps the phone in the list of those that get the user's notifications. */
+  async checkPushToken({ id, pushTokens }: User): Promise<void> {
+    if (!isNative) return;
+    const token = await firstNotNull(this.store.key$('pushToken'));
+    const push = await this.push();
+    if (pushTokens?.some((entry) => entry.token === token && entry.device === push.deviceType)) return;
+    const entry = await push.createSNSPushToken();
+    const isStillHere = this.store.getObject('currentUser')?.id === id;
+    if (entry && isStillHere) await this.updateUserInDb({ pushTokens: withPushToken(pushTokens, entry) });
+  }
+
+  async logout(notice?: { message: string; header?: string; duration: number }): Promise<void> {
+    await (await this.signOut()).logout(notice);
+  }
+
+  // The user's lists
+
+  readonly getUserBookings: UserCollectionsService['getUserBookings'] = async (nextToken) =>
+    (await this.collections()).getUserBookings(nextToken);
+  readonly getUserTables: UserCollectionsService['getUserTables'] = async () =>
+    (await this.collections()).getUserTables();
+  readonly getUserTickets: UserCollectionsService['getUserTickets'] = async (...args) =>
+    (await this.collections()).getUserTickets(...args);
+  readonly getUserOffers: UserCollectionsService['getUserOffers'] = async (nextToken) =>
+    (await this.collections()).getUserOffers(nextToken);
+  readonly getUserSubscriptions: UserCollectionsService['getUserSubscriptions'] = async (...args) =>
+    (await this.collections()).getUserSubscriptions(...args);
+
+  private async updateUserInDb(changes: Partial<User>): Promise<string | ErrorType | null> {
+    const user = this.store.getObject('currentUser');
+    if (!user) return null;
+    const answer = await this.sendChanges(user, changes);
+    if (isFailure(answer)) return answer;
+    const current = this.store.getObject('currentUser');
+    if (current?.id === user.id) this.store.setObject('currentUser', { ...current, ...changes }, true);
+    return answer?.id ?? null;
+  }
+
+  private sendChanges({ id }: User, changes: Partial<User>): Promise<User | ErrorType> {
+    const input = { ...changes, id, updatedAt: Date.now() };
+    return this.ask<User>(updateUserMutation, { input }, 'updateUser', 'user');
+  }
+}
+
+/** The newest phone comes first; one too many pushes out the oldest. */
+export function withPushToken(tokens: UserPushToken[] | null | undefined, entry: UserPushToken): UserPushToken[] {
+  return [entry, ...(tokens ?? [])].slice(0, mostPushTokens);
 }

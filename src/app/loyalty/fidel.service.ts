@@ -17,7 +17,7 @@ export class FidelService {
 
   onCardSuccess(card: LinkedCard, stayOnPage = false): void {
     if (!stayOnPage) this.leaveForm();
-    this.store.setObject('user-linked-cards', [...(this.store.getObject('user-linked-cards') ?? []), card], true);
+    this.store.setObject('user-linked-cards', [...(this.store.getObject('user-linked-cards') ?? []), card]);
     const linkedCards = this.store.getObject('currentUser')?.linkedCards ?? [];
     this.store.updateObject('currentUser', { linkedCards: [...linkedCards, card] });
 

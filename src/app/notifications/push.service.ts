@@ -1,7 +1,38 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { createNewSNSApplicationEndpointQuery } from 'app/api/documents/push-endpoints';
+import { DevicePlatform } from 'app/api/enums/app-enums';
+import { orNull } from 'app/api/error-type';
+import type { UserPushToken } from 'app/api/models/user';
+import { isAndroid, isIos } from 'app/core/device/platform';
+import { StoreService } from 'app/core/store/store.service';
+import { environment } from 'environments/environment';
 
-/** Push notifications. To be written: until then the app behaves as in a browser, which has none. */
+/** Push notifications. Registering the phone for them is still to come. */
 @Injectable({ providedIn: 'root' })
-export class PushService {
+export class PushService extends ApiService {
+  private readonly store = inject(StoreService);
+
+  get deviceType(): DevicePlatform | undefined {
+    if (isIos) return DevicePlatform.IOS;
+    if (isAndroid) return DevicePlatform.ANDROID;
+    return matchMedia('(display-mode: standalone)').matches ? DevicePlatform.PWA : undefined;
+  }
+
   async initialisePushNotifications(): Promise<boolean | void> {}
+
+  /** An entry for this phone in its user's `pushTokens`; null as long as the phone isn't registered. */
+  async createSNSPushToken(): Promise<UserPushToken | null> {
+    const token = this.store.getKey('pushToken');
+    const device = this.deviceType;
+    const endpointArn = token && device && (await this.createApplicationEndpoint(token, device));
+    return endpointArn ? { token, device, endpointArn, parentApp: 'Zelk' } : null;
+  }
+
+  async createApplicationEndpoint(deviceToken: string, deviceType: DevicePlatform): Promise<string | null> {
+    const endpoint = { deviceToken, deviceType, env: environment.aws.snsEnv, deviceName: 'zelk' };
+    return orNull(
+      await this.ask<string>(createNewSNSApplicationEndpointQuery, endpoint, 'createNewSNSApplicationEndpoint', 'user'),
+    );
+  }
 }

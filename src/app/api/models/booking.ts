@@ -49,6 +49,8 @@ export interface Bookings {
   ttl?: number | null;
   createdAt?: number | null;
   updatedAt?: number | null;
+  /** Its name in full, to group lists by; set by the app. */
+  month?: string;
   entity?: Entity | null;
   user?: User | null;
 }
@@ -109,4 +111,15 @@ export interface TableBookingRequest {
   table?: BookableTable | null;
   createdAt?: number | null;
   updatedAt?: number | null;
+  /** Tells it from a booking where a list holds both; set by the app. */
+  type?: 'TABLE';
+  /** The event's, as in `Bookings`. */
+  month?: string;
+}
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    userBookings: Bookings;
+    userTables: TableBookingRequest;
+  }
 }

@@ -73,3 +73,9 @@ export interface LoyaltyCard {
   publisher?: Publisher | null;
   user?: User | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    userLoyalty: LoyaltyCard;
+  }
+}

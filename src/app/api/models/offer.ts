@@ -92,3 +92,9 @@ export interface ClaimedOffer {
   entity?: Entity | null;
   publisher?: Publisher | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    userOffers: ClaimedOffer;
+  }
+}

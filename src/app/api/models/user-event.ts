@@ -42,3 +42,9 @@ export interface UserEvent {
   repeatEvent?: RepeatEvent | null;
   user?: User | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    userEvents: UserEvent;
+  }
+}

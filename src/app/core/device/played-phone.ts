@@ -19,6 +19,7 @@ const usualAnswers: Record<string, unknown> = {
   'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
+  'LocalNotifications.getPending': { notifications: [] },
 };
 
 /**

@@ -17,11 +17,12 @@ const browserStorage = {
 const prefix = 'CapacitorStorage.';
 
 const storage = Capacitor.isNativePlatform() ? Preferences : browserStorage;
+let isClosed = false;
 
 /** The device's key-value preferences: the one road to them. A read sees every write that was started before it. */
 export const preferences = {
   get: (key: string) => run(async () => (await storage.get({ key })).value),
-  set: (key: string, value: string) => run(() => storage.set({ key, value })),
+  set: async (key: string, value: string) => (isClosed ? undefined : run(() => storage.set({ key, value }))),
 
   /** Null when there is no value, or none that can be read. */
   async getJson<T>(key: string, report: (error: unknown) => void = console.error): Promise<T | null> {
@@ -33,10 +34,15 @@ export const preferences = {
       return null;
     }
   },
-  async setJson(key: string, value: unknown): Promise<void> {
-    await preferences.set(key, JSON.stringify(value)).catch((error: unknown) => console.error(error));
+  async setJson(key: string, value: unknown, replacer?: (name: string, field: unknown) => unknown): Promise<void> {
+    await preferences.set(key, JSON.stringify(value, replacer)).catch((error: unknown) => console.error(error));
   },
 
   remove: (key: string) => run(() => storage.remove({ key })),
   clear: () => run(() => storage.clear()),
+
+  /** Nothing is written any more until the page has been loaded anew: what comes late belongs to a user who has left. */
+  close(): void {
+    isClosed = true;
+  },
 };

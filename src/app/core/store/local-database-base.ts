@@ -31,8 +31,9 @@ export abstract class LocalDatabaseBase {
     return record?.data?.items?.length ?? 0;
   }
 
+  /** Payment cards stay off the device. */
   setStorageObject(key: string, value: unknown): Promise<void> {
-    return preferences.setJson(key, value);
+    return preferences.setJson(key, value, (name, field) => (name === 'linkedCards' ? undefined : field));
   }
 
   getStorageObject<T>(key: string): Promise<T | null> {

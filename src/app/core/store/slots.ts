@@ -31,9 +31,13 @@ export interface KeySlots {
   isOffline: boolean;
   openedWithDynamiclink: boolean;
   'planning-day-active': boolean;
+  /** The name under which the phone gets push notifications. */
+  pushToken: string;
   /** The user allows entries in the phone's calendar. */
   'zelk-calendar': boolean;
   'zelk-location': boolean;
+  /** "true" once the user has been through the first steps. */
+  'zelk-setup-complete': string;
 }
 
 /** The slots as the preferences name them. */

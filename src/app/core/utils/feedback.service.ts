@@ -150,6 +150,11 @@ export class FeedbackService {
     return modals.dismiss(answer).catch(() => false);
   }
 
+  /** Closes all that are open, when the app leads elsewhere. */
+  async closeModals(): Promise<void> {
+    while (await this.closeModal());
+  }
+
   private replaceLoading(show?: () => Promise<void>): Promise<void> {
     return this.loadingCalls(async () => {
       try {

@@ -1,0 +1,38 @@
+import { COUNTRY_CODES } from './country-codes';
+import { findCountryCode, nationalNumber, splitPhoneNumber } from './phone-number';
+
+const countryOf = (code: string) => COUNTRY_CODES.find((row) => row.code === code)!;
+
+describe('phone numbers', () => {
+  it.each([
+    ['GB', '07700 900123', '7700900123'],
+    ['GB', '+44 (0)7700-900123', '7700900123'],
+    ['GB', '447700900123', '7700900123'],
+    ['GB', '0044 7700 900123', '7700900123'],
+    ['IN', '91234 56789', '9123456789'],
+    ['IN', '+91 91234 56789', '9123456789'],
+    ['IN', '919123456789', '9123456789'],
+    ['NO', '470 12 345', '47012345'],
+    ['IT', '391 234 5678', '3912345678'],
+    ['KZ', '701 234 5678', '7012345678'],
+    ['KZ', '+7 701 234 5678', '7012345678'],
+    ['ZA', '082 111 0001', '821110001'],
+  ])('%s: "%s" is %s behind the dial code', async (code, typed, national) => {
+    expect(await nationalNumber(typed, countryOf(code))).toBe(national);
+  });
+
+  it.each([
+    ['+447700900123', 'GB'],
+    ['+12425550123', 'BS'],
+    ['+15005550123', 'CA'],
+    ['+77012345678', 'KZ'],
+    ['07700900123', undefined],
+  ])('%s belongs to %s', (number, code) => {
+    expect(findCountryCode(number)?.code).toBe(code);
+  });
+
+  it('come apart and together again', () => {
+    expect(splitPhoneNumber('+27821110001')).toEqual({ dialCode: '+27', national: '0821110001' });
+    expect(splitPhoneNumber('0821110001')).toBeUndefined();
+  });
+});

@@ -1,0 +1,145 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ApiService } from 'app/api/api.service';
+import { createNewUserMutation, getUserByUsernameQuery, registerInvitedSignUpQuery } from 'app/api/documents/users';
+import { isFailure, orNull } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { User, UserPushToken } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { genderName, signInSource } from 'app/core/analytics/user-properties';
+import { NotificationType } from 'app/core/device/haptics';
+import { pageStorage } from 'app/core/device/page-storage';
+import { isNative } from 'app/core/device/platform';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { urlFriendly } from 'app/core/utils/helpers/text';
+import { isAroundMe } from 'app/location/city.model';
+import { PushService } from 'app/notifications/push.service';
+import { environment } from 'environments/environment';
+import { firstValueFrom } from 'rxjs';
+import { completedRecord, newRecord } from './new-record';
+import type { SignUpData } from './sign-up-data';
+import { UserService } from './user.service';
+
+/** Makes the record of a user who has been through the first steps. */
+@Injectable({ providedIn: 'root' })
+export class NewUserService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
+  private readonly push = inject(PushService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly taptics = inject(TapticService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly logger = inject(LoggerService);
+
+  /**
+   * Creates the record, or completes the one that lacks the signed terms. Answers null after a failure, which the
+   * user has been told of and which has led away from the first steps.
+   */
+  async createNewUser(data: SignUpData): Promise<User | null> {
+    try {
+      const isSaved = await this.save(data);
+      this.trackAnswers(data);
+      if (!isSaved) return this.tellRefused();
+      void this.taptics.notification(NotificationType.Success);
+      this.store.setKey('zelk-setup-complete', 'true', true);
+      return this.store.getObject('currentUser');
+    } catch (error) {
+      this.logger.error(error, 'createNewUser - New User Service');
+      const message =
+        "We were unable to create your account due to an error - we're looking into it and weill be in touch!";
+      void this.users.logout({ message, header: 'Something went wrong!', duration: 3000 });
+      return null;
+    }
+  }
+
+  /** A public name for the user's lists, made of the Instagram handle or the user's own name; null without either. */
+  async generateUsername({ social, firstName, lastName }: User): Promise<string | null> {
+    const name = urlFriendly(social?.instagram || `${firstName ?? ''}${lastName ?? ''}`);
+    if (!name || !(await this.getUserByUsername(name))) return name || null;
+    const digits = Array.from({ length: 4 }, () => Math.floor(Math.random() * 4));
+    return name + digits.join('');
+  }
+
+  async getUserByUsername(username: string): Promise<PagedList<User> | null> {
+    const found = orNull(
+      await this.ask<PagedList<User>>(getUserByUsernameQuery, { username }, 'getUserByUsername', 'guest'),
+    );
+    return found?.items.length ? found : null;
+  }
+
+  /** Tells the backend whose invitation has brought the user, once for each device. */
+  async checkAndAddToUsersShareCount(newUserId: string): Promise<boolean | void> {
+    const inviter = pageStorage.getItem('invitedBy');
+    if (!inviter || pageStorage.getItem('invitedByTriggered')) return;
+    const env = environment.production ? 'prod' : 'dev';
+    const input = JSON.stringify({ invitedUserId: newUserId, inviteeUserId: inviter, env });
+    const answer = await this.ask<string>(
+      registerInvitedSignUpQuery,
+      { arguments: input },
+      'registerInvitedSignUp',
+      'user',
+    );
+    pageStorage.setItem('invitedByTriggered', 'true');
+    return !isFailure(answer) && JSON.parse(answer).statusCode === 200;
+  }
+
+  private async save(data: SignUpData): Promise<boolean> {
+    const stored = this.store.getObject('currentUser');
+    const record = newRecord(data, {
+      city: this.cityTitle(),
+      profilePicture: this.store.getObject('socialData')?.profilePicture,
+      pushToken: await this.pushToken(),
+    });
+    if (stored) {
+      const changes = completedRecord(stored, record, data);
+      changes.username ??= stored.username ?? (await this.generateUsername({ ...stored, ...changes }));
+      return !isFailure(await firstValueFrom(this.users.updateUserInDb$(changes)));
+    }
+    const user = { ...record, username: await this.generateUsername(record) };
+    const created = await this.createOnce<User>(createNewUserMutation, user, 'createUser');
+    if (isFailure(created)) return false;
+    this.welcome(user, data.username);
+    return true;
+  }
+
+  private welcome(user: User, accountName: string): void {
+    const none = { items: [], nextToken: null };
+    void this.checkAndAddToUsersShareCount(user.id!);
+    this.store.setList('userBookings', none);
+    this.users.setUser({ ...user, userEvents: none, offers: none });
+    this.analytics.trackEvent('Sign Up', { source: signInSource(accountName) });
+  }
+
+  private async pushToken(): Promise<UserPushToken | null> {
+    const isAllowed = isNative && (await this.permissions.checkPermissions('push')) === 'granted';
+    return isAllowed ? this.push.createSNSPushToken() : null;
+  }
+
+  private cityTitle(): string | null {
+    const city = this.store.getObject('city');
+    return (isAroundMe(city) ? city.nearestCity : city?.title) ?? null;
+  }
+
+  private trackAnswers({ gender }: SignUpData): void {
+    const city = this.store.getObject('city');
+    const title = this.cityTitle();
+    if (gender) this.analytics.trackEvent('User Gender', { gender: genderName(gender) });
+    if (title) this.analytics.trackEvent('User City', { title });
+    if (city && 'country' in city) this.analytics.trackEvent('User Country', { title: city.country });
+  }
+
+  private tellRefused(): null {
+    const message = 'Something went wrong when creating your account.';
+    void this.feedback.showToast(message, { header: 'Oh No!', duration: 3000 });
+    void this.taptics.notification(NotificationType.Error);
+    this.store.setKey('authenticated', false);
+    void this.navigation.navigateRoot('welcome', { animated: true, animationDirection: 'back' });
+    return null;
+  }
+}

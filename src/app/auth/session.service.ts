@@ -1,0 +1,125 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { isFailure } from 'app/api/error-type';
+import type { User } from 'app/api/models/user';
+import { type Identity, hasSession, readIdentity } from 'app/api/session';
+import { inCallOrder } from 'app/core/in-call-order';
+import { injectTranslate } from 'app/core/language/translate';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { injectRetry } from 'app/core/network/retry';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { environment } from 'environments/environment';
+import { firstValueFrom } from 'rxjs';
+import { getFacebookProfileData, getGoogleProfileData } from './provider-profiles';
+import { SignOutService } from './sign-out.service';
+import { UserService } from './user.service';
+
+/** Loads the record of whoever is signed in, and leads those who may not go on yet to where they have to be. */
+@Injectable({ providedIn: 'root' })
+export class SessionService {
+  private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
+  private readonly signOut = inject(SignOutService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly logger = inject(LoggerService);
+  private readonly translate = injectTranslate();
+
+  private readonly inOrder = inCallOrder();
+  private readonly retryLater = injectRetry(() => this.look());
+
+  /** Who was signed in last, in this run of the app. */
+  private lastUser?: string;
+  /** Whose record is there, or on its way. */
+  private loadedUser?: string;
+
+  /** Whether the record couldn't be read, while the phone has no copy of it. */
+  readonly isRecordUnread = signal(false);
+
+  /** Loads a user once, however often it is called. */
+  look(): Promise<void> {
+    return this.inOrder(async () => {
+      const identity = readIdentity();
+      const id = identity && recordIdOf(identity);
+      const lastUser = this.lastUser ?? (await this.savedUser());
+      if (lastUser && lastUser !== id) return this.signOut.forgetUser();
+      const isNew = !!id && (this.loadedUser !== id || this.store.isGuest());
+      if (isNew) void this.initUser(identity).catch((error) => this.logger.error(error, 'initUser - Session Service'));
+      this.store.setKey('authenticated', !!id);
+    });
+  }
+
+  private async initUser(identity: Identity): Promise<void> {
+    const id = recordIdOf(identity);
+    this.lastUser = this.loadedUser = id;
+
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb('currentUser', 'object'));
+    const copy = saved?.id === id ? saved : null;
+    if (copy && !this.store.getObject('currentUser')) {
+      this.store.setObject('currentUser', copy);
+      this.users.setStoreFromLocalDatabase();
+    }
+
+    const user = await this.users.fetchUser(id);
+    if (this.store.isGuest() || !hasSession()) return;
+    if (isFailure(user)) {
+      this.loadedUser = undefined;
+      this.retryLater();
+      if (copy) this.lead(copy);
+      else this.tellUnread();
+      return;
+    }
+    this.isRecordUnread.set(false);
+    if (user?.status === RecordStatus.DELETED) return;
+    this.users.setUser(user);
+    if (user) {
+      void this.users.updateUserAttribute('lastLoggedIn', new Date().toISOString());
+      void this.refreshPicture(identity, user);
+    }
+    this.lead(user);
+  }
+
+  private lead(user: User | null): void {
+    if (user?.blocked) void this.leadTo('user-blocked');
+    else if (!user?.termsSigned) void this.leadTo('create-user/notifications');
+  }
+
+  private async leadTo(route: string): Promise<void> {
+    await this.feedback.closeModals();
+    await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
+  }
+
+  /** The welcome page shows it by itself. */
+  private tellUnread(): void {
+    const isKnown = this.isRecordUnread() || location.pathname.startsWith('/welcome');
+    if (!isKnown) void this.feedback.showToast(this.translate('LOGIN.ERROR.error'), { duration: 4000 });
+    this.isRecordUnread.set(true);
+  }
+
+  /** A picture that came from the provider follows the one there; what the user has uploaded stays. */
+  private async refreshPicture({ username, attributes }: Identity, user: User): Promise<void> {
+    const token = attributes.zoneinfo;
+    if (!token || !user.profilePicture?.includes('http')) return;
+    const read = username.includes('Facebook')
+      ? getFacebookProfileData
+      : username.includes('Google')
+        ? getGoogleProfileData
+        : null;
+    try {
+      const picture = (await read?.(token))?.profilePicture;
+      if (picture) await this.users.updateUserAttribute('profilePicture', picture);
+    } catch (error) {
+      this.logger.error(error, 'refreshPicture - Session Service');
+    }
+  }
+
+  private async savedUser(): Promise<string | undefined> {
+    return (await firstValueFrom(this.store.getDataFromLocalDb('userId', 'object')))?.id;
+  }
+}
+
+function recordIdOf({ attributes }: Identity): string {
+  return (!environment.production && environment.impersonateUserId) || attributes.sub;
+}

@@ -1,0 +1,207 @@
+import { Injectable, inject } from '@angular/core';
+import { signInClient } from 'app/api/sign-in';
+import { injectTranslate } from 'app/core/language/translate';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
+import { environment } from 'environments/environment';
+import { isNative } from 'app/core/device/platform';
+import { type Provider, addressOfHostedPage, takeReturn } from './hosted-page';
+
+/** The sign-in service names its failures. */
+interface SignInFailure {
+  name?: string;
+  message?: string;
+}
+
+/** The ways to sign in. Failures are told here, but for those that the caller deals with. */
+@Injectable({ providedIn: 'root' })
+export class SignInService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly logger = inject(LoggerService);
+  private readonly translate = injectTranslate();
+
+  /**
+   * Creates an account named by an e-mail address or a phone number. An account that exists already is answered
+   * with "UsernameExistsException", any other failure with null.
+   */
+  async signUp(
+    username: string,
+    password: string,
+    attribute: 'email' | 'phone_number' = 'email',
+  ): Promise<'CREATED' | 'UsernameExistsException' | null> {
+    try {
+      const { signUp } = await signInClient();
+      await signUp({ username, password, options: { userAttributes: { [attribute]: username } } });
+      return 'CREATED';
+    } catch (error) {
+      const { name } = error as SignInFailure;
+      if (name === 'UsernameExistsException') return name;
+      // A phone number goes on to its code, which tells whether it works.
+      if (name !== 'UserLambdaValidationException' || attribute === 'email') this.tell(name, { username });
+      return null;
+    }
+  }
+
+  /**
+   * Signs in with a password or, without one, has a code sent to the phone. Answers with the name of the failure,
+   * if there is one.
+   */
+  async login(username: string, password?: string, silent = false): Promise<string | undefined> {
+    let failure: SignInFailure;
+    try {
+      failure = await this.trySignIn(username, password);
+    } catch (error) {
+      this.logger.error(error, 'login - Sign In Service');
+      failure = error as SignInFailure;
+    }
+    if (failure.name && !silent) this.tell(failure.name, { username });
+    return failure.name;
+  }
+
+  /** Answers the code that `login` has had sent. */
+  async sendLoginConfirmCode(code: string): Promise<boolean> {
+    const header = 'Invalid Code';
+    try {
+      const { confirmSignIn } = await signInClient();
+      const { isSignedIn } = await confirmSignIn({ challengeResponse: code });
+      const message = 'Please use your most recently received code.';
+      if (!isSignedIn) void this.feedback.showToast(message, { header, duration: 3000 });
+      return isSignedIn;
+    } catch (error) {
+      this.logger.error(error, 'sendLoginConfirmCode - Sign In Service');
+      this.tell((error as SignInFailure).name, { header, duration: 3000 });
+      return false;
+    }
+  }
+
+  /** Sends the code that confirms a new account once more, and says so. */
+  async resendSignUpCode(username: string): Promise<boolean> {
+    const isSent = await this.resendSignUp(username);
+    if (isSent) {
+      void this.feedback.showToast('Check your email for your verification code', { duration: 2000 });
+    }
+    return isSent;
+  }
+
+  async resendSignUp(username: string): Promise<boolean> {
+    try {
+      const { resendSignUpCode } = await signInClient();
+      await resendSignUpCode({ username });
+      return true;
+    } catch (error) {
+      this.logger.error(error, 'resendSignUp - Sign In Service');
+      return false;
+    }
+  }
+
+  async confirmSignUp(code: string, username: string): Promise<boolean> {
+    try {
+      const { confirmSignUp } = await signInClient();
+      await confirmSignUp({ username, confirmationCode: code });
+      return true;
+    } catch (error) {
+      this.logger.error(error, 'confirmSignUp - Sign In Service');
+      this.tell((error as SignInFailure).name, { header: 'Invalid Code', duration: 3000 });
+      return false;
+    }
+  }
+
+  /** Sends a code with which the password can be set anew. */
+  async onForgotPassword(username: string): Promise<boolean> {
+    await this.feedback.showLoading('Just a moment...');
+    try {
+      const { resetPassword } = await signInClient();
+      await resetPassword({ username });
+      void this.feedback.showToast('Check your email for your password reset code', { duration: 3000 });
+      return true;
+    } catch (error) {
+      this.logger.error(error, 'onForgotPassword - Sign In Service');
+      void this.feedback.showToast((error as SignInFailure).message ?? '', { duration: 3000 });
+      return false;
+    } finally {
+      void this.feedback.hideLoading();
+    }
+  }
+
+  async forgotPasswordSubmit(username: string, code: string, password: string): Promise<boolean> {
+    await this.feedback.showLoading('Just a moment...');
+    try {
+      const { confirmResetPassword } = await signInClient();
+      await confirmResetPassword({ username, confirmationCode: code, newPassword: password });
+      const message = 'Your password has been reset. Login with your new password.';
+      void this.feedback.showToast(message, { header: 'Password Reset!', duration: 3000 });
+      return true;
+    } catch (error) {
+      this.logger.error(error, 'forgotPasswordSubmit - Sign In Service');
+      const message =
+        (error as SignInFailure).message || 'Unable to reset your password at the moment. An error occured.';
+      void this.feedback.showToast(message, { header: 'Ooops!', duration: 3000 });
+      return false;
+    } finally {
+      void this.feedback.hideLoading();
+    }
+  }
+
+  /** Leads to the provider's own page, which comes back to the welcome page. */
+  async socialSignIn(provider: Provider): Promise<void> {
+    const address = await addressOfHostedPage(provider);
+    if (isNative) await this.links.openBrowser(address);
+    else location.href = address;
+  }
+
+  /** Completes the sign-in that the provider's page has sent back. */
+  async completeSocialSignIn(): Promise<void> {
+    try {
+      await takeReturn();
+    } catch (error) {
+      this.logger.error(error, 'completeSocialSignIn - Sign In Service');
+      this.tell(undefined, {});
+    }
+  }
+
+  /** The text for a failure. An account that still has to be confirmed gets a new code as well. */
+  mapErrorMessage(name?: string, username?: string): string {
+    if (name === 'UserNotConfirmedException' && username) void this.resendSignUp(username);
+    if (name === 'UserLambdaValidationException') return 'There was an unknown issue, please try again.';
+    return this.translate(errorTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
+  }
+
+  private async trySignIn(username: string, password?: string): Promise<SignInFailure> {
+    const { signIn, tokenOrchestrator } = await signInClient();
+    // The client refuses to sign anybody in over a session, such as one whose record couldn't be created.
+    await tokenOrchestrator.clearTokens();
+    const { nextStep } = await signIn({
+      username,
+      password,
+      options: { authFlowType: password ? passwordFlow : 'CUSTOM_WITHOUT_SRP' },
+    });
+    return { name: unfinished[nextStep.signInStep] };
+  }
+
+  private tell(
+    name: string | undefined,
+    { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number },
+  ): void {
+    void this.feedback.showToast(this.mapErrorMessage(name, username), { header, duration });
+  }
+}
+
+const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP_AUTH';
+
+/** Steps that the user has to take first: the service tells them as failures elsewhere. */
+const unfinished: Record<string, string | undefined> = {
+  CONFIRM_SIGN_UP: 'UserNotConfirmedException',
+  RESET_PASSWORD: 'PasswordResetRequiredException',
+};
+
+const errorTexts: Record<string, string | undefined> = {
+  UserNotConfirmedException: 'AUTH.unconfirmedAccount',
+  PasswordResetRequiredException: 'LOGIN.ERROR.PasswordResetRequiredException',
+  NotAuthorizedException: 'AUTH.incorrectPassword',
+  UserNotFoundException: 'AUTH.noAccount',
+  UsernameExistsException: 'AUTH.usernameExists',
+  LimitExceededException: 'AUTH.LimitExceededException',
+  CodeMismatchException: 'LOGIN.ERROR.CodeMismatchException',
+};
