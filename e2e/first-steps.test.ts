@@ -1,4 +1,4 @@
-import { deepEqual, match } from 'node:assert/strict';
+import { deepEqual, equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
@@ -38,12 +38,18 @@ test('a new user swipes and taps through the slides, once', async () => {
   await page.waitForURL('**/welcome');
 });
 
-test('who is signed in already goes on from the slides to the cities', async () => {
+test('who is signed in already goes on from the slides to the cities; the phone shows light letters meanwhile', async () => {
   const { page } = app;
-  await page.goto('/?user=ann');
+  const statusBar = () =>
+    page.evaluate(`phoneCalls.filter(({ name }) => name === 'StatusBar.setStyle').at(-1).args[0].style`);
+  await page.goto('/?user=ann&device=ios');
   await page.waitForFunction('globalThis.store?.getKey("authenticated")');
+  await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'SplashScreen.hide')`);
+  equal(await statusBar(), 'DARK');
   await page.getByRole('button', { name: 'Skip' }).tap();
   await page.waitForURL('**/tabs/tabs/discover');
+  await page.locator('app-what-is-zelk').waitFor({ state: 'detached' });
+  equal(await statusBar(), 'LIGHT');
 });
 
 test('the blocked page lets go of a user as soon as the record is no longer blocked', async () => {

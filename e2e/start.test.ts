@@ -65,7 +65,6 @@ test('a phone whose clock is hours off shows the places all the same', async () 
 test('a blocked user is held on the blocked page', async () => {
   const { page } = app;
   await page.goto('/?user=ben');
-  await page.getByRole('button', { name: 'Skip' }).click();
   await page.waitForURL('**/user-blocked');
 });
 

@@ -20,15 +20,13 @@ export class WhatIsZelkPage implements OnDestroy {
   private readonly store = inject(StoreService);
 
   protected readonly images = [
-    { image: '0.jpg', text: 'Welcome, Zododu! Your adventure ', bold: 'starts now', end: '.' },
+    { image: '0.jpg', text: 'Welcome, Zododu! Your adventure <b>starts now</b>.' },
     {
       image: '1.jpg',
-      text: 'Now that you have unlocked the ',
-      bold: 'top 1%',
-      end: ' of experiences in your city and beyond...',
+      text: 'Now that you have unlocked the <b>top 1%</b> of experiences in your city and beyond...',
     },
-    { image: '3.jpg', text: 'Every time out is guaranteed to be ', bold: 'INCREDIBLE', end: '.' },
-    { image: '2.jpg', text: 'What are you waiting for? ', bold: 'Lets get Zelking!', end: '' },
+    { image: '3.jpg', text: 'Every time out is guaranteed to be <b>INCREDIBLE</b>.' },
+    { image: '2.jpg', text: 'What are you waiting for? <b>Lets get Zelking!</b>' },
   ];
   protected readonly index = signal(0);
   /** The first picture has the connection to itself. */
