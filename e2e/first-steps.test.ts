@@ -44,9 +44,11 @@ test('who is signed in already goes on from the slides to the cities; the phone 
     page.evaluate(`phoneCalls.filter(({ name }) => name === 'StatusBar.setStyle').at(-1).args[0].style`);
   await page.goto('/?user=ann&device=ios');
   await page.waitForFunction('globalThis.store?.getKey("authenticated")');
+  const skip = page.getByRole('button', { name: 'Skip' });
+  await skip.waitFor();
   await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'SplashScreen.hide')`);
   equal(await statusBar(), 'DARK');
-  await page.getByRole('button', { name: 'Skip' }).tap();
+  await skip.tap();
   await page.waitForURL('**/tabs/tabs/discover');
   await page.locator('app-what-is-zelk').waitFor({ state: 'detached' });
   equal(await statusBar(), 'LIGHT');
