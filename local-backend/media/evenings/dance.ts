@@ -1,7 +1,8 @@
 import type { Brush } from '../brush.ts';
 import { mirrorBall } from '../scenes/dance.ts';
 import { ellipse, glow, line, rectangle, shape } from '../shapes.ts';
-import { crowd, height, place, width } from './night.ts';
+import { crowd } from './crowd.ts';
+import { height, place, width } from './night.ts';
 
 /** A mirror ball over the crowd, its lights on everything. */
 export function dance(brush: Brush): string {

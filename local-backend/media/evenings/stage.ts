@@ -1,7 +1,8 @@
 import type { Brush } from '../brush.ts';
 import { guitarist, pianist, singer } from '../scenes/stage.ts';
 import { circle, ellipse, glow, rectangle, shape } from '../shapes.ts';
-import { crowd, height, place, width } from './night.ts';
+import { crowd } from './crowd.ts';
+import { height, place, width } from './night.ts';
 
 /** A band in the light, the first rows in front. */
 export function stage(brush: Brush): string {
