@@ -42,7 +42,7 @@ test('who is signed in already goes on from the slides to the cities; the phone 
   const { page } = app;
   const statusBar = () =>
     page.evaluate(`phoneCalls.filter(({ name }) => name === 'StatusBar.setStyle').at(-1).args[0].style`);
-  await page.goto('/?user=ann&device=ios');
+  await page.goto('/guide?user=ann&device=ios');
   await page.waitForFunction('globalThis.store?.getKey("authenticated")');
   const skip = page.getByRole('button', { name: 'Skip' });
   await skip.waitFor();

@@ -66,6 +66,8 @@ test('a blocked user is held on the blocked page', async () => {
   const { page } = app;
   await page.goto('/?user=ben');
   await page.waitForURL('**/user-blocked');
+  await page.goto('/tabs/tabs/places?user=ben');
+  await page.waitForURL('**/user-blocked');
 });
 
 test('old addresses lead to the tabs and keep their query', async () => {
