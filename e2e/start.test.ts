@@ -7,7 +7,7 @@ const app = useApp();
 test('a new user gets from the start page to the cities without signing in', async () => {
   const { page } = app;
   await page.goto('/');
-  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Skip' }).click();
   await page.getByRole('link', { name: 'Look around' }).click();
   await page.getByText('Cape Town').waitFor();
   match(page.url(), /\/tabs\/tabs\/discover$/);
