@@ -62,6 +62,9 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
 
     ConfirmSignUp({ Username, ConfirmationCode }) {
       const account = existing(Username);
+      if (account.confirmed) {
+        throw new Refusal('NotAuthorizedException', 'User cannot be confirmed. Current status is CONFIRMED');
+      }
       checkCode(ConfirmationCode);
       accounts.update(account, { confirmed: true });
       return {};

@@ -1,12 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { signInClient } from 'app/api/sign-in';
+import { isNative } from 'app/core/device/platform';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
-import { isNative } from 'app/core/device/platform';
-import { type Provider, addressOfHostedPage, takeReturn } from './hosted-page';
+import { type Provider, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
 
 /** The sign-in service names its failures. */
 interface SignInFailure {
@@ -20,7 +21,9 @@ export class SignInService {
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
+  private readonly network = inject(NetworkService);
   private readonly translate = injectTranslate();
+  private isLeaving = false;
 
   /**
    * Creates an account named by an e-mail address or a phone number. An account that exists already is answered
@@ -38,8 +41,9 @@ export class SignInService {
     } catch (error) {
       const { name } = error as SignInFailure;
       if (name === 'UsernameExistsException') return name;
+      this.logger.error(error, 'signUp - Sign In Service');
       // A phone number goes on to its code, which tells whether it works.
-      if (name !== 'UserLambdaValidationException' || attribute === 'email') this.tell(name, { username });
+      if (attribute === 'email') this.tell(name);
       return null;
     }
   }
@@ -49,15 +53,12 @@ export class SignInService {
    * if there is one.
    */
   async login(username: string, password?: string, silent = false): Promise<string | undefined> {
-    let failure: SignInFailure;
-    try {
-      failure = await this.trySignIn(username, password);
-    } catch (error) {
+    const failure = await this.trySignIn(username, password).catch((error: Error) => {
       this.logger.error(error, 'login - Sign In Service');
-      failure = error as SignInFailure;
-    }
-    if (failure.name && !silent) this.tell(failure.name, { username });
-    return failure.name;
+      return error.name;
+    });
+    if (failure && !silent) this.tell(failure, { username });
+    return failure;
   }
 
   /** Answers the code that `login` has had sent. */
@@ -144,20 +145,31 @@ export class SignInService {
     }
   }
 
-  /** Leads to the provider's own page, which comes back to the welcome page. */
+  /** Leads to the provider's page, over the app on a phone. It comes back to the welcome page. */
   async socialSignIn(provider: Provider): Promise<void> {
-    const address = await addressOfHostedPage(provider);
-    if (isNative) await this.links.openBrowser(address);
-    else location.href = address;
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    try {
+      // The page that is left couldn't be loaded again.
+      if (!(await this.network.checkOnline())) return;
+      const address = await beginAtHostedPage(provider);
+      if (isNative) await this.links.openBrowser(address);
+      else location.href = address;
+    } catch (error) {
+      this.logger.error(error, 'socialSignIn - Sign In Service');
+      this.tell();
+    } finally {
+      this.isLeaving = false;
+    }
   }
 
-  /** Completes the sign-in that the provider's page has sent back. */
-  async completeSocialSignIn(): Promise<void> {
+  /** Signs in whoever the provider's page has sent back. */
+  async completeSocialSignIn(answer: URLSearchParams): Promise<void> {
     try {
-      await takeReturn();
+      await finishAtHostedPage(answer);
     } catch (error) {
       this.logger.error(error, 'completeSocialSignIn - Sign In Service');
-      this.tell(undefined, {});
+      this.tell();
     }
   }
 
@@ -168,7 +180,7 @@ export class SignInService {
     return this.translate(errorTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
   }
 
-  private async trySignIn(username: string, password?: string): Promise<SignInFailure> {
+  private async trySignIn(username: string, password?: string): Promise<string | undefined> {
     const { signIn, tokenOrchestrator } = await signInClient();
     // The client refuses to sign anybody in over a session, such as one whose record couldn't be created.
     await tokenOrchestrator.clearTokens();
@@ -177,12 +189,12 @@ export class SignInService {
       password,
       options: { authFlowType: password ? passwordFlow : 'CUSTOM_WITHOUT_SRP' },
     });
-    return { name: unfinished[nextStep.signInStep] };
+    return unfinished[nextStep.signInStep];
   }
 
   private tell(
-    name: string | undefined,
-    { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number },
+    name?: string,
+    { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number } = {},
   ): void {
     void this.feedback.showToast(this.mapErrorMessage(name, username), { header, duration });
   }
