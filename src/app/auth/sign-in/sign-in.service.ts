@@ -184,12 +184,11 @@ export class SignInService {
     const { signIn, tokenOrchestrator } = await signInClient();
     // The client refuses to sign anybody in over a session, such as one whose record couldn't be created.
     await tokenOrchestrator.clearTokens();
-    const { nextStep } = await signIn({
-      username,
-      password,
-      options: { authFlowType: password ? passwordFlow : 'CUSTOM_WITHOUT_SRP' },
-    });
-    return unfinished[nextStep.signInStep];
+    const byCode = password === undefined;
+    const authFlowType = byCode ? 'CUSTOM_WITHOUT_SRP' : passwordFlow;
+    const { nextStep } = await signIn({ username, password, options: { authFlowType } });
+    const expected = byCode ? 'CONFIRM_SIGN_IN_WITH_CUSTOM_CHALLENGE' : 'DONE';
+    return nextStep.signInStep === expected ? undefined : (unfinished[nextStep.signInStep] ?? nextStep.signInStep);
   }
 
   private tell(
