@@ -67,7 +67,7 @@ export class AuthService {
   readonly resendSignUpCode = this.way('resendSignUpCode', false);
   readonly resendSignUp = this.way('resendSignUp', false);
   readonly confirmSignUp = this.way('confirmSignUp', false);
-  readonly onForgotPassword = this.way('onForgotPassword', false);
+  readonly onForgotPassword = this.way('onForgotPassword', null);
   readonly forgotPasswordSubmit = this.way('forgotPasswordSubmit', false);
   readonly loginWithFacebook = () => this.socialSignIn('Facebook');
   readonly loginWithGoogle = () => this.socialSignIn('Google');

@@ -8,6 +8,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
 import { type Provider, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
+import { spellingsOf } from './spellings';
 
 /** The sign-in service names its failures. */
 interface SignInFailure {
@@ -103,24 +104,25 @@ export class SignInService {
       await confirmSignUp({ username, confirmationCode: code });
       return true;
     } catch (error) {
+      // It was confirmed already, by a call whose answer got lost.
+      if ((error as SignInFailure).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
       this.tell((error as SignInFailure).name, { header: 'Invalid Code', duration: 3000 });
       return false;
     }
   }
 
-  /** Sends a code with which the password can be set anew. */
-  async onForgotPassword(username: string): Promise<boolean> {
+  /** Sends a code with which the password can be set anew. Answers with the address in the spelling that has an account. */
+  async onForgotPassword(address: string): Promise<string | null> {
     await this.feedback.showLoading('Just a moment...');
     try {
-      const { resetPassword } = await signInClient();
-      await resetPassword({ username });
+      const username = await this.sendResetCode(address);
       void this.feedback.showToast('Check your email for your password reset code', { duration: 3000 });
-      return true;
+      return username;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
       void this.feedback.showToast((error as SignInFailure).message ?? '', { duration: 3000 });
-      return false;
+      return null;
     } finally {
       void this.feedback.hideLoading();
     }
@@ -189,6 +191,19 @@ export class SignInService {
     const { nextStep } = await signIn({ username, password, options: { authFlowType } });
     const expected = byCode ? 'CONFIRM_SIGN_IN_WITH_CUSTOM_CHALLENGE' : 'DONE';
     return nextStep.signInStep === expected ? undefined : (unfinished[nextStep.signInStep] ?? nextStep.signInStep);
+  }
+
+  private async sendResetCode(address: string): Promise<string> {
+    const { resetPassword } = await signInClient();
+    const [small, capital] = spellingsOf(address);
+    try {
+      await resetPassword({ username: small });
+      return small;
+    } catch (error) {
+      if ((error as SignInFailure).name !== 'UserNotFoundException') throw error;
+      await resetPassword({ username: capital });
+      return capital;
+    }
   }
 
   private tell(
