@@ -7,14 +7,9 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
+import { failureTexts } from './failure-texts';
 import { type Provider, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
 import { spellingsOf } from './spellings';
-
-/** The sign-in service names its failures. */
-interface SignInFailure {
-  name?: string;
-  message?: string;
-}
 
 /** The ways to sign in. Failures are told here, but for those that the caller deals with. */
 @Injectable({ providedIn: 'root' })
@@ -40,7 +35,7 @@ export class SignInService {
       await signUp({ username, password, options: { userAttributes: { [attribute]: username } } });
       return 'CREATED';
     } catch (error) {
-      const { name } = error as SignInFailure;
+      const { name } = error as Error;
       if (name === 'UsernameExistsException') return name;
       this.logger.error(error, 'signUp - Sign In Service');
       // A phone number goes on to its code, which tells whether it works.
@@ -73,7 +68,7 @@ export class SignInService {
       return isSignedIn;
     } catch (error) {
       this.logger.error(error, 'sendLoginConfirmCode - Sign In Service');
-      this.tell((error as SignInFailure).name, { header, duration: 3000 });
+      this.tell((error as Error).name, { header, duration: 3000 });
       return false;
     }
   }
@@ -105,9 +100,9 @@ export class SignInService {
       return true;
     } catch (error) {
       // It was confirmed already, by a call whose answer got lost.
-      if ((error as SignInFailure).name === 'NotAuthorizedException') return true;
+      if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
-      this.tell((error as SignInFailure).name, { header: 'Invalid Code', duration: 3000 });
+      this.tell((error as Error).name, { header: 'Invalid Code', duration: 3000 });
       return false;
     }
   }
@@ -121,7 +116,7 @@ export class SignInService {
       return username;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
-      void this.feedback.showToast((error as SignInFailure).message ?? '', { duration: 3000 });
+      void this.feedback.showToast((error as Error).message, { duration: 3000 });
       return null;
     } finally {
       void this.feedback.hideLoading();
@@ -138,8 +133,7 @@ export class SignInService {
       return true;
     } catch (error) {
       this.logger.error(error, 'forgotPasswordSubmit - Sign In Service');
-      const message =
-        (error as SignInFailure).message || 'Unable to reset your password at the moment. An error occured.';
+      const message = (error as Error).message || 'Unable to reset your password at the moment. An error occured.';
       void this.feedback.showToast(message, { header: 'Ooops!', duration: 3000 });
       return false;
     } finally {
@@ -179,7 +173,7 @@ export class SignInService {
   mapErrorMessage(name?: string, username?: string): string {
     if (name === 'UserNotConfirmedException' && username) void this.resendSignUp(username);
     if (name === 'UserLambdaValidationException') return 'There was an unknown issue, please try again.';
-    return this.translate(errorTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
+    return this.translate(failureTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
   }
 
   private async trySignIn(username: string, password?: string): Promise<string | undefined> {
@@ -200,7 +194,7 @@ export class SignInService {
       await resetPassword({ username: small });
       return small;
     } catch (error) {
-      if ((error as SignInFailure).name !== 'UserNotFoundException') throw error;
+      if ((error as Error).name !== 'UserNotFoundException') throw error;
       await resetPassword({ username: capital });
       return capital;
     }
@@ -220,14 +214,4 @@ const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP
 const unfinished: Record<string, string | undefined> = {
   CONFIRM_SIGN_UP: 'UserNotConfirmedException',
   RESET_PASSWORD: 'PasswordResetRequiredException',
-};
-
-const errorTexts: Record<string, string | undefined> = {
-  UserNotConfirmedException: 'AUTH.unconfirmedAccount',
-  PasswordResetRequiredException: 'LOGIN.ERROR.PasswordResetRequiredException',
-  NotAuthorizedException: 'AUTH.incorrectPassword',
-  UserNotFoundException: 'AUTH.noAccount',
-  UsernameExistsException: 'AUTH.usernameExists',
-  LimitExceededException: 'AUTH.LimitExceededException',
-  CodeMismatchException: 'LOGIN.ERROR.CodeMismatchException',
 };
