@@ -38,8 +38,11 @@ export class WhatIsZelkPage implements OnDestroy {
     void afterFirstContent().then(() => this.othersLoad.set(true));
   }
 
-  ngOnDestroy(): void {
+  ionViewWillLeave(): void {
     this.phone.setStatusBarStyle();
+  }
+
+  ngOnDestroy(): void {
     void preferences.set('main-guide-shown', new Date().toISOString());
   }
 
