@@ -1,4 +1,4 @@
-import { Component, type OnDestroy, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { pageStorage } from 'app/core/device/page-storage';
 import { isIos } from 'app/core/device/platform';
@@ -24,7 +24,7 @@ import { ZelkSmsLoginComponent } from './sms-login.component';
   templateUrl: './welcome.page.html',
   styleUrl: './welcome.page.scss',
 })
-export class WelcomePage implements OnDestroy {
+export class WelcomePage {
   protected readonly auth = inject(AuthService);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
@@ -54,7 +54,6 @@ export class WelcomePage implements OnDestroy {
   protected readonly firstContentShown = firstContentShown;
 
   constructor() {
-    this.phone.setStatusBarStyle(true);
     void afterFirstContent().then(() => this.othersLoad.set(true));
     const updatePrompt = inject(UpdatePromptService);
     setTimeout(() => void updatePrompt.checkAppCurrentVersion(), 1500);
@@ -69,7 +68,12 @@ export class WelcomePage implements OnDestroy {
     });
   }
 
-  ngOnDestroy(): void {
+  /** Not before: the page that makes room puts the style back that it had asked for. */
+  ionViewDidEnter(): void {
+    this.phone.setStatusBarStyle(true);
+  }
+
+  ionViewWillLeave(): void {
     this.phone.setStatusBarStyle();
   }
 
