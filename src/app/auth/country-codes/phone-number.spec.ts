@@ -1,7 +1,7 @@
 import { COUNTRY_CODES } from './country-codes';
-import { findCountryCode, nationalNumber, splitPhoneNumber } from './phone-number';
+import { countryOf, findCountryCode, nationalNumber, splitPhoneNumber } from './phone-number';
 
-const countryOf = (code: string) => COUNTRY_CODES.find((row) => row.code === code)!;
+const country = (code: string) => COUNTRY_CODES.find((row) => row.code === code)!;
 
 describe('phone numbers', () => {
   it.each([
@@ -18,7 +18,7 @@ describe('phone numbers', () => {
     ['KZ', '+7 701 234 5678', '7012345678'],
     ['ZA', '082 111 0001', '821110001'],
   ])('%s: "%s" is %s behind the dial code', async (code, typed, national) => {
-    expect(await nationalNumber(typed, countryOf(code))).toBe(national);
+    expect(await nationalNumber(typed, country(code))).toBe(national);
   });
 
   it.each([
@@ -29,6 +29,15 @@ describe('phone numbers', () => {
     ['07700900123', undefined],
   ])('%s belongs to %s', (number, code) => {
     expect(findCountryCode(number)?.code).toBe(code);
+  });
+
+  it.each([
+    ['GB', '+27 82 111 0001', 'ZA'],
+    ['GB', '(0027) 82 111 0001', 'ZA'],
+    ['GB', '082 111 0001', 'GB'],
+    ['US', '+1 500 555 0123', 'US'],
+  ])('with %s chosen, "%s" is a number of %s', (chosen, typed, code) => {
+    expect(countryOf(typed, country(chosen)).code).toBe(code);
   });
 
   it('come apart and together again', () => {

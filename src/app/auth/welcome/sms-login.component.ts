@@ -93,6 +93,8 @@ export class ZelkSmsLoginComponent {
     const number = country.dial_code + phone;
     // Most numbers are known already. What else is wrong with one shows when its code is asked for.
     await this.auth.signUp(number, throwAwayPassword(), 'phone_number');
+    // Who has left may be signed in by now, which asking for a code would end.
+    if (this.destroyRef.destroyed) return false;
     const failure = await this.auth.login(number, undefined, true);
     if (failure) return false;
     void preferences.setJson(loginInfo, { phone, code: country.code } satisfies LoginInfo);
