@@ -61,6 +61,26 @@ test('after a wrong password, a new one is set and signs in', async () => {
   await page.waitForFunction(`store.getObject('currentUser')?.firstName === 'Ann'`);
 });
 
+test('an older account, whose address begins with a capital, is found as well', async () => {
+  const account = { ClientId: 'a'.repeat(26), Username: 'Zoe@example.com', Password: 'long-forgotten' };
+  await fetch(`${app.backend.address}/idp`, {
+    method: 'POST',
+    headers: { 'x-amz-target': 'AWSCognitoIdentityProviderService.SignUp' },
+    body: JSON.stringify({ ...account, UserAttributes: [{ Name: 'email', Value: account.Username }] }),
+  });
+  await app.page.goto('/tabs/tabs/discover');
+  await app.openModal('app-signup', { view: 2 });
+  await field('Email').fill('zoe@example.com');
+  await button('Forgot your password?').click();
+  await field('Enter the confirmation code...').fill('2468');
+  await field('Set new password').fill('lemon-tree');
+  await field('Confirm new password').fill('lemon-tree');
+  await button('Set New Password').click();
+  await field('Password').fill('lemon-tree');
+  await button('Login').click();
+  await app.page.waitForURL('**/create-user/notifications');
+});
+
 test('who signs in from the heart of a venue finds the heart as it is', async () => {
   const { page } = app;
   await page.goto('/place/venue-the-blue-room');
