@@ -10,6 +10,11 @@ const field = (label: string) => sheet().getByLabel(label, { exact: true });
 const toast = (text: string) => app.page.locator('ion-toast').getByText(text);
 const heart = () => app.page.locator('entity .top-row').getByRole('button', { name: 'Follow' });
 
+async function askService(operation: string, input: object): Promise<void> {
+  const headers = { 'x-amz-target': `AWSCognitoIdentityProviderService.${operation}` };
+  await fetch(`${app.backend.address}/idp`, { method: 'POST', headers, body: JSON.stringify(input) });
+}
+
 test('a new address signs up with its code, and goes on to the first steps', async () => {
   const { page } = app;
   await page.goto('/place/venue-kettle-crane');
@@ -62,12 +67,9 @@ test('after a wrong password, a new one is set and signs in', async () => {
 });
 
 test('an older account, whose address begins with a capital, is found as well', async () => {
-  const account = { ClientId: 'a'.repeat(26), Username: 'Zoe@example.com', Password: 'long-forgotten' };
-  await fetch(`${app.backend.address}/idp`, {
-    method: 'POST',
-    headers: { 'x-amz-target': 'AWSCognitoIdentityProviderService.SignUp' },
-    body: JSON.stringify({ ...account, UserAttributes: [{ Name: 'email', Value: account.Username }] }),
-  });
+  const Username = 'Zoe@example.com';
+  await askService('SignUp', { Username, Password: 'forgotten', UserAttributes: [{ Name: 'email', Value: Username }] });
+  await askService('ConfirmSignUp', { Username, ConfirmationCode: '2468' });
   await app.page.goto('/tabs/tabs/discover');
   await app.openModal('app-signup', { view: 2 });
   await field('Email').fill('zoe@example.com');
