@@ -35,7 +35,7 @@ export class SignUpPage {
   protected readonly loading = signal(false);
   private working = false;
 
-  /** The keyboard takes its place from the sheet. */
+  /** The keyboard has taken its place from the sheet. */
   protected keepFieldInView(): void {
     document.activeElement?.scrollIntoView({ block: 'center' });
   }
