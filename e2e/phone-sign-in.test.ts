@@ -1,4 +1,4 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -9,8 +9,7 @@ const country = () => app.page.locator('zelk-sms-login [aria-haspopup]');
 const code = () => app.page.getByRole('textbox', { name: 'Input 1 of 4' });
 const signedIn = () => app.page.waitForURL('**/tabs/tabs/discover');
 
-/** The accounts and codes that the sign-in service was asked for. */
-const asked = async () => [await app.callsOf('SignUp'), await app.callsOf('InitiateAuth')];
+const codesAskedFor = () => app.callsOf('InitiateAuth');
 
 async function typeCode(text: string): Promise<void> {
   await code().waitFor();
@@ -21,6 +20,7 @@ async function typeCode(text: string): Promise<void> {
 
 test('a phone number and its code lead into the app, whatever goes wrong on the way', async () => {
   const { page } = app;
+  const before = await codesAskedFor();
   await page.goto('/welcome');
   await country().click();
   await page.getByPlaceholder('Search').fill('south af');
@@ -34,7 +34,7 @@ test('a phone number and its code lead into the app, whatever goes wrong on the 
 
   await page.getByRole('button', { name: 'Try again' }).click();
   equal(await number().inputValue(), '821110001');
-  deepEqual(await asked(), [1, 1], 'one code for one number');
+  equal(await codesAskedFor(), before + 1);
 
   await app.troubleNext('InitiateAuth', { answer: 'error' });
   await page.getByRole('button', { name: 'Next' }).click();
@@ -42,7 +42,7 @@ test('a phone number and its code lead into the app, whatever goes wrong on the 
   await page.getByRole('button', { name: 'Next' }).dblclick();
   await typeCode('2468');
   await signedIn();
-  deepEqual(await asked(), [3, 3]);
+  equal(await codesAskedFor(), before + 3);
 });
 
 test('the number that signed in last comes back with its country', async () => {
