@@ -1,6 +1,13 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { RouterModule, type Routes } from '@angular/router';
+import { CreateUserNotificationsPage } from './notifications/notifications.page';
+import { CreateUserTermsPage } from './terms.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Your profile' } }])] })
+const steps: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'notifications' },
+  { path: 'notifications', component: CreateUserNotificationsPage },
+  { path: 'ts-and-cs', component: CreateUserTermsPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(steps)] })
 export class CreateUserPageModule {}
