@@ -109,7 +109,9 @@ export class NewUserService extends ApiService {
 
   private welcome(user: User, accountName: string): void {
     const none = { items: [], nextToken: null };
-    void this.checkAndAddToUsersShareCount(user.id!);
+    this.checkAndAddToUsersShareCount(user.id!).catch((error: unknown) =>
+      this.logger.error(error, 'checkAndAddToUsersShareCount - New User Service'),
+    );
     this.store.setList('userBookings', none);
     this.users.setUser({ ...user, userEvents: none, offers: none });
     this.analytics.trackEvent('Sign Up', { source: signInSource(accountName) });
