@@ -44,6 +44,10 @@ export class OnboardingService {
     }
   }
 
+  keepAnswer(answer: SignUpAnswers): void {
+    this.store.setObject('sign-up-data', { ...this.store.getObject('sign-up-data'), ...answer });
+  }
+
   /** Makes the record and opens the app. A failure is told, and leads away from here. */
   async finish(answers: SignUpAnswers): Promise<void> {
     await pause(1.5);

@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -14,7 +13,7 @@ import { StepComponent } from './step.component';
 @TrackViewEnter('CreateUserTermsPage')
 @Component({
   selector: 'accept-ts-and-cs-page',
-  imports: [FormsModule, SharedModule, StepComponent],
+  imports: [SharedModule, StepComponent],
   template: `
     <onboarding-step heading="Ts & Cs" [progress]="0.66" button="Finish" [busy]="loading()" below (next)="next()">
       <p class="links">
@@ -22,7 +21,12 @@ import { StepComponent } from './step.component';
         |
         <button type="button" (click)="openPage('docs/privacy-policy')">Privacy Policy</button>
       </p>
-      <ion-checkbox justify="space-between" [(ngModel)]="termsChecked">I agree to the terms of service</ion-checkbox>
+      <ion-checkbox
+        justify="space-between"
+        [checked]="termsChecked()"
+        (ionChange)="termsChecked.set($event.detail.checked)"
+        >I agree to the terms of service</ion-checkbox
+      >
     </onboarding-step>
   `,
   styleUrl: './terms.page.scss',
