@@ -11,6 +11,8 @@ export const modals: ModalList = {
     import('app/shared/carousel/explainer.modal').then((m) => m.ZelkExplainerModalComponent),
   'zelk-update-notification-modal': () =>
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
+  'country-code-modal': () =>
+    import('app/auth/country-codes/country-code.modal').then((m) => m.CountryCodeModalComponent),
   'day-plan-list-modal': () => import('app/lists/day-plan/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
   directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),

@@ -264,6 +264,12 @@ export const COUNTRY_CODES: CountryCode[] = rows.map(([code, dial_code, name]) =
 /** Chosen until the user has chosen another. */
 export const defaultCountry = COUNTRY_CODES.find(({ code }) => code === 'GB')!;
 
+/** By a part of the name or of the dial code. */
+export function searchCountries(text: string): CountryCode[] {
+  const wanted = text.trim().toLowerCase();
+  return COUNTRY_CODES.filter(({ name, dial_code }) => `${dial_code} ${name.toLowerCase()}`.includes(wanted));
+}
+
 /** Two letters of a certain kind are drawn as a flag. */
 function flagOf(code: string): string {
   const distance = 0x1f1e6 - 'A'.charCodeAt(0);
