@@ -1,3 +1,5 @@
+// A test by itself sees few files, and the profile's names the store's slots.
+import type {} from 'app/core/store/slots';
 import { newProfile } from './social-profile';
 
 const google = { names: [{ givenName: 'Goo', familyName: 'Gle' }], photos: [{ url: 'https://google/face' }] };
