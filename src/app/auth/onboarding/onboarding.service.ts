@@ -20,6 +20,7 @@ export class OnboardingService {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly logger = inject(LoggerService);
+  private finishing?: Promise<void>;
 
   /** Reads what is known of the user, once. */
   async readProfile(): Promise<void> {
@@ -48,17 +49,25 @@ export class OnboardingService {
     this.store.setObject('sign-up-data', { ...this.store.getObject('sign-up-data'), ...answer });
   }
 
-  /** Makes the record and opens the app. A failure is told, and leads away from here. */
-  async finish(answers: SignUpAnswers): Promise<void> {
-    await pause(1.5);
-    const identity = this.auth.currentAuthenticatedUser();
-    const profile = this.store.getObject('socialData');
-    const user = identity && (await this.newUsers.createNewUser({ identity, profile, answers }));
-    if (user) await this.openApp();
+  /** Makes the record and opens the app, once for whoever goes back and ends again. */
+  finish(answers: SignUpAnswers): Promise<void> {
+    return (this.finishing ??= this.makeRecord(answers).finally(() => (this.finishing = undefined)));
   }
 
   async openApp(): Promise<void> {
     await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
+  }
+
+  /** A failure is told, and leads away from here. */
+  private async makeRecord(answers: SignUpAnswers): Promise<void> {
+    await pause(1.5);
+    const identity = this.auth.currentAuthenticatedUser();
+    if (!identity) {
+      await this.navigation.navigateRoot('welcome');
+      return;
+    }
+    const profile = this.store.getObject('socialData');
+    if (await this.newUsers.createNewUser({ identity, profile, answers })) await this.openApp();
   }
 
   /** Of whoever has just signed in, perhaps below a loading overlay. */

@@ -1,19 +1,25 @@
-import { Component, inject, signal, viewChildren } from '@angular/core';
+import { Component, computed, inject, signal, viewChildren } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
 import { isFailure } from 'app/api/error-type';
+import { type CountryCode, defaultCountry } from 'app/auth/country-codes/country-codes';
+import { findCountryCode, nationalNumber } from 'app/auth/country-codes/phone-number';
 import { ConfigService } from 'app/core/config/config.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
-import { type CountryCode, defaultCountry } from 'app/auth/country-codes/country-codes';
-import { findCountryCode, nationalNumber } from 'app/auth/country-codes/phone-number';
 import { OnboardingService } from '../onboarding.service';
 import { StepComponent } from '../step.component';
 import { isEmail, isPhoneNumber } from './contact-patterns';
 
 type Field = 'firstName' | 'lastName' | 'email' | 'phone';
+
+const names = [
+  { name: 'firstName', autocomplete: 'given-name', mark: '*' },
+  { name: 'lastName', autocomplete: 'family-name', mark: '*' },
+] as const;
+const emailField = { name: 'email', autocomplete: 'email', mark: '' } as const;
 
 /** Asks for the name and how to reach the user, and makes the record. */
 @TrackViewEnter('CreateUserConfirmationPage')
@@ -39,6 +45,7 @@ export class CreateUserConfirmationPage {
   };
   protected readonly importedPhone = this.profile?.phone;
   protected readonly showEmailInput = signal(true);
+  protected readonly fields = computed(() => (this.showEmailInput() ? [...names, emailField] : names));
   protected readonly code = signal(defaultCountry);
   protected readonly errorInput = signal<Field | null>(null);
   protected readonly formMessage = signal<string | null>(null);
