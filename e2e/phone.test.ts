@@ -23,7 +23,8 @@ for (const { device, followsAppearance } of [
       ['SplashScreen.hide', ''],
       ['StatusBar.setStyle', 'LIGHT'],
     ];
-    await page.goto(`/?device=${device}`);
+    // A page that asks for no style of its own.
+    await page.goto(`/user-blocked?device=${device}`);
     await expectCalls(/SplashScreen|StatusBar/, start);
     await page.evaluate(`matchMedia('(prefers-color-scheme: dark)').addEventListener('change', () => (isDark = true))`);
     await page.emulateMedia({ colorScheme: 'dark' });

@@ -7,7 +7,7 @@ const app = useApp();
 test('a new user gets from the start page to the cities without signing in', async () => {
   const { page } = app;
   await page.goto('/');
-  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Skip' }).click();
   await page.getByRole('link', { name: 'Look around' }).click();
   await page.getByText('Cape Town').waitFor();
   match(page.url(), /\/tabs\/tabs\/discover$/);
@@ -65,7 +65,8 @@ test('a phone whose clock is hours off shows the places all the same', async () 
 test('a blocked user is held on the blocked page', async () => {
   const { page } = app;
   await page.goto('/?user=ben');
-  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.waitForURL('**/user-blocked');
+  await page.goto('/tabs/tabs/places?user=ben');
   await page.waitForURL('**/user-blocked');
 });
 

@@ -8,6 +8,7 @@ import { mediaDoor } from './media/media-door.ts';
 import { uploadDoor } from './media/uploads.ts';
 import { RecordStore } from './record-store.ts';
 import { Accounts } from './sign-in/accounts.ts';
+import { hostedPage } from './sign-in/hosted-page.ts';
 import { identityPool } from './sign-in/identity-pool.ts';
 import { Tokens } from './sign-in/tokens.ts';
 import { userPool } from './sign-in/user-pool.ts';
@@ -58,6 +59,7 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
     graphql: graphqlDoor(readSchemaSource(), await loadOperations(), store, accounts, tokens),
     idp: userPool(accounts, tokens),
     identity: identityPool(accounts, tokens),
+    oauth2: hostedPage(accounts, tokens),
     payments: paymentDoor(store, accounts),
     public: mediaDoor(store, { labels: options.pictureLabels, delay: options.delay }),
     uploads: uploadDoor(store, tokens),

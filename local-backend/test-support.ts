@@ -18,7 +18,7 @@ export async function startForTest(): Promise<Backend> {
 }
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- each operation has an answer of its own
-async function callSignIn(url: string, operation: string, input: object): Promise<any> {
+export async function callSignIn(url: string, operation: string, input: object): Promise<any> {
   const headers = { 'x-amz-target': `Service.${operation}` };
   const response = await fetch(url, { method: 'POST', headers, body: JSON.stringify(input) });
   return response.json();

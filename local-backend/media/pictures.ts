@@ -89,7 +89,7 @@ function written(label: string): string {
 }
 
 /** The gradients that the scenes share. */
-function paints({ palette }: Brush): string {
+export function paints({ palette }: Brush): string {
   const { sky, middle, near, light, accent } = palette;
   const stops = (...colours: [offset: number, colour: string, opacity?: number][]) =>
     colours
@@ -105,6 +105,7 @@ function paints({ palette }: Brush): string {
     downwards('room', stops([0, near], [0.8, middle])),
     downwards('stage', stops([0, sky[0], 0.9], [0.8, sky[1], 0.8])),
     downwards('fall', stops([0, near, 0], [1, near, 0.45])),
+    downwards('deep', stops([0, near, 0.2], [1, near])),
     downwards('beam', stops([0, light, 0.9], [1, light, 0])),
     downwards('drink', stops([0, light, 0.85], [0.35, accent, 0.85], [1, accent])),
     `<radialGradient id="glow">${stops([0, light, 0.9], [0.3, light, 0.4], [1, light, 0])}</radialGradient>`,

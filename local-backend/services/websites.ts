@@ -1,4 +1,5 @@
 import { Chance } from '../chance.ts';
+import { asText } from '../html.ts';
 import { notFound, type Door } from '../http.ts';
 import type { RecordStore } from '../record-store.ts';
 import { menuFor } from '../subjects/venues/demo-menus.ts';
@@ -40,5 +41,3 @@ function menuPage(venue: string, page: string, type: 'garden' | 'dishes'): strin
 ${content.join('')}
 </html>`;
 }
-
-const asText = (value: unknown) => String(value).replace(/[&<]/g, (letter) => `&#${letter.charCodeAt(0)};`);

@@ -23,11 +23,11 @@ export class Accounts {
     this.tokens = tokens;
   }
 
+  /** Names are told apart by case. */
   find(name: string): Account | undefined {
-    const wanted = name.toLowerCase();
     const accounts = this.store.all('Account') as Account[];
     return accounts.find(({ username, attributes }) =>
-      [username, attributes.email, attributes.phone_number].some((known) => known?.toLowerCase() === wanted),
+      [username, attributes.email, attributes.phone_number].includes(name),
     );
   }
 

@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
+import { createHash } from 'node:crypto';
 import { test } from 'node:test';
 import { Amplify } from 'aws-amplify';
 import * as auth from 'aws-amplify/auth';
 import { parseAmplifyConfig } from 'aws-amplify/utils';
-import { ask, clientId, startForTest } from '../test-support.ts';
+import { ask, callSignIn, clientId, startForTest } from '../test-support.ts';
 import { oneTimeCode } from './user-pool.ts';
 
 const backend = await startForTest();
@@ -54,8 +55,28 @@ test('three wrong codes end the sign-in', async () => {
   await assert.rejects(auth.confirmSignIn({ challengeResponse: '3333' }), { name: 'NotAuthorizedException' });
 });
 
+test('a right code counts only for the newest question', async () => {
+  const call = (operation: string, input: object) => callSignIn(`${backend.address}/idp`, operation, input);
+  const first = await call('InitiateAuth', { AuthFlow: 'CUSTOM_AUTH', AuthParameters: { USERNAME: 'ann' } });
+  const answer = (Session: string, ANSWER: string) =>
+    call('RespondToAuthChallenge', { Session, ChallengeResponses: { USERNAME: 'ann', ANSWER } });
+  const second = await answer(first.Session, '0000');
+  assert.equal((await answer(first.Session, oneTimeCode)).__type, 'NotAuthorizedException');
+  assert.ok((await answer(second.Session, oneTimeCode)).AuthenticationResult);
+});
+
+test('only addresses and numbers sign up, and case tells them apart', async () => {
+  const signUp = (username: string, email = username) =>
+    auth.signUp({ username, password: 'first-password', options: { userAttributes: { email } } });
+  await assert.rejects(signUp('ann@example.com'), { name: 'UsernameExistsException' });
+  await signUp('Ann@example.com');
+  for (const ownerOfRecords of ['marigold-kitchen', 'Google_117640021853908214417']) {
+    await assert.rejects(signUp(ownerOfRecords, 'gert@example.com'), { name: 'UserLambdaValidationException' });
+  }
+});
+
 test('an e-mail address is confirmed before it signs in, and its password can be reset', async () => {
-  const username = 'dora@example.com';
+  const username = 'frida@example.com';
   const options = { userAttributes: { email: username } };
   await assert.rejects(auth.signUp({ username, password: 'short', options }), { name: 'InvalidPasswordException' });
   const { nextStep } = await auth.signUp({ username, password: 'first-password', options });
@@ -86,4 +107,55 @@ test('a sign-in lasts over a refresh of its tokens and ends everywhere at once',
   assert.equal((await ask(backend, ownMail, {}, token)).data.getUser.email, 'ann@example.com');
   await auth.signOut({ global: true });
   assert.match((await ask(backend, ownMail, {}, token)).errors![0].message, /not authorized/);
+});
+
+test("a provider's user comes back with a code that is good once", async () => {
+  const verifier = 'v'.repeat(128);
+  const redirect_uri = 'http://localhost:8100/welcome/';
+  const authorize = async (changes = {}) => {
+    const query = new URLSearchParams({
+      redirect_uri,
+      response_type: 'code',
+      client_id: clientId,
+      state: 'a state',
+      identity_provider: 'Google',
+      code_challenge: createHash('sha256').update(verifier).digest('base64url'),
+      code_challenge_method: 'S256',
+      ...changes,
+    });
+    return fetch(`${backend.address}/oauth2/authorize?${query}`, { redirect: 'manual' });
+  };
+  const exchange = (code: string | null, changes = {}) => {
+    const form = { grant_type: 'authorization_code', client_id: clientId, redirect_uri, code_verifier: verifier };
+    const body = new URLSearchParams({ ...form, code: code ?? '', ...changes });
+    return fetch(`${backend.address}/oauth2/token`, { method: 'POST', body });
+  };
+  const choose = async (choice: string) => {
+    const location = new URL((await authorize({ choice })).headers.get('location')!);
+    assert.equal(location.searchParams.get('state'), 'a state');
+    return location.searchParams;
+  };
+
+  const page = await (await authorize()).text();
+  const [, nina] = /choice=(\d+)/.exec(page)!;
+  assert.equal((await choose('cancel')).get('error'), 'access_denied');
+  assert.equal((await authorize({ redirect_uri: 'https://elsewhere.example/welcome/' })).status, 400);
+
+  const others = { code_verifier: 'w'.repeat(128), redirect_uri: 'capacitor://localhost/welcome/', client_id: 'x' };
+  for (const [name, value] of Object.entries(others)) {
+    const { status } = await exchange((await choose(nina)).get('code'), { [name]: value });
+    assert.equal(status, 400, `another ${name}`);
+  }
+  const code = (await choose(nina)).get('code');
+  const { id_token } = (await (await exchange(code)).json()) as Record<string, string>;
+  assert.equal((await exchange(code)).status, 400, 'a second time');
+
+  const identity = auth.decodeJWT(id_token).payload;
+  assert.equal(identity['cognito:username'], `Google_${nina}`);
+  const headers = { authorization: `Bearer ${identity.zoneinfo}` };
+  const profile = await (await fetch(`${backend.address}/profiles/google`, { headers })).json();
+  const { names, photos } = profile as { names: object[]; photos: { url: string }[] };
+  assert.deepEqual(names, [{ givenName: identity.given_name, familyName: identity.family_name }]);
+  assert.equal((await fetch(photos[0].url)).headers.get('content-type'), 'image/svg+xml');
+  assert.equal((await fetch(`${backend.address}/profiles/facebook?access_token=`)).status, 401);
 });

@@ -5,6 +5,7 @@ export type Claims = Readonly<Record<string, unknown>>;
 /** Issues and checks signed JSON web tokens; nothing about them needs to be stored. */
 export class Tokens {
   private readonly key: string;
+  private readonly taken = new Set<unknown>();
 
   constructor(key: string) {
     this.key = key;
@@ -25,6 +26,14 @@ export class Tokens {
     if (!signature || !sameText(signature, this.sign(`${header}.${payload}`))) return undefined;
     const claims = JSON.parse(Buffer.from(payload, 'base64url').toString()) as Claims;
     return claims.token_use === use && Number(claims.exp) * 1000 > Date.now() ? claims : undefined;
+  }
+
+  /** As `read`, for tokens that are good once. */
+  take(token: unknown, use: string): Claims | undefined {
+    const claims = this.read(token, use);
+    if (!claims || this.taken.has(claims.jti)) return undefined;
+    this.taken.add(claims.jti);
+    return claims;
   }
 
   sign(text: string): string {

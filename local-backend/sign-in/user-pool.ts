@@ -1,13 +1,13 @@
 import { json, type Call, type Door } from '../http.ts';
 import type { Account, Accounts } from './accounts.ts';
-import type { Claims, Tokens } from './tokens.ts';
+import { Sessions } from './sessions.ts';
+import type { Tokens } from './tokens.ts';
 
 /** No message leaves this machine, so every one-time code that the app asks for is this one. */
 export const oneTimeCode = '2468';
 
-const issuer = 'https://cognito-idp.eu-west-1.amazonaws.com/eu-west-1_LocalPool';
-const hour = 3600;
 const attemptsAtCode = 3;
+const timeForCode = 3 * 60;
 
 /** The fields of all calls; each call sends the few that it needs. */
 interface Input {
@@ -34,16 +34,24 @@ export class Refusal extends Error {
 
 /** The sign-in service: JSON calls told apart by the header `x-amz-target`. */
 export function userPool(accounts: Accounts, tokens: Tokens): Door {
+  const sessions = new Sessions(accounts, tokens);
+
   const operations: Record<string, (input: Input) => object> = {
     SignUp({ Username, Password = '', UserAttributes = [] }) {
       if (!Username) throw new Refusal('InvalidParameterException', 'Username is missing.');
       const attributes = Object.fromEntries(UserAttributes.map(({ Name, Value }) => [Name, Value]));
-      if ([Username, attributes.email, attributes.phone_number].some((name) => name && accounts.find(name))) {
+      const { email, phone_number } = attributes;
+      if ([Username, email, phone_number].some((name) => name && accounts.find(name))) {
         throw new Refusal('UsernameExistsException', 'User already exists');
+      }
+      // Records name their owners: whoever could choose any name would own those of a business.
+      if (!/^(\+\d+|[^@\s]+@[^@\s]+)$/.test(Username)) {
+        const message = 'PreSignUp failed with error Sign up with an e-mail address or a phone number.';
+        throw new Refusal('UserLambdaValidationException', message);
       }
       checkPassword(Password);
       // A phone number is proved at every sign-in by its code; an e-mail address only now.
-      const confirmed = !attributes.email;
+      const confirmed = !email;
       const account = accounts.create({ username: Username, password: Password, confirmed, attributes });
       return {
         UserConfirmed: confirmed,
@@ -54,6 +62,9 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
 
     ConfirmSignUp({ Username, ConfirmationCode }) {
       const account = existing(Username);
+      if (account.confirmed) {
+        throw new Refusal('NotAuthorizedException', 'User cannot be confirmed. Current status is CONFIRMED');
+      }
       checkCode(ConfirmationCode);
       accounts.update(account, { confirmed: true });
       return {};
@@ -66,14 +77,19 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
     },
 
     ForgotPassword({ Username }) {
-      return { CodeDeliveryDetails: codeDelivery(existing(Username)) };
+      const account = existing(Username);
+      if (!account.confirmed) {
+        const message = 'Cannot reset password for the user as there is no registered/verified email or phone_number';
+        throw new Refusal('InvalidParameterException', message);
+      }
+      return { CodeDeliveryDetails: codeDelivery(account) };
     },
 
     ConfirmForgotPassword({ Username, ConfirmationCode, Password = '' }) {
       const account = existing(Username);
       checkCode(ConfirmationCode);
       checkPassword(Password);
-      accounts.update(account, { password: Password, confirmed: true });
+      accounts.update(account, { password: Password });
       return {};
     },
 
@@ -94,7 +110,7 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
     },
 
     RespondToAuthChallenge({ ChallengeResponses = {}, Session, ClientId }) {
-      const challenge = tokens.read(Session, 'challenge');
+      const challenge = tokens.take(Session, 'challenge');
       const account = challenge && accounts.byId(challenge.sub);
       if (!account) throw new Refusal('NotAuthorizedException', 'Invalid session for the user.');
       if (ChallengeResponses.ANSWER === oneTimeCode) return signIn(account, ClientId);
@@ -136,7 +152,7 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
     try {
       if (!operation) throw new Refusal('UnknownOperationException', `No operation ${targetOf(call)}`);
       const input = JSON.parse(call.body.toString()) as Input;
-      if (input.ClientId !== undefined && !/^[a-z0-9]{26}$/.test(input.ClientId)) {
+      if (input.ClientId !== undefined && !isClient(input.ClientId)) {
         throw new Refusal('ResourceNotFoundException', `User pool client ${input.ClientId} does not exist.`);
       }
       return json(operation(input));
@@ -162,34 +178,23 @@ export function userPool(accounts: Accounts, tokens: Tokens): Door {
     return {
       ChallengeName: 'CUSTOM_CHALLENGE',
       ChallengeParameters: { USERNAME: account.username },
-      Session: tokens.issue({ token_use: 'challenge', sub: account.id, attempt }, hour),
+      Session: tokens.issue({ token_use: 'challenge', sub: account.id, attempt }, timeForCode),
     };
   }
 
   function signIn(account: Account, clientId?: string): object {
-    const session = { iss: issuer, sub: account.id, origin_jti: accounts.startSession(account) };
-    const RefreshToken = tokens.issue({ ...session, token_use: 'refresh' }, 30 * 24 * hour);
-    return { AuthenticationResult: { ...shortTokens(account, session, clientId), RefreshToken } };
+    return { AuthenticationResult: sessions.start(account, clientId) };
   }
 
   function refresh(refreshToken: unknown, clientId?: string): object {
-    const account = accounts.byToken(refreshToken, 'refresh');
-    if (!account) throw new Refusal('NotAuthorizedException', 'Refresh Token has been revoked');
-    const origin_jti = tokens.read(refreshToken, 'refresh')?.origin_jti;
-    return { AuthenticationResult: shortTokens(account, { iss: issuer, sub: account.id, origin_jti }, clientId) };
+    const AuthenticationResult = sessions.refresh(refreshToken, clientId);
+    if (!AuthenticationResult) throw new Refusal('NotAuthorizedException', 'Refresh Token has been revoked');
+    return { AuthenticationResult };
   }
+}
 
-  function shortTokens(account: Account, session: Claims, clientId?: string): object {
-    const { username, attributes } = account;
-    const access = { ...session, token_use: 'access', client_id: clientId, username };
-    const id = { ...session, ...attributes, token_use: 'id', aud: clientId, 'cognito:username': username };
-    return {
-      AccessToken: tokens.issue(access, hour),
-      IdToken: tokens.issue(id, hour),
-      ExpiresIn: hour,
-      TokenType: 'Bearer',
-    };
-  }
+export function isClient(id: unknown): boolean {
+  return /^[a-z0-9]{26}$/.test(String(id));
 }
 
 /** The operation of a call to the sign-in service or the identity pool. */

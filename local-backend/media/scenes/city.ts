@@ -20,7 +20,20 @@ export function skyline(brush: Brush): string {
 
 /** A flat-topped mountain over a town by the water. */
 export function mountain(brush: Brush): string {
-  const { far, middle, near, light } = brush.palette;
+  const { middle, near } = brush.palette;
+  const rock = flatMountain(brush);
+  return [
+    sky(brush, 250),
+    rock,
+    shape('M-20 452 Q60 380 150 404 Q240 420 330 430 H820 V600 H-20 Z', middle),
+    houses(brush, near, 474, 52, 0.5),
+    water(brush, 474, 600),
+    brush.repeat(2, (index) => sail(brush, 190 + index * brush.between(220, 330), 520 + index * 22)),
+  ].join('');
+}
+
+export function flatMountain(brush: Brush): string {
+  const { far, middle, light } = brush.palette;
   const cloud = brush.repeat(9, (index) =>
     ellipse(236 + index * 42, 176 + brush.between(-5, 7), brush.between(40, 66), brush.between(9, 17), light, 0.8),
   );
@@ -29,7 +42,6 @@ export function mountain(brush: Brush): string {
     return shape(`M${x - 7} 184 L${x + 9} 184 L${x + brush.between(10, 20)} ${foot} Z`, middle, 'opacity="0.4"');
   });
   return [
-    sky(brush, 250),
     shape(
       'M-20 440 Q70 396 124 342 Q150 312 178 214 L204 184 H596 L624 206 Q644 316 690 344 Q760 380 820 430 V600 H-20 Z',
       far,
@@ -37,14 +49,10 @@ export function mountain(brush: Brush): string {
     gullies,
     shape('M596 184 L624 206 Q644 316 690 344 Q760 380 820 430 V480 H590 Q650 400 596 184 Z', middle, 'opacity="0.4"'),
     `<g filter="url(#soft)">${cloud}</g>`,
-    shape('M-20 452 Q60 380 150 404 Q240 420 330 430 H820 V600 H-20 Z', middle),
-    houses(brush, near, 474, 52, 0.5),
-    water(brush, 474, 600),
-    brush.repeat(2, (index) => sail(brush, 190 + index * brush.between(220, 330), 520 + index * 22)),
   ].join('');
 }
 
-function houses(brush: Brush, fill: string, floor: number, rise: number, lit: number): string {
+export function houses(brush: Brush, fill: string, floor: number, rise: number, lit: number): string {
   let row = rectangle(0, floor - rise / 4, 800, 600, fill);
   for (let x = -20; x < 800;) {
     const [w, h] = [brush.between(rise / 4 + 14, rise / 3 + 34), brush.between(rise / 3, rise)];
@@ -59,7 +67,7 @@ function houses(brush: Brush, fill: string, floor: number, rise: number, lit: nu
   return row;
 }
 
-function sail({ palette }: Brush, x: number, y: number): string {
+export function sail({ palette }: Brush, x: number, y: number): string {
   return (
     shape(`M${x} ${y} v-44 q24 24 26 44 Z M${x - 4} ${y} v-34 q-16 18 -18 34 Z`, palette.light) +
     shape(`M${x - 26} ${y + 4} h58 l-9 11 h-40 Z`, palette.near) +

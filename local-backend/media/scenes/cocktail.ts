@@ -61,7 +61,7 @@ function tumbler(brush: Brush): string {
   ].join('');
 }
 
-function spritz(brush: Brush): string {
+export function spritz(brush: Brush): string {
   const { light } = brush.palette;
   return [
     shape('M396 384 h8 l3 108 h-14 Z', light, 'opacity="0.75"'),

@@ -25,7 +25,7 @@ export function dance(brush: Brush): string {
     spots,
     glow(400, 170, 260, 0.8),
     line('M400 0 V90', middle, 4),
-    ball(brush),
+    mirrorBall(brush),
     rectangle(0, 500, width, 100, middle, 'opacity="0.7"'),
     brush.repeat(10, (index) =>
       rectangle(index * 84, 508, 76, 92, brush.pick([accent, light, middle]), 'opacity="0.28"'),
@@ -34,7 +34,7 @@ export function dance(brush: Brush): string {
   ].join('');
 }
 
-function ball(brush: Brush): string {
+export function mirrorBall(brush: Brush): string {
   const mirrors = brush.repeat(110, (index) => {
     const [column, row] = [(index % 11) - 5, Math.floor(index / 11) - 4.5];
     const reach = Math.sqrt(Math.max(0, 1 - (row / 5.2) ** 2));

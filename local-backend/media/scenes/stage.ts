@@ -40,7 +40,7 @@ export function singer(ink: string): string {
   ].join('');
 }
 
-function guitarist(ink: string): string {
+export function guitarist(ink: string): string {
   return [
     circle(396, 266, 23, ink),
     shape('M368 304 Q396 284 424 304 L430 380 L440 456 H420 L398 396 L382 456 H362 L364 380 Z', ink),
@@ -49,7 +49,7 @@ function guitarist(ink: string): string {
   ].join('');
 }
 
-function pianist(ink: string): string {
+export function pianist(ink: string): string {
   return [
     shape('M408 356 H566 Q576 356 574 344 Q560 300 500 306 Q470 308 462 340 H408 Z', ink),
     line('M424 360 V454 M552 360 V454', ink, 8),

@@ -32,7 +32,7 @@ function lights(brush: Brush, y: number, sag: number): string {
   return line(`M0 ${from} Q400 ${(from + to) / 2 + 2 * sag} 800 ${to}`, near, 2.5) + bulbs;
 }
 
-function parasolTable(brush: Brush, x: number, floor: number, scale: number): string {
+export function parasolTable(brush: Brush, x: number, floor: number, scale: number): string {
   const { light, accent, far } = brush.palette;
   const seat = (side: number) =>
     line(`M${side * 62} 0 V-44 H${side * 90} M${side * 90} 0 V-88`, light, 5, 'opacity="0.8" stroke-linejoin="round"');
@@ -48,7 +48,7 @@ function parasolTable(brush: Brush, x: number, floor: number, scale: number): st
   ].join('')}</g>`;
 }
 
-function olive(brush: Brush, x: number, y: number): string {
+export function olive(brush: Brush, x: number, y: number): string {
   const { far, middle, near, accent } = brush.palette;
   const crown = brush.repeat(9, () =>
     circle(x + brush.between(-50, 50), y - brush.between(118, 200), brush.between(20, 36), middle),

@@ -31,7 +31,7 @@ function shelves(brush: Brush): string {
   return `<g opacity="0.7">${[60, 140, 220, 300].map(row).join('')}</g>`;
 }
 
-function bottle({ palette }: Brush, x: number, drink: string): string {
+export function bottle({ palette }: Brush, x: number, drink: string): string {
   const { near, light, accent } = palette;
   const glass = drink === '#e8cf86' ? '#6f8f5a' : near;
   return [
@@ -47,7 +47,7 @@ function bottle({ palette }: Brush, x: number, drink: string): string {
   ].join('');
 }
 
-function glass(light: string, x: number, drink: string, scale: number): string {
+export function glass(light: string, x: number, drink: string, scale: number): string {
   return `<g transform="translate(${x} 494) scale(${scale})">${[
     ellipse(0, 0, 44, 7, light, 0.75),
     rectangle(-2.5, -104, 5, 104, light, 'opacity="0.8"'),

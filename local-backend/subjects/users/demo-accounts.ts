@@ -20,3 +20,7 @@ export const ann = demoUser(1, 'ann', 'Ann Maree');
 export const ben = demoUser(2, 'ben', 'Ben Okafor');
 /** Has an account, but has not been through the first steps yet. */
 export const cleo = demoUser(3, 'cleo', 'Cleo Arends');
+/** Has a record with a past, but hasn't signed the terms. */
+export const dora = demoUser(4, 'dora', 'Dora Venter');
+/** Has deleted the record. */
+export const dan = demoUser(5, 'dan', 'Dan Petersen');

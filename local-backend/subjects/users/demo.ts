@@ -1,14 +1,29 @@
 import { daysAgo } from '../shared/demo-dates.ts';
-import { ann, ben, cleo, type DemoUser } from './demo-accounts.ts';
+import { ann, ben, cleo, dan, dora, type DemoUser } from './demo-accounts.ts';
 import { people, personCalled } from './demo-people.ts';
 
-export const accounts = [ann, ben, cleo].map(({ id, cognitoUsername, email, phone }) => ({
+const password = 'zelk-demo';
+
+const named = [ann, ben, cleo, dora, dan].map(({ id, cognitoUsername, email, phone }) => ({
   id,
   username: cognitoUsername,
-  password: 'zelk-demo',
+  password,
   confirmed: true,
   attributes: { email, phone_number: phone },
 }));
+
+const eve = 'eve@example.com';
+
+export const accounts = [
+  ...named,
+  {
+    id: '0a11ce00-0000-4000-8000-000000000006',
+    username: eve,
+    password,
+    confirmed: false,
+    attributes: { email: eve },
+  },
+];
 
 function userRecord({ id, cognitoUsername, fullName, email, phone }: DemoUser, details: object) {
   const [firstName, lastName] = fullName.split(' ');
@@ -84,6 +99,13 @@ export const records = {
       categories: ['Nightlife'],
       blocked: true,
     }),
+    userRecord(dora, {
+      city: 'Cape Town',
+      points: 85,
+      termsSigned: false,
+      emailSettings: { transactions: true, offers: false, loyaltyCard: true, eventInvites: false, marketing: false },
+    }),
+    { id: dan.id, status: 'DELETED', updatedAt: Date.parse(daysAgo(3)) },
     ...people,
   ],
 };

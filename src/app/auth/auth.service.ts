@@ -8,7 +8,10 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
+import { takeProviderAnswer } from './sign-in/provider-answer';
 import type { SignInService } from './sign-in/sign-in.service';
+
+type Way = Exclude<keyof SignInService, 'mapErrorMessage'>;
 
 /** Keeps the sign-in state, the store key `authenticated`. What only users need comes later. */
 @Injectable({ providedIn: 'root' })
@@ -29,8 +32,9 @@ export class AuthService {
 
   /** Looks up who is signed in, and loads that user's record. */
   async init(): Promise<void> {
-    const isReturning = location.pathname.startsWith('/welcome') && location.search.includes('code=');
-    if (isReturning) await (await this.signIn()).completeSocialSignIn();
+    // At once, before the page's address is read for its route.
+    const answer = takeProviderAnswer();
+    if (answer) await this.completeSocialSignIn(answer);
     if (hasSession() || (await preferences.get('zelkstorage-object-userId'))) return (await this.session()).look();
     const isStart = this.isAuthed === null;
     this.setAuthstate(false);
@@ -57,23 +61,31 @@ export class AuthService {
 
   // The ways to sign in
 
-  readonly signUp: SignInService['signUp'] = async (...args) => (await this.signIn()).signUp(...args);
-  readonly login: SignInService['login'] = async (...args) => (await this.signIn()).login(...args);
-  readonly sendLoginConfirmCode: SignInService['sendLoginConfirmCode'] = async (code) =>
-    (await this.signIn()).sendLoginConfirmCode(code);
-  readonly resendSignUpCode: SignInService['resendSignUpCode'] = async (username) =>
-    (await this.signIn()).resendSignUpCode(username);
-  readonly resendSignUp: SignInService['resendSignUp'] = async (username) =>
-    (await this.signIn()).resendSignUp(username);
-  readonly confirmSignUp: SignInService['confirmSignUp'] = async (...args) =>
-    (await this.signIn()).confirmSignUp(...args);
-  readonly onForgotPassword: SignInService['onForgotPassword'] = async (username) =>
-    (await this.signIn()).onForgotPassword(username);
-  readonly forgotPasswordSubmit: SignInService['forgotPasswordSubmit'] = async (...args) =>
-    (await this.signIn()).forgotPasswordSubmit(...args);
-  readonly loginWithFacebook = async () => (await this.signIn()).socialSignIn('Facebook');
-  readonly loginWithGoogle = async () => (await this.signIn()).socialSignIn('Google');
-  readonly loginWithApple = async () => (await this.signIn()).socialSignIn('SignInWithApple');
+  readonly signUp = this.way('signUp', null);
+  readonly login = this.way('login', 'NetworkError');
+  readonly sendLoginConfirmCode = this.way('sendLoginConfirmCode', false);
+  readonly resendSignUpCode = this.way('resendSignUpCode', false);
+  readonly resendSignUp = this.way('resendSignUp', false);
+  readonly confirmSignUp = this.way('confirmSignUp', false);
+  readonly onForgotPassword = this.way('onForgotPassword', null);
+  readonly forgotPasswordSubmit = this.way('forgotPasswordSubmit', false);
+  readonly loginWithFacebook = () => this.socialSignIn('Facebook');
+  readonly loginWithGoogle = () => this.socialSignIn('Google');
+  readonly loginWithApple = () => this.socialSignIn('SignInWithApple');
+
+  private readonly socialSignIn = this.way('socialSignIn', undefined);
+  private readonly completeSocialSignIn = this.way('completeSocialSignIn', undefined);
+
+  /** One of the operations of `SignInService`, and what it answers when its code can't be fetched. */
+  private way<Name extends Way>(name: Name, failure: Awaited<ReturnType<SignInService[Name]>>): SignInService[Name] {
+    const call = async (...args: unknown[]) => {
+      const service = await this.signIn().catch(() => null);
+      if (service) return Reflect.apply(service[name], service, args);
+      this.feedback.tellNotLoaded();
+      return failure;
+    };
+    return call as SignInService[Name];
+  }
 
   /** In the app that users get, guests begin at the welcome page, once they have seen the slides. */
   private async leadGuest(): Promise<void> {

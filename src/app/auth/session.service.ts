@@ -82,6 +82,7 @@ export class SessionService {
   }
 
   private lead(user: User | null): void {
+    this.store.setKey('first-steps', !user?.termsSigned);
     if (user?.blocked) void this.leadTo('user-blocked');
     else if (!user?.termsSigned) void this.leadTo('create-user/notifications');
   }

@@ -8,6 +8,8 @@ import { preferences } from 'app/core/device/preferences';
 import { welcomePage } from 'app/core/device/welcome-page';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+// Declares the cities in the store.
+import type {} from 'app/location/city.model';
 
 const longestGoodbye = 2;
 

@@ -12,6 +12,7 @@ import { injectLater } from 'app/core/inject-later';
 import { StoreService } from 'app/core/store/store.service';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
+import type { UserCollectionsService } from './collections/user-collections.service';
 
 const mostPushTokens = 3;
 
@@ -21,6 +22,9 @@ export class UserService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly analytics = inject(AnalyticsService);
   private readonly push = injectLater(() => import('app/notifications/push.service').then((m) => m.PushService));
+  private readonly collections = injectLater(() =>
+    import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
+  );
   private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
 
   /** The record, or null when there is none. Whoever has deleted it is signed out, on each phone. */
@@ -35,6 +39,7 @@ export class UserService extends ApiService {
     void preferences.set('zelk-setup-complete', 'true');
     this.store.setKey('zelk-location', !!user.allowLocation, true);
     void this.checkPushToken(user);
+    void this.getUserSubscriptions(true);
     return user;
   }
 
@@ -94,6 +99,19 @@ export class UserService extends ApiService {
   async logout(notice?: { message: string; header?: string; duration: number }): Promise<void> {
     await (await this.signOut()).logout(notice);
   }
+
+  // The user's lists
+
+  readonly getUserBookings: UserCollectionsService['getUserBookings'] = async (nextToken) =>
+    (await this.collections()).getUserBookings(nextToken);
+  readonly getUserTables: UserCollectionsService['getUserTables'] = async () =>
+    (await this.collections()).getUserTables();
+  readonly getUserTickets: UserCollectionsService['getUserTickets'] = async (...args) =>
+    (await this.collections()).getUserTickets(...args);
+  readonly getUserOffers: UserCollectionsService['getUserOffers'] = async (nextToken) =>
+    (await this.collections()).getUserOffers(nextToken);
+  readonly getUserSubscriptions: UserCollectionsService['getUserSubscriptions'] = async (...args) =>
+    (await this.collections()).getUserSubscriptions(...args);
 
   private async updateUserInDb(changes: Partial<User>): Promise<string | ErrorType | null> {
     const user = this.store.getObject('currentUser');

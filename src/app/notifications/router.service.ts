@@ -1,13 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { isAndroid } from 'app/core/device/platform';
+import { isProviderAnswer } from 'app/auth/sign-in/provider-answer';
+import { welcomePage } from 'app/core/device/welcome-page';
 import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
-import { environment } from 'environments/environment';
 import { isOwnAddress, needsUser, targetOf } from './incoming-link';
 
 /** Leads incoming links and scanned codes to their screens; those that open a modal are still to come. */
@@ -45,7 +45,9 @@ export class RouterService {
       return;
     }
     const { path, queryParams } = targetOf(address);
-    if (queryParams['code']) completeSignIn(queryParams['code'], queryParams['state']);
+    const query = new URLSearchParams(queryParams);
+    // The welcome page completes the sign-in when it is opened anew.
+    if (isProviderAnswer(query)) location.href = `${welcomePage}?${query}`;
     else if (path[0]) await this.open(path, queryParams);
     else this.ignore(false);
   }
@@ -57,10 +59,4 @@ export class RouterService {
     await this.navigation.navigateRoot('tabs', { animated: false });
     await this.navigation.navigateForward(path, { queryParams });
   }
-}
-
-/** Opens the welcome page again, which completes the sign-in. */
-function completeSignIn(code: string, state: string): void {
-  const { ios, android } = environment.appWindowUrls;
-  location.href = `${isAndroid ? android : ios}?${new URLSearchParams({ code, state })}`;
 }

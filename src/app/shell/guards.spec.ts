@@ -11,6 +11,8 @@ describe('guards', () => {
     { Guard: BlockedUserGuard, user: null, leadsTo: null },
     { Guard: BlockedUserGuard, user: { blocked: false }, leadsTo: null },
     { Guard: BlockedUserGuard, user: { blocked: true }, leadsTo: 'user-blocked' },
+    { Guard: BlockedUserGuard, signedIn: true, isNew: true, leadsTo: 'create-user/notifications' },
+    { Guard: BlockedUserGuard, signedIn: false, isNew: true, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: false, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: true, leadsTo: 'tabs/tabs/discover' },
   ])('$Guard.name: $guideShown $user $signedIn leads to $leadsTo', async (given) => {
@@ -22,6 +24,7 @@ describe('guards', () => {
     const store = TestBed.inject(StoreService);
     store.setObject('currentUser', given.user ?? null);
     store.setKey('authenticated', given.signedIn ?? null);
+    store.setKey('first-steps', given.isNew ?? null);
 
     expect(await TestBed.inject<{ canActivate(): Promise<boolean> }>(given.Guard).canActivate()).toBe(!given.leadsTo);
     expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);

@@ -22,7 +22,7 @@ export class MainGuideGuard implements CanActivate {
   }
 }
 
-/** Holds a blocked user on the blocked page. */
+/** Holds a blocked user on the blocked page, and a new one in the first steps. */
 @Injectable({ providedIn: 'root' })
 export class BlockedUserGuard implements CanActivate {
   private readonly store = inject(StoreService);
@@ -30,7 +30,9 @@ export class BlockedUserGuard implements CanActivate {
 
   async canActivate(): Promise<boolean> {
     const user = await firstValueFrom(this.store.object$('currentUser'));
-    return user?.blocked !== true || leadTo(this.navigation, 'user-blocked');
+    if (user?.blocked) return leadTo(this.navigation, 'user-blocked');
+    const isNew = this.store.getKey('authenticated') && this.store.getKey('first-steps');
+    return !isNew || leadTo(this.navigation, 'create-user/notifications');
   }
 }
 

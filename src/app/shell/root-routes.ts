@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { hasSession } from 'app/api/session';
 import { accountRoutes } from 'app/account/account.routes';
 import { guideRoute, onboardingRoutes, welcomeRoute } from 'app/auth/auth.routes';
 import { eventsRoutes } from 'app/events/events.routes';
@@ -30,7 +31,8 @@ const developmentRoutes: Routes = DEVELOPMENT_TOOLS
   : [];
 
 export const rootRoutes: Routes = [
-  { path: '', pathMatch: 'full', redirectTo: 'guide' },
+  // Who is signed in goes on at once, while the record is being loaded.
+  { path: '', pathMatch: 'full', redirectTo: () => (hasSession() ? 'tabs' : 'guide') },
   { ...guideRoute, canActivate: [MainGuideGuard] },
   { ...welcomeRoute, canActivate: [SignedInRedirectGuard] },
   ...onboardingRoutes,

@@ -63,8 +63,8 @@ export class StartUpService {
   private followPhone(): void {
     if (isAndroid) this.holdBackButton();
     closeOverlaysOnBack();
-    this.phone.setStatusBarStyle();
-    if (isIos) darkModeChange$.subscribe(() => this.phone.setStatusBarStyle());
+    this.phone.renewStatusBarStyle();
+    if (isIos) darkModeChange$.subscribe(() => this.phone.renewStatusBarStyle());
   }
 
   private followAppState(): void {

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { AccountPage } from './account.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Profile' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: AccountPage }])] })
 export class AccountPageModule {}

@@ -33,6 +33,8 @@ export interface Ticket {
   ttl?: number | null;
   createdAt?: string | null;
   updatedAt?: string | null;
+  /** The event's, by its name in full; set by the app to group lists by. */
+  month?: string;
   event?: Event | null;
   repeatEvent?: RepeatEvent | null;
 }
@@ -71,4 +73,12 @@ export interface StripePayment {
   ttl?: number | null;
   /** A JSON text of what was bought. */
   metaData?: string | null;
+}
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    userTickets: Ticket;
+    /** The tickets for one event, by the event's id. */
+    [eventTickets: `userTickets-${string}`]: Ticket;
+  }
 }

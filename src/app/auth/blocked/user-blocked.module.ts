@@ -1,8 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { UserBlockedPage } from './user-blocked.page';
 
-@NgModule({
-  imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Account blocked' } }])],
-})
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: UserBlockedPage }])] })
 export class UserBlockedPageModule {}

@@ -1,33 +1,55 @@
-import { Component, type OnDestroy, inject } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonContent } from '@ionic/angular/ion-content';
+import { Component, type OnDestroy, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { preferences } from 'app/core/device/preferences';
+import { afterFirstContent, firstContentShown } from 'app/core/first-content';
 import { StoreService } from 'app/core/store/store.service';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
+import { SharedModule } from 'app/shared/shared.module';
 
-/** Welcomes a new user; its photographs and further slides are still to come. */
+/** The first minute with the app: what it is good for, in four pictures. */
 @Component({
   selector: 'app-what-is-zelk',
-  imports: [IonButton, IonContent],
-  template: `
-    <ion-content class="cover" [scrollY]="false">
-      <div class="cover-look">
-        <p class="cover-title">Welcome, Zododu! Your adventure <strong>starts now</strong>.</p>
-        <ion-button class="cover-button" shape="round" (click)="skip()">Continue</ion-button>
-      </div>
-    </ion-content>
-  `,
+  imports: [SharedModule, Carousel, CarouselSlide],
+  templateUrl: './what-is-zelk.page.html',
+  styleUrl: './what-is-zelk.page.scss',
 })
 export class WhatIsZelkPage implements OnDestroy {
   private readonly navigation = inject(NavController);
+  private readonly phone = inject(PhoneService);
   private readonly store = inject(StoreService);
 
+  protected readonly images = [
+    { image: '0.jpg', text: 'Welcome, Zododu! Your adventure <b>starts now</b>.' },
+    {
+      image: '1.jpg',
+      text: 'Now that you have unlocked the <b>top 1%</b> of experiences in your city and beyond...',
+    },
+    { image: '3.jpg', text: 'Every time out is guaranteed to be <b>INCREDIBLE</b>.' },
+    { image: '2.jpg', text: 'What are you waiting for? <b>Lets get Zelking!</b>' },
+  ];
+  protected readonly index = signal(0);
+  /** The first picture has the connection to itself. */
+  protected readonly othersLoad = signal(false);
+  protected readonly firstContentShown = firstContentShown;
+
+  constructor() {
+    this.phone.setStatusBarStyle(true);
+    void afterFirstContent().then(() => this.othersLoad.set(true));
+  }
+
   ngOnDestroy(): void {
+    this.phone.setStatusBarStyle();
     void preferences.set('main-guide-shown', new Date().toISOString());
   }
 
   protected skip(): void {
     const next = this.store.getKey('authenticated') ? 'tabs/tabs/discover' : 'welcome';
     void this.navigation.navigateRoot(next, { animated: true, animationDirection: 'forward' });
+  }
+
+  protected next(): void {
+    if (this.index() < this.images.length - 1) this.index.update((index) => index + 1);
+    else this.skip();
   }
 }

@@ -1,3 +1,4 @@
+import { inTime } from 'app/api/reach';
 import { signInClient } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
 import { welcomePage } from 'app/core/device/welcome-page';
@@ -10,16 +11,20 @@ const { oauth, aws_user_pools_web_client_id: clientId } = backendRecord;
 const service = environment.localBackend ?? `https://${oauth.domain}`;
 const returnAddress = isNative ? environment.redirectUrls.ios : welcomePage;
 
-const savedState = 'oauth_state';
-const savedVerifier = 'ouath_pkce_key';
+/** What the last sign-in begun here has to come back with. */
+const saved = { state: 'oauth_state', verifier: 'ouath_pkce_key' };
 
 /** Begins a sign-in at the sign-in service's own page, which hands over to the provider's. */
-export async function addressOfHostedPage(provider: Provider): Promise<string> {
+export async function beginAtHostedPage(provider: Provider): Promise<string> {
   const { generateCodeVerifier, generateState } = await signInClient();
   const state = generateState();
   const verifier = generateCodeVerifier(128);
-  sessionStorage.setItem(savedState, state);
-  sessionStorage.setItem(savedVerifier, verifier.value);
+  sessionStorage.setItem(saved.state, state);
+  sessionStorage.setItem(saved.verifier, verifier.value);
+  return addressOfHostedPage(provider, state, verifier.toCodeChallenge());
+}
+
+export function addressOfHostedPage(provider: Provider, state: string, challenge: string): string {
   const query = new URLSearchParams({
     redirect_uri: returnAddress,
     response_type: 'code',
@@ -27,44 +32,55 @@ export async function addressOfHostedPage(provider: Provider): Promise<string> {
     scopes: 'aws.cognito.signin.user.admin,email,openid,phone,profile',
     state,
     identity_provider: provider,
-    code_challenge: verifier.toCodeChallenge(),
+    code_challenge: challenge,
     code_challenge_method: 'S256',
   });
   return `${service}/oauth2/authorize?${query}`;
 }
 
-/** Exchanges the code in the page's address for a session. Fails when it doesn't belong to the last sign-in begun here. */
-export async function takeReturn(): Promise<void> {
-  const query = new URLSearchParams(location.search);
-  history.replaceState(history.state, '', location.pathname);
-  const [state, verifier] = [savedState, savedVerifier].map((key) => sessionStorage.getItem(key));
-  sessionStorage.removeItem(savedState);
-  sessionStorage.removeItem(savedVerifier);
-  if (!state || !verifier || query.get('state') !== state) throw new Error('This sign-in was not begun here');
+/** Exchanges the code that has come back for a session. */
+export async function finishAtHostedPage(answer: URLSearchParams): Promise<void> {
+  const verifier = sessionStorage.getItem(saved.verifier);
+  const isOurs = !!verifier && answer.get('state') === sessionStorage.getItem(saved.state);
+  // What comes from elsewhere doesn't end a sign-in that is under way.
+  if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
+  for (const key of Object.values(saved)) sessionStorage.removeItem(key);
+  if (!answer.has('code')) throw new Error(`The provider has answered "${answer.get('error')}"`);
 
-  const response = await fetch(`${service}/oauth2/token`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/x-www-form-urlencoded' },
-    body: new URLSearchParams({
-      grant_type: 'authorization_code',
-      client_id: clientId,
-      code: query.get('code') ?? '',
-      redirect_uri: returnAddress,
-      code_verifier: verifier,
-    }),
-  });
+  const form = {
+    grant_type: 'authorization_code',
+    client_id: clientId,
+    code: answer.get('code')!,
+    redirect_uri: returnAddress,
+    code_verifier: verifier,
+  };
+  const response = await inTime((signal) =>
+    fetch(`${service}/oauth2/token`, { method: 'POST', body: new URLSearchParams(form), signal }),
+  );
   if (!response.ok) throw new Error(`The code was refused with ${response.status}`);
+  await keepSession((await response.json()) as TokenAnswer);
+}
 
-  const { access_token, id_token, refresh_token } = (await response.json()) as Record<string, string>;
+interface TokenAnswer {
+  access_token: string;
+  id_token: string;
+  refresh_token: string;
+}
+
+async function keepSession({ access_token, id_token, refresh_token }: TokenAnswer): Promise<void> {
   const { decodeJWT, tokenOrchestrator } = await signInClient();
   const accessToken = decodeJWT(access_token);
+  const { iat = 0, username } = accessToken.payload;
+  // Somebody else may have signed in meanwhile.
+  await tokenOrchestrator.clearTokens();
   await tokenOrchestrator.setTokens({
     tokens: {
       accessToken,
       idToken: decodeJWT(id_token),
       refreshToken: refresh_token,
-      username: String(accessToken.payload['username']),
-      clockDrift: 0,
+      username: String(username),
+      // The phone's clock may be wrong.
+      clockDrift: iat * 1000 - Date.now(),
     },
   });
 }

@@ -1,18 +1,15 @@
 import { Injectable, inject } from '@angular/core';
 import { signInClient } from 'app/api/sign-in';
+import { isNative } from 'app/core/device/platform';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
-import { isNative } from 'app/core/device/platform';
-import { type Provider, addressOfHostedPage, takeReturn } from './hosted-page';
-
-/** The sign-in service names its failures. */
-interface SignInFailure {
-  name?: string;
-  message?: string;
-}
+import { failureTexts } from './failure-texts';
+import { type Provider, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
+import { spellingsOf } from './spellings';
 
 /** The ways to sign in. Failures are told here, but for those that the caller deals with. */
 @Injectable({ providedIn: 'root' })
@@ -20,7 +17,9 @@ export class SignInService {
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
+  private readonly network = inject(NetworkService);
   private readonly translate = injectTranslate();
+  private isLeaving = false;
 
   /**
    * Creates an account named by an e-mail address or a phone number. An account that exists already is answered
@@ -36,10 +35,11 @@ export class SignInService {
       await signUp({ username, password, options: { userAttributes: { [attribute]: username } } });
       return 'CREATED';
     } catch (error) {
-      const { name } = error as SignInFailure;
+      const { name } = error as Error;
       if (name === 'UsernameExistsException') return name;
+      this.logger.error(error, 'signUp - Sign In Service');
       // A phone number goes on to its code, which tells whether it works.
-      if (name !== 'UserLambdaValidationException' || attribute === 'email') this.tell(name, { username });
+      if (attribute === 'email') this.tell(name);
       return null;
     }
   }
@@ -49,15 +49,12 @@ export class SignInService {
    * if there is one.
    */
   async login(username: string, password?: string, silent = false): Promise<string | undefined> {
-    let failure: SignInFailure;
-    try {
-      failure = await this.trySignIn(username, password);
-    } catch (error) {
+    const failure = await this.trySignIn(username, password).catch((error: Error) => {
       this.logger.error(error, 'login - Sign In Service');
-      failure = error as SignInFailure;
-    }
-    if (failure.name && !silent) this.tell(failure.name, { username });
-    return failure.name;
+      return error.name;
+    });
+    if (failure && !silent) this.tell(failure, { username });
+    return failure;
   }
 
   /** Answers the code that `login` has had sent. */
@@ -71,7 +68,7 @@ export class SignInService {
       return isSignedIn;
     } catch (error) {
       this.logger.error(error, 'sendLoginConfirmCode - Sign In Service');
-      this.tell((error as SignInFailure).name, { header, duration: 3000 });
+      this.tell((error as Error).name, { header, duration: 3000 });
       return false;
     }
   }
@@ -102,24 +99,25 @@ export class SignInService {
       await confirmSignUp({ username, confirmationCode: code });
       return true;
     } catch (error) {
+      // It was confirmed already, by a call whose answer got lost.
+      if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
-      this.tell((error as SignInFailure).name, { header: 'Invalid Code', duration: 3000 });
+      this.tell((error as Error).name, { header: 'Invalid Code', duration: 3000 });
       return false;
     }
   }
 
-  /** Sends a code with which the password can be set anew. */
-  async onForgotPassword(username: string): Promise<boolean> {
+  /** Sends a code with which the password can be set anew. Answers with the address in the spelling that has an account. */
+  async onForgotPassword(address: string): Promise<string | null> {
     await this.feedback.showLoading('Just a moment...');
     try {
-      const { resetPassword } = await signInClient();
-      await resetPassword({ username });
+      const username = await this.sendResetCode(address);
       void this.feedback.showToast('Check your email for your password reset code', { duration: 3000 });
-      return true;
+      return username;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
-      void this.feedback.showToast((error as SignInFailure).message ?? '', { duration: 3000 });
-      return false;
+      void this.feedback.showToast((error as Error).message, { duration: 3000 });
+      return null;
     } finally {
       void this.feedback.hideLoading();
     }
@@ -135,8 +133,7 @@ export class SignInService {
       return true;
     } catch (error) {
       this.logger.error(error, 'forgotPasswordSubmit - Sign In Service');
-      const message =
-        (error as SignInFailure).message || 'Unable to reset your password at the moment. An error occured.';
+      const message = (error as Error).message || 'Unable to reset your password at the moment. An error occured.';
       void this.feedback.showToast(message, { header: 'Ooops!', duration: 3000 });
       return false;
     } finally {
@@ -144,20 +141,31 @@ export class SignInService {
     }
   }
 
-  /** Leads to the provider's own page, which comes back to the welcome page. */
+  /** Leads to the provider's page, over the app on a phone. It comes back to the welcome page. */
   async socialSignIn(provider: Provider): Promise<void> {
-    const address = await addressOfHostedPage(provider);
-    if (isNative) await this.links.openBrowser(address);
-    else location.href = address;
+    if (this.isLeaving) return;
+    this.isLeaving = true;
+    try {
+      // The page that is left couldn't be loaded again.
+      if (!(await this.network.checkOnline())) return;
+      const address = await beginAtHostedPage(provider);
+      if (isNative) await this.links.openBrowser(address);
+      else location.href = address;
+    } catch (error) {
+      this.logger.error(error, 'socialSignIn - Sign In Service');
+      this.tell();
+    } finally {
+      this.isLeaving = false;
+    }
   }
 
-  /** Completes the sign-in that the provider's page has sent back. */
-  async completeSocialSignIn(): Promise<void> {
+  /** Signs in whoever the provider's page has sent back. */
+  async completeSocialSignIn(answer: URLSearchParams): Promise<void> {
     try {
-      await takeReturn();
+      await finishAtHostedPage(answer);
     } catch (error) {
       this.logger.error(error, 'completeSocialSignIn - Sign In Service');
-      this.tell(undefined, {});
+      this.tell();
     }
   }
 
@@ -165,24 +173,36 @@ export class SignInService {
   mapErrorMessage(name?: string, username?: string): string {
     if (name === 'UserNotConfirmedException' && username) void this.resendSignUp(username);
     if (name === 'UserLambdaValidationException') return 'There was an unknown issue, please try again.';
-    return this.translate(errorTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
+    return this.translate(failureTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
   }
 
-  private async trySignIn(username: string, password?: string): Promise<SignInFailure> {
+  private async trySignIn(username: string, password?: string): Promise<string | undefined> {
     const { signIn, tokenOrchestrator } = await signInClient();
     // The client refuses to sign anybody in over a session, such as one whose record couldn't be created.
     await tokenOrchestrator.clearTokens();
-    const { nextStep } = await signIn({
-      username,
-      password,
-      options: { authFlowType: password ? passwordFlow : 'CUSTOM_WITHOUT_SRP' },
-    });
-    return { name: unfinished[nextStep.signInStep] };
+    const byCode = password === undefined;
+    const authFlowType = byCode ? 'CUSTOM_WITHOUT_SRP' : passwordFlow;
+    const { nextStep } = await signIn({ username, password, options: { authFlowType } });
+    const expected = byCode ? 'CONFIRM_SIGN_IN_WITH_CUSTOM_CHALLENGE' : 'DONE';
+    return nextStep.signInStep === expected ? undefined : (unfinished[nextStep.signInStep] ?? nextStep.signInStep);
+  }
+
+  private async sendResetCode(address: string): Promise<string> {
+    const { resetPassword } = await signInClient();
+    const [small, capital] = spellingsOf(address);
+    try {
+      await resetPassword({ username: small });
+      return small;
+    } catch (error) {
+      if ((error as Error).name !== 'UserNotFoundException') throw error;
+      await resetPassword({ username: capital });
+      return capital;
+    }
   }
 
   private tell(
-    name: string | undefined,
-    { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number },
+    name?: string,
+    { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number } = {},
   ): void {
     void this.feedback.showToast(this.mapErrorMessage(name, username), { header, duration });
   }
@@ -194,14 +214,4 @@ const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP
 const unfinished: Record<string, string | undefined> = {
   CONFIRM_SIGN_UP: 'UserNotConfirmedException',
   RESET_PASSWORD: 'PasswordResetRequiredException',
-};
-
-const errorTexts: Record<string, string | undefined> = {
-  UserNotConfirmedException: 'AUTH.unconfirmedAccount',
-  PasswordResetRequiredException: 'LOGIN.ERROR.PasswordResetRequiredException',
-  NotAuthorizedException: 'AUTH.incorrectPassword',
-  UserNotFoundException: 'AUTH.noAccount',
-  UsernameExistsException: 'AUTH.usernameExists',
-  LimitExceededException: 'AUTH.LimitExceededException',
-  CodeMismatchException: 'LOGIN.ERROR.CodeMismatchException',
 };

@@ -23,6 +23,8 @@ export interface ObjectSlots {
 export interface KeySlots {
   /** Nothing until it is known whether somebody is signed in. */
   authenticated: boolean;
+  /** The signed-in user has still to go through them. */
+  'first-steps': boolean;
   /** The start found no city to show. */
   'geolocation-error': boolean;
   /** Counted by `incrementCount`. */

@@ -16,10 +16,17 @@ export class PhoneService {
   private readonly logger = inject(LoggerService);
 
   readonly deviceInfo = new BehaviorSubject<DeviceInfo | null>(null);
+  private darkHeader = false;
 
   /** Screens with a dark header ask for the dark style while they are open. */
   setStatusBarStyle(dark = false): void {
-    styleStatusBar(dark || isDarkMode()).catch((error: unknown) => console.error(error));
+    this.darkHeader = dark;
+    this.renewStatusBarStyle();
+  }
+
+  /** When the appearance has changed, or the app has started behind a screen that asked already. */
+  renewStatusBarStyle(): void {
+    styleStatusBar(this.darkHeader || isDarkMode()).catch((error: unknown) => console.error(error));
   }
 
   async hideKeyboard(): Promise<void> {

@@ -1,0 +1,67 @@
+import { deepEqual, equal, match } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { touch } from './touch.ts';
+
+const app = useApp();
+
+test('a new user swipes and taps through the slides, once', async () => {
+  const { page } = app;
+  const pictures: string[] = [];
+  page.on('request', (request) => pictures.push(...(/onboarding\/\d/.exec(request.url()) ?? [])));
+  const { promise: mayCome, resolve: letCome } = Promise.withResolvers<void>();
+  await page.route('**/onboarding/0.jpg', async (route) => {
+    await mayCome;
+    await route.continue();
+  });
+
+  await page.goto('/');
+  await page.getByText('Your adventure starts now.').waitFor();
+  deepEqual(pictures, ['onboarding/0'], 'the first picture shares the connection');
+  const nextPicture = page.waitForRequest('**/onboarding/1.jpg');
+  letCome();
+  await nextPicture;
+
+  const inFront = (text: string) => page.locator('.swiper-slide-active', { hasText: text }).waitFor();
+  const next = page.getByRole('button', { name: 'Continue' });
+  await touch(page, { x: 340, y: 500, byX: -300 });
+  await inFront('top 1%');
+  await next.tap();
+  await inFront('INCREDIBLE');
+  await next.tap();
+  await inFront('Lets get Zelking!');
+  await next.tap();
+  await page.waitForURL('**/welcome');
+  await page.locator('app-what-is-zelk').waitFor({ state: 'detached' });
+
+  await page.goto('/');
+  await page.waitForURL('**/welcome');
+});
+
+test('who is signed in already goes on from the slides to the cities; the phone shows light letters meanwhile', async () => {
+  const { page } = app;
+  const statusBar = () =>
+    page.evaluate(`phoneCalls.filter(({ name }) => name === 'StatusBar.setStyle').at(-1).args[0].style`);
+  await page.goto('/guide?user=ann&device=ios');
+  await page.waitForFunction('globalThis.store?.getKey("authenticated")');
+  const skip = page.getByRole('button', { name: 'Skip' });
+  await skip.waitFor();
+  await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'SplashScreen.hide')`);
+  equal(await statusBar(), 'DARK');
+  await skip.tap();
+  await page.waitForURL('**/tabs/tabs/discover');
+  await page.locator('app-what-is-zelk').waitFor({ state: 'detached' });
+  equal(await statusBar(), 'LIGHT');
+});
+
+test('the blocked page lets go of a user as soon as the record is no longer blocked', async () => {
+  const { page } = app;
+  await page.goto('/user-blocked?user=ben');
+  await page.getByRole('heading', { name: `You're Account Is Disabled` }).waitFor();
+  await page.waitForFunction('globalThis.store?.getObject("currentUser")?.blocked');
+  // Still blocked: nothing happens.
+  await page.evaluate(`store.updateObject('currentUser', { firstName: 'Benjamin' })`);
+  match(page.url(), /user-blocked/);
+  await page.evaluate(`store.updateObject('currentUser', { blocked: false })`);
+  await page.waitForURL('**/tabs/tabs/discover');
+});

@@ -1,0 +1,101 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+interface StoredUser {
+  cognitoUsername: string;
+  pushTokens?: { token: string }[];
+}
+
+/** What the phone keeps of its user, but for the sign-in itself. The rest is everybody's. */
+const saved = () =>
+  app.page.evaluate(() =>
+    Object.keys(localStorage)
+      .filter((key) => /zelkstorage|login-info|invitedBy/.test(key) && !/list-cities|allCategories/.test(key))
+      .map((key) => key.replace('CapacitorStorage.zelkstorage-', ''))
+      .sort(),
+  );
+
+const savedOfUser = async () => (await saved()).filter((key) => /user/i.test(key));
+
+async function storedUser(name: string): Promise<StoredUser> {
+  const users = await fetch(`${app.backend.address}/test/records/User`);
+  return ((await users.json()) as StoredUser[]).find(({ cognitoUsername }) => cognitoUsername === name)!;
+}
+
+async function signOutEverywhere(): Promise<void> {
+  const AccessToken = await app.page.evaluate(
+    () => Object.entries(localStorage).find(([key]) => key.endsWith('.accessToken'))![1] as string,
+  );
+  await fetch(`${app.backend.address}/idp`, {
+    method: 'POST',
+    headers: { 'x-amz-target': 'AWSCognitoIdentityProviderService.GlobalSignOut' },
+    body: JSON.stringify({ AccessToken }),
+  });
+}
+
+async function openAccount(address = '/tabs/tabs/account'): Promise<void> {
+  await app.page.goto(address);
+  await app.page.getByRole('heading', { name: 'Ann Maree' }).waitFor();
+}
+
+test('a sign-out leaves the city and nothing else on the phone, and takes the phone out of the record', async () => {
+  const { page } = app;
+  await page.goto('/tabs?device=ios');
+  await page.getByRole('button', { name: 'Johannesburg' }).click();
+  await openAccount('/tabs/tabs/account?user=ann&device=ios');
+  await page.evaluate(`store.setKey('pushToken', 'this-phone')`);
+  await page.waitForFunction(`store.getObject('currentUser').pushTokens.some(({ token }) => token === 'this-phone')`);
+  deepEqual(
+    (await storedUser('ann')).pushTokens?.map(({ token }) => token),
+    ['this-phone'],
+  );
+
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  await page.waitForURL('**/welcome');
+  deepEqual((await storedUser('ann')).pushTokens, []);
+  deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
+  equal(await page.evaluate(`Object.keys(localStorage).some((key) => key.startsWith('Cognito'))`), false);
+});
+
+test('without a connection a user stays signed in, also when the session has to be renewed', async () => {
+  const { page } = app;
+  await openAccount('/tabs/tabs/account?user=ann');
+  // As two hours later.
+  await page.evaluate(() => {
+    const drift = Object.keys(localStorage).find((key) => key.endsWith('.clockDrift'))!;
+    localStorage.setItem(drift, String(-2 * 3600 * 1000));
+  });
+  await page.route(`${app.backend.address}/**`, (route) => route.abort());
+  await openAccount();
+  await page.waitForTimeout(1000);
+  await page.getByRole('heading', { name: 'Ann Maree' }).waitFor();
+
+  await page.unrouteAll();
+  await page.evaluate(`store.setKey('isOffline', true), store.setKey('isOffline', false)`);
+  await page.waitForFunction(`store.getObject('currentUser').lastLoggedIn`);
+});
+
+test('a session that has ended elsewhere ends here, too, and leaves nothing to the next user', async () => {
+  const { page } = app;
+  await openAccount('/tabs/tabs/account?user=ann');
+  await signOutEverywhere();
+  await page.evaluate(`utils.checkIfInstagramHandleUnavailable('somebody')`);
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  deepEqual(await savedOfUser(), []);
+});
+
+test('another user who signs in on the phone finds nothing of the last one', async () => {
+  const { page } = app;
+  await openAccount('/tabs/tabs/account?user=ann');
+  await page.evaluate(`store.setList('userTickets', { items: [{ id: 'of-ann' }], nextToken: null }, true)`);
+  await page.goto('/tabs/tabs/account?user=cleo');
+  await page.waitForURL('**/create-user/notifications');
+  equal(
+    (await saved()).some((key) => /user/i.test(key)),
+    false,
+  );
+});

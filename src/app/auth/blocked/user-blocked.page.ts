@@ -1,0 +1,56 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { isNotNull } from 'app/core/is-not-null';
+import { StoreService } from 'app/core/store/store.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { filter } from 'rxjs';
+
+/** Holds a blocked user, and lets go as soon as the record is no longer blocked. */
+@Component({
+  selector: 'user-blocked',
+  imports: [SharedModule],
+  template: `
+    <ion-content>
+      <div class="centered-look">
+        <img [src]="'blocked' | placeholderImg" alt="" />
+        <h1>You're Account Is Disabled</h1>
+        <p>
+          For security reasons your account have been disabled. Please contact the Zelk Trovane team for more details
+          and to reactivate.
+        </p>
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    img {
+      width: min(300px, 100%, 60vh);
+      aspect-ratio: 4 / 3;
+    }
+
+    h1 {
+      margin: 0;
+      color: var(--ion-text-color);
+      font-size: var(--zelk-title);
+      font-weight: 700;
+    }
+
+    p {
+      max-width: 400px;
+      font-size: 0.9375rem;
+      line-height: 1.5;
+    }
+  `,
+})
+export class UserBlockedPage {
+  constructor() {
+    const navigation = inject(NavController);
+    inject(StoreService)
+      .object$('currentUser')
+      .pipe(filter(isNotNull), takeUntilDestroyed())
+      .subscribe(({ blocked }) => {
+        if (blocked) return;
+        void navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
+      });
+  }
+}

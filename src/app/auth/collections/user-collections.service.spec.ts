@@ -1,0 +1,183 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { PagedList } from 'app/api/models/paged-list';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { UserCollectionsService } from './user-collections.service';
+
+type Ids = string[];
+
+const noConnection = { errors: [{ message: 'Network Error' }] };
+const hoursAgo = (hours: number) => new Date(Date.now() - hours * 60 * 60 * 1000);
+
+/** Records that every list takes. */
+const page = (ids: Ids, nextToken: string | null = null, details: object = {}) => ({
+  items: ids.map((id) => ({ id, offer: {}, eventStartTimestamp: Date.now(), ...details })),
+  nextToken,
+});
+
+/** The page, wherever the app looks for it. */
+const reply = (records: PagedList<object>) => ({
+  data: {
+    listUserBookings: records,
+    listUserTickets: records,
+    getUser: { tableBookings: records, offers: records, subscriptions: records },
+  },
+});
+
+describe('the lists of a user', () => {
+  const send = vi.fn();
+  let store: StoreService;
+  let collections: UserCollectionsService;
+
+  const ids = (list: Parameters<StoreService['getList']>[0]) => store.getList(list)?.items.map(({ id }) => id);
+  const sent = () => send.mock.lastCall![1];
+  /** Gives the function that answers the next request. */
+  function holdAnswer() {
+    let answer!: (reply: object) => void;
+    send.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    return answer;
+  }
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+      ],
+    });
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    store = TestBed.inject(StoreService);
+    collections = TestBed.inject(UserCollectionsService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: '17' });
+  });
+
+  const lists = [
+    { list: 'userBookings', load: () => collections.getUserBookings() },
+    { list: 'userTables', load: () => collections.getUserTables() },
+    { list: 'userTickets', load: () => collections.getUserTickets() },
+    { list: 'userOffers', load: () => collections.getUserOffers() },
+    { list: 'userPlaces', load: () => collections.getUserSubscriptions() },
+  ] as const;
+
+  it.each(lists)('loads $list afresh, and keeps what is there when that fails', async ({ list, load }) => {
+    send.mockRejectedValueOnce(noConnection);
+    await load();
+    expect(store.getList(list)).toEqual({ items: [], nextToken: null, error: 'NETWORK' });
+
+    for (const found of [['a', 'b'], ['c']]) {
+      send.mockResolvedValueOnce(reply(page(found)));
+      await load();
+      expect(ids(list)).toEqual(found);
+    }
+    send.mockRejectedValueOnce(noConnection);
+    await load();
+    expect(ids(list)).toEqual(['c']);
+    expect(send.mock.calls.every(([, , mode]) => mode === 'AMAZON_COGNITO_USER_POOLS')).toBe(true);
+  });
+
+  it.each([
+    { list: 'userBookings', loadNext: () => collections.getUserBookings('2nd') },
+    { list: 'userTickets', loadNext: () => collections.getUserTickets(true) },
+    { list: 'userOffers', loadNext: () => collections.getUserOffers('2nd') },
+    { list: 'userPlaces', loadNext: () => collections.getUserSubscriptions(false, true) },
+  ] as const)('adds the next page to $list once', async ({ list, loadNext }) => {
+    store.setList(list, page(['a'], '2nd'));
+    send.mockRejectedValueOnce(noConnection);
+    await loadNext();
+    expect(store.getList(list)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd' });
+
+    send.mockResolvedValue(reply(page(['b'])));
+    await Promise.all([loadNext(), loadNext()]);
+    expect(sent()).toMatchObject({ nextToken: '2nd' });
+    expect(store.getList(list)).toMatchObject({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
+  });
+
+  it('asks for no page after the last one', async () => {
+    await collections.getUserTickets(true);
+    store.setList('userPlaces', page(['a']));
+    await collections.getUserSubscriptions(false, true);
+    expect(send).not.toHaveBeenCalled();
+  });
+
+  it.each(lists.filter(({ list }) => list === 'userTickets' || list === 'userOffers'))(
+    'shows the saved copy of $list without a connection',
+    async ({ list, load }) => {
+      send.mockResolvedValueOnce(reply(page(['a'], '2nd')));
+      await load();
+      store.setList(list, null);
+      send.mockRejectedValueOnce(noConnection);
+      await load();
+      expect(store.getList(list)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd' });
+    },
+  );
+
+  it.each([
+    ['DEFAULT', { eventId: { eq: '5' } }],
+    ['REPEAT', { repeatEventId: { eq: '5' } }],
+  ] as const)('keeps the tickets for a %s event in a list of their own', async (type, filter) => {
+    store.setList('userTickets', page(['a']));
+    send.mockResolvedValueOnce(reply(page(['b'])));
+    await collections.getUserTickets(false, { id: '5', type }, 30);
+    expect(sent()).toMatchObject({ userId: '17', limit: 30, filter: { status: { ne: 'INACTIVE' }, ...filter } });
+    expect([ids('userTickets'), ids('userTickets-5')]).toEqual([['a'], ['b']]);
+  });
+
+  it('asks for the bookings from the first minute of today on', async () => {
+    send.mockResolvedValueOnce(reply(page([])));
+    await collections.getUserBookings();
+    expect(sent().dateTimestamp).toEqual({ ge: new Date().setHours(0, 0, 0, 0) });
+  });
+
+  it('gives a claim back a day after it was redeemed', async () => {
+    const [fresh, old] = [23, 25].map((hours) => ({ activated: hoursAgo(hours).toISOString() }));
+    const claims = [...page(['fresh'], null, fresh).items, ...page(['old'], null, old).items];
+    send.mockResolvedValue(reply({ items: claims, nextToken: null }));
+    await collections.getUserOffers();
+    expect(ids('userOffers')).toEqual(['fresh']);
+    expect(send).toHaveBeenCalledTimes(2);
+    expect(sent().input).toMatchObject({ id: 'old', status: 'INACTIVE' });
+  });
+
+  it('shows the load that was started last, and no page that continues an earlier one', async () => {
+    store.setList('userBookings', page(['a'], '2nd'));
+    const [next, first, refresh] = [holdAnswer(), holdAnswer(), holdAnswer()];
+    const loads = [collections.getUserBookings('2nd'), collections.getUserBookings(), collections.getUserBookings()];
+    await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(3));
+    refresh(reply(page(['new'], 'other')));
+    await loads[2];
+    first(reply(page(['a'], '2nd')));
+    next(reply(page(['b'])));
+    await Promise.all(loads);
+    expect(ids('userBookings')).toEqual(['new']);
+  });
+
+  it('shows what came when the load after it has failed', async () => {
+    const [first, refresh] = [holdAnswer(), holdAnswer()];
+    const loads = [collections.getUserBookings(), collections.getUserBookings()];
+    refresh(Promise.reject(noConnection));
+    await loads[1];
+    first(reply(page(['a'])));
+    await loads[0];
+    expect(ids('userBookings')).toEqual(['a']);
+  });
+
+  it.each([
+    ['signed out', () => store.setKey('authenticated', false)],
+    ['given the phone to another one', () => store.setObject('currentUser', { id: '18' })],
+  ])('shows and changes nothing once the user has %s', async (_, leave) => {
+    const answer = holdAnswer();
+    const load = collections.getUserOffers();
+    await vi.waitFor(() => expect(send).toHaveBeenCalled());
+    store.resetAllStores();
+    leave();
+    answer(reply(page(['old'], null, { activated: hoursAgo(25).toISOString() })));
+    await load;
+    expect(store.getList('userOffers')).toBeNull();
+    expect(await store.countItemsInList('userOffers', 'list')).toBe(0);
+    expect(send).toHaveBeenCalledTimes(1);
+  });
+});

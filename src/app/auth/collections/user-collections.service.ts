@@ -1,0 +1,154 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { listUserBookingsQuery } from 'app/api/documents/bookings';
+import { getUserClaimedOffersQuery } from 'app/api/documents/claimed-offers';
+import { getUserSubscriptionIdsQuery, getUserSubscriptionsQuery } from 'app/api/documents/follows';
+import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
+import { listUserTicketsQuery } from 'app/api/documents/tickets';
+import { EventType, RecordStatus } from 'app/api/enums/app-enums';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { Bookings } from 'app/api/models/booking';
+import type { Event, RepeatEvent } from 'app/api/models/event';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Ticket } from 'app/api/models/ticket';
+import type { User } from 'app/api/models/user';
+import { firstNotNull } from 'app/core/first-not-null';
+import type { ListSlots } from 'app/core/store/slots';
+import { StoreService } from 'app/core/store/store.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { OffersService } from 'app/offers/offers.service';
+import { firstValueFrom } from 'rxjs';
+import {
+  earliestTicket,
+  listedBookings,
+  listedFollows,
+  listedOffers,
+  listedTables,
+  listedTickets,
+} from './listed-records';
+
+type ListName = keyof ListSlots;
+type Page<Name extends ListName> = PagedList<ListSlots[Name]>;
+
+interface PageOptions {
+  /** Where the next page begins; without it, it is the first page. */
+  nextToken?: string | null;
+  /** The phone keeps a copy, for when the backend can't be reached. */
+  isSaved?: boolean;
+}
+
+const pageSize = 15;
+const allFollows = 250;
+const active = { eq: RecordStatus.ACTIVE };
+
+/**
+ * Loads what belongs to the signed-in user into the store's lists. A first page replaces the list, a next one is
+ * added to it, and one that fails takes nothing away. Each load ends when its list is written.
+ */
+@Injectable({ providedIn: 'root' })
+export class UserCollectionsService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly offers = inject(OffersService);
+
+  private loads = 0;
+  /** The load that each list's first page came with: one that was started before it comes too late. */
+  private readonly newest = new Map<ListName, number>();
+
+  /** The bookings at venues from today on. */
+  async getUserBookings(nextToken?: string | null): Promise<void> {
+    const { id: userId } = await this.user();
+    const dateTimestamp = { ge: dayjs().startOf('day').valueOf() };
+    const variables = { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
+    const answer = this.ask<PagedList<Bookings>>(listUserBookingsQuery, variables, 'listUserBookings', 'user');
+    await this.show('userBookings', answer, listedBookings, { nextToken });
+  }
+
+  /** The requests for tables at events. */
+  async getUserTables(): Promise<void> {
+    const { id } = await this.user();
+    const answer = this.readFromUser(getUserTableRequestsQuery, { id }, 'tableBookings');
+    await this.show('userTables', answer, listedTables);
+  }
+
+  /** All tickets, or those for one event, which have a list of their own: `userTickets-` and the event's id. */
+  async getUserTickets(next = false, event?: Event | RepeatEvent | null, limit = pageSize): Promise<void> {
+    const list = event ? (`userTickets-${event.id}` as const) : 'userTickets';
+    const nextToken = next ? this.store.getList(list)?.nextToken : null;
+    if (next && !nextToken) return;
+    const { id: userId } = await this.user();
+    const eventStartTimestamp = { gt: earliestTicket() };
+    const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
+    const variables = { userId, eventStartTimestamp, sortDirection: 'ASC', filter, limit, nextToken };
+    const answer = this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
+    await this.show(list, answer, listedTickets, { nextToken, isSaved: true });
+  }
+
+  /** The claimed offers; the used-up ones among them are given back. */
+  async getUserOffers(nextToken?: string | null): Promise<void> {
+    const { id } = await this.user();
+    const variables = { id, status: active, limit: pageSize, nextToken };
+    const answer = this.readFromUser(getUserClaimedOffersQuery, variables, 'offers');
+    const claims = await this.show('userOffers', answer, listedOffers, { nextToken, isSaved: !nextToken });
+    void this.offers.deleteOldOffers(claims);
+  }
+
+  /** The followed venues and promoters: a page with their details, or `all` of them without. */
+  async getUserSubscriptions(all = false, next = false): Promise<void> {
+    const nextToken = next ? this.store.getList('userPlaces')?.nextToken : null;
+    if (next && !nextToken) return;
+    const { id } = await this.user();
+    const variables = { id, status: active, limit: all ? allFollows : pageSize, nextToken };
+    const document = all ? getUserSubscriptionIdsQuery : getUserSubscriptionsQuery;
+    const answer = this.readFromUser(document, variables, 'subscriptions');
+    await this.show('userPlaces', answer, listedFollows, { nextToken });
+  }
+
+  private user(): Promise<User> {
+    return firstNotNull(this.store.object$('currentUser'));
+  }
+
+  private async readFromUser<Field extends 'offers' | 'subscriptions' | 'tableBookings'>(
+    document: string,
+    variables: object,
+    field: Field,
+  ): Promise<User[Field] | ErrorType> {
+    const user = await this.ask<User | null>(document, variables, 'getUser', 'user');
+    return isFailure(user) ? user : user?.[field];
+  }
+
+  /** Answers with the records that came; with nothing when they failed to, or came too late to be shown. */
+  private async show<Name extends ListName>(
+    list: Name,
+    request: Promise<Page<Name> | ErrorType | null | undefined>,
+    listed: (items: ListSlots[Name][]) => ListSlots[Name][],
+    { nextToken, isSaved }: PageOptions = {},
+  ): Promise<ListSlots[Name][] | null> {
+    const load = ++this.loads;
+    const userId = this.store.getObject('currentUser')?.id;
+    const answer = (await request) ?? ErrorType.ERROR;
+    const copy =
+      isFailure(answer) && isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(list, 'list')) : null;
+
+    const hasLeft = this.store.getKey('authenticated') === false || this.store.getObject('currentUser')?.id !== userId;
+    const shown = this.store.getList(list);
+    const isOvertaken = nextToken ? shown?.nextToken !== nextToken : load < (this.newest.get(list) ?? 0);
+    if (hasLeft || isOvertaken) return null;
+
+    const asListed = (page: Page<Name>) => ({ ...page, items: listed(page.items) });
+    if (isFailure(answer)) {
+      const isEmpty = !nextToken && !shown?.items.length;
+      if (isEmpty) this.store.setList(list, copy ? asListed(copy) : { items: [], nextToken: null, error: answer });
+      return null;
+    }
+    if (nextToken) {
+      this.store.addItemsToList(list, asListed(answer), isSaved);
+    } else {
+      this.newest.set(list, load);
+      this.store.setList(list, asListed(answer), isSaved);
+    }
+    return answer.items;
+  }
+}
+
+const ofEvent = ({ id, type }: Event | RepeatEvent) =>
+  type === EventType.REPEAT ? { repeatEventId: { eq: id } } : { eventId: { eq: id } };

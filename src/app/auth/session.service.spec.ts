@@ -1,0 +1,129 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { User } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { backendRecord } from 'environments/backend-record';
+import { SessionService } from './session.service';
+import { SignOutService } from './sign-out.service';
+import { UserService } from './user.service';
+
+const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}`;
+const ann = { id: '17', firstName: 'Zoë', termsSigned: true, appVersion: '11.0.1' };
+const noConnection = { errors: [{ message: 'Network Error' }] };
+
+/** As the sign-in client leaves it on the phone. */
+function signIn(sub: string, attributes: object = {}): void {
+  const payload = new TextEncoder().encode(JSON.stringify({ sub, 'cognito:username': 'Zoë', ...attributes }));
+  localStorage.setItem(`${kept}.LastAuthUser`, 'Zoë');
+  localStorage.setItem(`${kept}.Zoë.idToken`, `header.${btoa(String.fromCharCode(...payload))}.signature`);
+}
+
+describe('the session', () => {
+  const send = vi.fn();
+  const navigateRoot = vi.fn();
+  const showToast = vi.fn();
+  const forgetUser = vi.fn();
+  const logout = vi.fn();
+  let session: SessionService;
+  let store: StoreService;
+
+  const reads = () => send.mock.calls.filter(([document]) => document.includes('GetUser($id: ID!)')).length;
+  const updates = () => send.mock.calls.flatMap(([, { input }]) => (input ? [Object.keys(input)] : [])).flat();
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    localStorage.clear();
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: NavController, useValue: { navigateRoot } },
+        { provide: FeedbackService, useValue: { showToast, closeModals: async () => undefined } },
+        { provide: AnalyticsService, useValue: { identify: () => undefined, trackEvent: () => undefined } },
+        { provide: SignOutService, useValue: { forgetUser, logout } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    session = TestBed.inject(SessionService);
+    const users = TestBed.inject(UserService);
+    vi.spyOn(users, 'getUserSubscriptions').mockResolvedValue();
+  });
+
+  it('loads the record once, however many calls come together', async () => {
+    signIn('17');
+    send.mockResolvedValue({ data: { getUser: ann } });
+    await Promise.all([session.look(), session.look()]);
+    await vi.waitFor(() => expect(store.getObject('currentUser')).toMatchObject({ firstName: 'Zoë' }));
+    await session.look();
+    await vi.waitFor(() => expect(updates()).toContain('lastLoggedIn'));
+    expect([reads(), updates().filter((field) => field === 'lastLoggedIn').length]).toEqual([1, 1]);
+    expect(store.getKey('authenticated')).toBe(true);
+    expect(navigateRoot).not.toHaveBeenCalled();
+  });
+
+  it.each<{ user: User | null; route: string }>([
+    { user: null, route: 'create-user/notifications' },
+    { user: { ...ann, termsSigned: null }, route: 'create-user/notifications' },
+    { user: { ...ann, blocked: true }, route: 'user-blocked' },
+  ])('leads to $route', async ({ user, route }) => {
+    signIn('17');
+    send.mockResolvedValue({ data: { getUser: user } });
+    await session.look();
+    await vi.waitFor(() => expect(navigateRoot.mock.lastCall?.[0]).toBe(route));
+    expect(store.getObject('currentUser')?.id).toBe(user?.id);
+  });
+
+  it('goes on with the saved copy of the same user without a connection', async () => {
+    signIn('17');
+    store.setObject('currentUser', ann, true);
+    store.setObject('currentUser', null);
+    send.mockRejectedValue(noConnection);
+    await session.look();
+    await vi.waitFor(() => expect(send).toHaveBeenCalled());
+    expect(store.getObject('currentUser')?.id).toBe('17');
+    expect([session.isRecordUnread(), showToast.mock.calls.length]).toEqual([false, 0]);
+  });
+
+  it('takes a failed read neither for a new user nor for the last one', async () => {
+    signIn('18');
+    store.setObject('currentUser', ann, true);
+    store.setObject('currentUser', null);
+    send.mockRejectedValue(noConnection);
+    await session.look();
+    await vi.waitFor(() => expect(session.isRecordUnread()).toBe(true));
+    expect(store.getObject('currentUser')).toBeNull();
+    expect(navigateRoot).not.toHaveBeenCalled();
+
+    send.mockResolvedValue({ data: { getUser: { ...ann, id: '18' } } });
+    await session.look();
+    await vi.waitFor(() => expect(store.getObject('currentUser')?.id).toBe('18'));
+    expect(session.isRecordUnread()).toBe(false);
+  });
+
+  it.each([
+    ['another one is signed in', () => signIn('18')],
+    ['the session has ended', () => localStorage.removeItem(`${kept}.Zoë.idToken`)],
+  ])('forgets the last user when %s', async (_, change) => {
+    store.setObject('userId', { id: '17' }, true);
+    change();
+    await session.look();
+    expect(forgetUser).toHaveBeenCalled();
+    expect(send).not.toHaveBeenCalled();
+  });
+
+  it('ends with an account that was deleted', async () => {
+    signIn('17');
+    send.mockResolvedValue({ data: { getUser: { id: '17', status: 'DELETED' } } });
+    await session.look();
+    await vi.waitFor(() => expect(logout).toHaveBeenCalled());
+    expect(store.getObject('currentUser')).toBeNull();
+    expect([navigateRoot.mock.calls.length, updates()]).toEqual([0, []]);
+  });
+});

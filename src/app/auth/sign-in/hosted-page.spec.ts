@@ -1,0 +1,42 @@
+import { addressOfHostedPage, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
+
+describe('the hosted page', () => {
+  afterEach(() => {
+    sessionStorage.clear();
+    vi.unstubAllGlobals();
+  });
+
+  it('is asked in the order that it expects', () => {
+    const [, query] = addressOfHostedPage('Google', 'a-state', 'a-challenge').split('/oauth2/authorize?');
+    expect(query.split('&').map((part) => part.split('='))).toEqual([
+      ['redirect_uri', encodeURIComponent(`${location.origin}/welcome/`)],
+      ['response_type', 'code'],
+      ['client_id', expect.stringMatching(/^\w{26}$/)],
+      ['scopes', 'aws.cognito.signin.user.admin%2Cemail%2Copenid%2Cphone%2Cprofile'],
+      ['state', 'a-state'],
+      ['identity_provider', 'Google'],
+      ['code_challenge', 'a-challenge'],
+      ['code_challenge_method', 'S256'],
+    ]);
+  });
+
+  it('signs nobody in who comes from elsewhere, and goes on with the last sign-in begun here', async () => {
+    const sent = vi.fn<(address: string, request: { body: URLSearchParams }) => Promise<Response>>();
+    vi.stubGlobal('fetch', sent.mockResolvedValue(new Response(null, { status: 400 })));
+    const begin = async () => new URL(await beginAtHostedPage('Google')).searchParams;
+    const finish = (state: string | null) =>
+      finishAtHostedPage(new URLSearchParams({ code: 'a-code', state: `${state}` }));
+    await expect(finish(null)).rejects.toThrow('not begun here');
+
+    const first = await begin();
+    const second = await begin();
+    await expect(finish(first.get('state'))).rejects.toThrow('not begun here');
+    expect(sent).not.toHaveBeenCalled();
+
+    await expect(finish(second.get('state'))).rejects.toThrow('refused with 400');
+    const verifier = sent.mock.lastCall![1].body.get('code_verifier')!;
+    const hash = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(verifier));
+    const challenge = btoa(String.fromCharCode(...new Uint8Array(hash)));
+    expect(second.get('code_challenge')).toBe(challenge.replaceAll('+', '-').replaceAll('/', '_').replace('=', ''));
+  });
+});

@@ -1,0 +1,131 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
+import { SignInService } from './sign-in.service';
+
+const ann = 'ann@example.com';
+const phone = '+27821110001';
+
+describe('a failed sign-in', () => {
+  const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
+  let asked: string[];
+  let signIn: SignInService;
+
+  /** The sign-in service gives these answers, by operation; a text is the name of a failure. */
+  function serve(answers: Record<string, string | object>): void {
+    vi.stubGlobal('fetch', async (_: unknown, { headers }: { headers: Record<string, string> }) => {
+      const operation = headers['x-amz-target'].split('.')[1];
+      asked.push(operation);
+      const answer = answers[operation];
+      return typeof answer === 'string'
+        ? Response.json({ __type: answer, message: "The service's own words" }, { status: 400 })
+        : Response.json(answer ?? {});
+    });
+  }
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    asked = [];
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: FeedbackService, useValue: feedback },
+        { provide: LinksService, useValue: {} },
+        { provide: NetworkService, useValue: {} },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+      ],
+    });
+    signIn = TestBed.inject(SignInService);
+  });
+
+  afterEach(() => {
+    localStorage.clear();
+    sessionStorage.clear();
+    vi.unstubAllGlobals();
+  });
+
+  interface Case {
+    what: string;
+    call: () => Promise<unknown>;
+    failure: Record<string, string>;
+    answer: string | boolean | null;
+    told?: string;
+  }
+
+  const login = (silent?: boolean) => signIn.login(ann, 'password', silent);
+  const signUp = () => signIn.signUp(ann, 'password');
+
+  it.each<Case>([
+    {
+      what: 'a wrong password',
+      call: () => login(),
+      failure: { InitiateAuth: 'NotAuthorizedException' },
+      answer: 'NotAuthorizedException',
+      told: 'AUTH.incorrectPassword',
+    },
+    {
+      what: 'a failure without a text of its own',
+      call: () => login(),
+      failure: { InitiateAuth: 'InternalErrorException' },
+      answer: 'InternalErrorException',
+      told: 'LOGIN.ERROR.error',
+    },
+    {
+      what: 'a failure that the caller deals with',
+      call: () => login(true),
+      failure: { InitiateAuth: 'UserNotFoundException' },
+      answer: 'UserNotFoundException',
+    },
+    {
+      what: 'an e-mail address that has an account',
+      call: signUp,
+      failure: { SignUp: 'UsernameExistsException' },
+      answer: 'UsernameExistsException',
+    },
+    {
+      what: 'a refused e-mail address',
+      call: signUp,
+      failure: { SignUp: 'UserLambdaValidationException' },
+      answer: null,
+      told: 'There was an unknown issue, please try again.',
+    },
+    {
+      what: 'a refused phone number, which goes on to its code',
+      call: () => signIn.signUp(phone, 'password', 'phone_number'),
+      failure: { SignUp: 'UserLambdaValidationException' },
+      answer: null,
+    },
+    {
+      what: 'a code for a new password that has run out',
+      call: () => signIn.forgotPasswordSubmit(ann, '0000', 'password'),
+      failure: { ConfirmForgotPassword: 'ExpiredCodeException' },
+      answer: false,
+      told: "The service's own words",
+    },
+  ])('$what', async ({ call, failure, answer, told }) => {
+    serve(failure);
+    expect(await call()).toBe(answer);
+    expect(feedback.showToast.mock.calls.map(([text]) => text)).toEqual(told ? [told] : []);
+    expect(feedback.hideLoading).toHaveBeenCalledTimes(feedback.showLoading.mock.calls.length);
+  });
+
+  it('sends a new code to an account that still has to be confirmed', async () => {
+    serve({ InitiateAuth: 'UserNotConfirmedException' });
+    expect(await login()).toBe('UserNotConfirmedException');
+    await vi.waitFor(() => expect(asked).toEqual(['InitiateAuth', 'ResendConfirmationCode']));
+  });
+
+  it('asks for the newest code after a wrong one', async () => {
+    const question = { ChallengeName: 'CUSTOM_CHALLENGE', ChallengeParameters: {}, Session: 'a-session' };
+    serve({ InitiateAuth: question, RespondToAuthChallenge: question });
+    expect(await signIn.login(phone)).toBeUndefined();
+    expect(await signIn.sendLoginConfirmCode('0000')).toBe(false);
+    expect(feedback.showToast.mock.lastCall).toEqual([
+      'Please use your most recently received code.',
+      { header: 'Invalid Code', duration: 3000 },
+    ]);
+  });
+});
