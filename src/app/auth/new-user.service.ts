@@ -48,6 +48,7 @@ export class NewUserService extends ApiService {
       if (!isSaved) return this.tellRefused();
       void this.taptics.notification(NotificationType.Success);
       this.store.setKey('zelk-setup-complete', 'true', true);
+      this.store.setKey('first-steps', false);
       return this.store.getObject('currentUser');
     } catch (error) {
       this.logger.error(error, 'createNewUser - New User Service');
