@@ -47,8 +47,9 @@ export class CreateUserTermsPage {
       return this.feedback.showToast(this.translate('TOAST.SIGNUP.termsRequired'), { duration: 2000 });
     }
     this.loading.set(true);
-    const answers = this.store.setObject('sign-up-data', { termsSigned: true, inMailingList: false });
-    await this.onboarding.finish(answers!);
+    const answers = { termsSigned: true, inMailingList: false };
+    this.store.setObject('sign-up-data', answers);
+    await this.onboarding.finish(answers);
   }
 
   protected openPage(path: string): void {
