@@ -59,7 +59,7 @@ test('a guest is asked to sign in before writing, and can call and e-mail', asyn
   const { page } = app;
   await page.goto('/place/venue-marigold-kitchen?device=ios');
   await contact('Contact', 'Message');
-  await page.getByText('Please sign in first.').waitFor();
+  await page.locator('app-signup').getByRole('button', { name: 'Close' }).click();
   equal(await page.locator('ion-modal message').count(), 0);
 
   await contact('Contact', 'Call');

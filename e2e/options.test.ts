@@ -130,7 +130,7 @@ test('only who is signed in can report', async () => {
   await openVenue();
   await optionsButton().tap();
   await option('Report').tap();
-  await app.page.getByText('Please sign in first.').waitFor();
+  await modal('app-signup').waitFor();
   await closed('options-modal');
   equal(await modal('report-modal').count(), 0);
 });

@@ -48,7 +48,7 @@ test('a guest is asked to sign in before writing, and can go back to the venue',
   await page.goto('/reviews/venue-the-old-signal-house/ENTITY');
   await page.getByText('No reviews at the moment.').waitFor();
   await button('Add My Review').last().click();
-  await page.getByText('Please sign in first.').waitFor();
+  await modal('app-signup').getByRole('button', { name: 'Close' }).click();
   equal(await modal('add-review').count(), 0);
   await button('back').click();
   await page.waitForURL('**/place/venue-the-old-signal-house');

@@ -90,7 +90,7 @@ test('the heart follows a venue and lets it go', async () => {
     venuePage().locator(`.top-row [aria-label=Follow][aria-pressed=${followed}]`).waitFor();
   await open('kettle-crane');
   await heart().click();
-  await toast('sign in').waitFor();
+  await page.locator('app-signup').waitFor();
   await isFollowed(false);
 
   await open('kettle-crane', '?user=ann');

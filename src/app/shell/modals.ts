@@ -5,6 +5,7 @@ import type { ModalList } from 'app/core/modals';
  * into its download and no import goes round in a circle.
  */
 export const modals: ModalList = {
+  'app-signup': () => import('app/auth/sign-up/sign-up.page').then((m) => m.SignUpPage),
   'calendar-modal': () => import('app/shared/modals/calendar.modal').then((m) => m.CalendarModal),
   'image-gallery': () => import('app/shared/media/image-gallery.modal').then((m) => m.ImageGalleryComponent),
   'zelk-explainer-modal': () =>

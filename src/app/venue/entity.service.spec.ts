@@ -23,7 +23,7 @@ describe('a venue and its surroundings', () => {
   const send = vi.fn();
   const addVenueCount = vi.fn();
   const playAudio = vi.fn();
-  const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
+  const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn(), openModal: vi.fn() };
   const searchForPlaces = vi.fn();
   const subscribeToTopic = vi.fn();
   const askAndUnfollow = vi.fn();
@@ -186,7 +186,9 @@ describe('a venue and its surroundings', () => {
     await entities.toggleFavorite(venue, isSubscribed);
     expect(isSubscribed()).toBeNull();
     expect(subscribeToTopic).not.toHaveBeenCalled();
-    expect(toasts()).toEqual(['AUTH_MODAL.signInFirst']);
+    expect(feedback.openModal).toHaveBeenCalledWith('app-signup', {
+      topicData: { title: 'AUTH_MODAL.title', content: expect.stringContaining('Sign up /login to follow') },
+    });
   });
 
   it.each([

@@ -34,6 +34,8 @@ import { SubscriptionService } from './following/subscription.service';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
 
 const relatedPlacesShown = 5;
+const whyFollow =
+  'Sign up /login to follow to all the best places Zelk has to offer, and receive event updates, special offers, and so much more!';
 /** Stands for the id of a follow until the backend has answered with it. */
 const beingMade = 'na';
 
@@ -120,7 +122,7 @@ export class EntityService extends ApiService {
    * and changes back when it comes to nothing. Until that is known, another tap does nothing.
    */
   async toggleFavorite(venue: Entity, isSubscribed: WritableSignal<string | null>): Promise<void> {
-    if (!this.signInFirst.check()) return;
+    if (!this.signInFirst.check({ title: this.translate('AUTH_MODAL.title'), content: whyFollow })) return;
     if (this.toggling.has(venue.id!)) return;
     this.toggling.add(venue.id!);
     const before = isSubscribed();

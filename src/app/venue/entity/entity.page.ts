@@ -86,6 +86,7 @@ export class EntityPage {
     const known = this.store.getObject('currentEntity');
     if (known?.id === id) this.entityObject.set(known);
     this.followReviews(id);
+    this.followSignIn(id);
     // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
     this.store
       .key$('authenticated')
@@ -112,6 +113,18 @@ export class EntityPage {
         takeUntilDestroyed(),
       )
       .subscribe((review) => this.entityObject.update((venue) => venue && withReview(venue, review)));
+  }
+
+  /** Whoever signs in on the page may be following the venue already. */
+  private followSignIn(venueId: string): void {
+    this.store
+      .key$('authenticated')
+      .pipe(
+        distinctUntilChanged(),
+        filter((isSignedIn) => !!isSignedIn && this.loaded()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => (this.followRead = this.readFollow(venueId)));
   }
 
   /** The pictures lie behind the status bar until the header does. */
@@ -145,7 +158,7 @@ export class EntityPage {
   private show(venue: Entity): void {
     this.entityObject.set(venue);
     this.loaded.set(true);
-    this.followRead = this.readFollow(venue);
+    this.followRead = this.readFollow(venue.id!);
     void this.feedback.hideLoading();
   }
 
@@ -154,8 +167,8 @@ export class EntityPage {
     void goBack(this.navigation);
   }
 
-  private async readFollow({ id }: Entity): Promise<void> {
-    const follow = await firstValueFrom(this.venues.hasUserSubscribedEntity(id!));
+  private async readFollow(venueId: string): Promise<void> {
+    const follow = await firstValueFrom(this.venues.hasUserSubscribedEntity(venueId));
     this.isSubscribed.update((justTapped) => justTapped || follow || null);
   }
 

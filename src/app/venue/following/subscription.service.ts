@@ -12,7 +12,6 @@ import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
 import { NotificationType } from 'app/core/device/haptics';
 import { inCallOrder } from 'app/core/in-call-order';
-import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -20,10 +19,9 @@ import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
-import { type Observable, filter, firstValueFrom, from, of, timeout } from 'rxjs';
+import { type Observable, from } from 'rxjs';
+import { signedInUser } from '../signed-in-user';
 import { getSubscriberId, newFollow } from './follow';
-
-const longestWait = 5000;
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
@@ -90,7 +88,7 @@ export class SubscriptionService {
   }
 
   private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
-    const user = await this.currentUser();
+    const user = await signedInUser(this.store);
     if (!user) return this.tellFailedFollow();
     const follow = newFollow(user, followed, type);
     const replaced = this.findInList(follow.id);
@@ -115,7 +113,7 @@ export class SubscriptionService {
     type: SubscriptionType,
     onlySNS: boolean,
   ): Promise<Subscriber | null> {
-    const user = await this.currentUser();
+    const user = await signedInUser(this.store);
     if (!user) return null;
     const id = getSubscriberId(user.id!, type, followedId);
     try {
@@ -201,12 +199,6 @@ export class SubscriptionService {
 
   private findInList(id: string): Subscriber | undefined {
     return this.store.getList('userPlaces')?.items.find((follow) => follow.id === id);
-  }
-
-  /** Null when the user's record doesn't come, as after a start without a connection. */
-  private currentUser(): Promise<User | null> {
-    const user = this.store.object$('currentUser').pipe(filter(isNotNull));
-    return firstValueFrom(user.pipe(timeout({ first: longestWait, with: () => of(null) })));
   }
 }
 

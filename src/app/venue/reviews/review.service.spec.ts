@@ -87,6 +87,11 @@ describe("a user's own review", () => {
     ['PUBLISHER', '17-p-42'],
   ] as const)('is found by the id of the %s', async (type, id) => {
     send.mockImplementation((_, variables: { id: string }) => ({ data: { getReview: variables } }));
-    expect(await reviews.checkIfUserHasReviewed('42', type)).toEqual({ id });
+    const store = TestBed.inject(StoreService);
+    store.setObject('currentUser', null);
+    const answer = reviews.checkIfUserHasReviewed('42', type);
+    // The user may have signed in a moment ago.
+    setTimeout(() => store.setObject('currentUser', { id: '17' }));
+    expect(await answer).toEqual({ id });
   });
 });

@@ -13,6 +13,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, Subject, from } from 'rxjs';
+import { signedInUser } from '../signed-in-user';
 import { getReviewId, newReview } from './new-review';
 
 /** The signed-in user's own reviews. */
@@ -43,9 +44,9 @@ export class ReviewService extends ApiService {
   }
 
   async checkIfUserHasReviewed(id: string, type: ItemType): Promise<Review | null | ErrorType> {
-    const userId = this.userId();
-    if (!userId) return ErrorType.ERROR;
-    const reviewId = getReviewId(userId, id, type === ItemType.PUBLISHER);
+    const user = await signedInUser(this.store);
+    if (!user) return ErrorType.ERROR;
+    const reviewId = getReviewId(user.id!, id, type === ItemType.PUBLISHER);
     return this.ask<Review | null>(getReviewQuery, { id: reviewId }, 'getReview', 'user');
   }
 

@@ -1,0 +1,116 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const sheet = () => app.page.locator('app-signup');
+const button = (name: string) => sheet().getByRole('button', { name, exact: true });
+const field = (label: string) => sheet().getByLabel(label, { exact: true });
+const toast = (text: string) => app.page.locator('ion-toast').getByText(text);
+const heart = () => app.page.locator('entity .top-row').getByRole('button', { name: 'Follow' });
+
+async function askService(operation: string, input: object): Promise<void> {
+  const headers = { 'x-amz-target': `AWSCognitoIdentityProviderService.${operation}` };
+  await fetch(`${app.backend.address}/idp`, { method: 'POST', headers, body: JSON.stringify(input) });
+}
+
+test('a new address signs up with its code, and goes on to the first steps', async () => {
+  const { page } = app;
+  await page.goto('/place/venue-kettle-crane');
+  await heart().click();
+  await sheet().getByText('Unlock Zelk Potential').waitFor();
+  await button('Sign up').click();
+  await button('Sign up with Email').click();
+  await field('Email').fill('Nina@example.com');
+  await field('Password').fill('lemon-tree');
+
+  // The account is made, but the app doesn't hear of it and tries again.
+  await app.troubleNext('SignUp', { answer: 'lost' });
+  await button('Sign up').click();
+  await button('Send the code again?').waitFor();
+
+  await field('Enter the confirmation code...').fill('1357');
+  await button('Sign up').click();
+  await toast('Invalid verification code').waitFor();
+  await field('Enter the confirmation code...').fill('2468');
+  await button('Sign up').click();
+  await page.waitForURL('**/create-user/notifications');
+  equal(await sheet().count(), 0);
+});
+
+test('after a wrong password, a new one is set and signs in', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/discover');
+  await app.openModal('app-signup', { view: 2 });
+  await field('Email').fill('Ann@example.com');
+  await field('Password').fill('not-her-own');
+  const before = await app.callsOf('InitiateAuth');
+  await button('Login').dblclick();
+  await toast('Incorrect email or password').waitFor();
+  equal(await app.callsOf('InitiateAuth'), before + 1);
+
+  await button('Forgot your password?').click();
+  await field('Enter the confirmation code...').fill('2468');
+  await field('Set new password').fill('zelk-demo');
+  await field('Confirm new password').fill('zelk-dome');
+  await button('Set New Password').click();
+  await toast('Your passwords do not match!').waitFor();
+  await field('Confirm new password').fill('zelk-demo');
+  await button('Set New Password').click();
+
+  await field('Password').fill('zelk-demo');
+  equal(await field('Email').inputValue(), 'Ann@example.com');
+  await button('Login').click();
+  await page.waitForFunction('globalThis.answer === true');
+  await page.waitForFunction(`store.getObject('currentUser')?.firstName === 'Ann'`);
+});
+
+test('an older account, whose address begins with a capital, is found as well', async () => {
+  const Username = 'Zoe@example.com';
+  await askService('SignUp', { Username, Password: 'forgotten', UserAttributes: [{ Name: 'email', Value: Username }] });
+  await askService('ConfirmSignUp', { Username, ConfirmationCode: '2468' });
+  await app.page.goto('/tabs/tabs/discover');
+  await app.openModal('app-signup', { view: 2 });
+  await field('Email').fill('zoe@example.com');
+  await button('Forgot your password?').click();
+  await field('Enter the confirmation code...').fill('2468');
+  await field('Set new password').fill('lemon-tree');
+  await field('Confirm new password').fill('lemon-tree');
+  await button('Set New Password').click();
+  await field('Password').fill('lemon-tree');
+  await button('Login').click();
+  await app.page.waitForURL('**/create-user/notifications');
+});
+
+test('who signs in from the heart of a venue finds the heart as it is', async () => {
+  const { page } = app;
+  await page.goto('/place/venue-the-blue-room');
+  await heart().click();
+  await button('Login').click();
+  await button('Login with Email').click();
+  await field('Email').fill('ann@example.com');
+  await field('Password').fill('zelk-demo');
+  await button('Login').click();
+  await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
+  await sheet().waitFor({ state: 'detached' });
+  equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');
+});
+
+test('a sheet that was closed says nothing of the login that it had begun', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/discover');
+  await app.openModal('app-signup', { view: 2 });
+  await field('Email').fill('ben@example.com');
+  await field('Password').fill('not-his-own');
+  await app.troubleNext('InitiateAuth', { answer: 'late', milliseconds: 800 });
+  const answered = page.waitForResponse((response) => response.url().includes('/idp'));
+  await button('Login').click();
+  await button('Close').click();
+  await sheet().waitFor({ state: 'detached' });
+  await answered;
+  await app.openModal('app-signup', { view: 2 });
+  await button('Forgot your password?').click();
+  await toast('Enter your email first!').waitFor();
+  equal(await toast('Incorrect email or password').count(), 0);
+});

@@ -1,0 +1,42 @@
+import { Component, booleanAttribute, computed, input } from '@angular/core';
+import { type Field, FormField } from '@angular/forms/signals';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** A field of the sheet's forms. What is wrong with it stands below, where a line is kept free. */
+@Component({
+  selector: 'account-field',
+  imports: [SharedModule, FormField],
+  template: `
+    <ion-input
+      labelPlacement="stacked"
+      [label]="label()"
+      [type]="type()"
+      [inputmode]="inputmode()"
+      [placeholder]="placeholder()"
+      [autocomplete]="autocomplete()"
+      [clearOnEdit]="clearOnEdit()"
+      [clearInput]="clearInput()"
+      [formField]="field()"
+    />
+    <p role="alert">{{ problem() ?? '' | translate }}</p>
+  `,
+  styleUrl: './account-field.component.scss',
+})
+export class AccountField {
+  readonly field = input.required<Field<string>>();
+  readonly label = input.required<string>();
+  readonly type = input<'text' | 'email' | 'password'>('text');
+  readonly inputmode = input<'numeric'>();
+  readonly placeholder = input<string>();
+  readonly autocomplete = input.required<'email' | 'new-password' | 'current-password' | 'one-time-code'>();
+  readonly clearOnEdit = input(false, { transform: booleanAttribute });
+  readonly clearInput = input(false, { transform: booleanAttribute });
+  /** Says nothing until the user has typed and gone on. Otherwise one of the two is enough. */
+  readonly patient = input(false, { transform: booleanAttribute });
+
+  protected readonly problem = computed(() => {
+    const field = this.field()();
+    const isDue = this.patient() ? field.touched() && field.dirty() : field.touched() || field.dirty();
+    return isDue ? field.errors()[0]?.message : undefined;
+  });
+}

@@ -1,0 +1,30 @@
+import { signal } from '@angular/core';
+import { type SchemaPath, email, form, minLength, readonly, required } from '@angular/forms/signals';
+
+// The errors' messages are keys of texts. What has none disables the button without a word.
+
+export const signUpForm = () =>
+  form(signal({ email: '', password: '' }), (field) => {
+    checkEmail(field.email, 'SIGNUP');
+    required(field.password, { message: 'SIGNUP.requiredPassword' });
+    minLength(field.password, 8);
+  });
+
+export const loginForm = () =>
+  form(signal({ email: '', password: '' }), (field) => {
+    checkEmail(field.email, 'LOGIN');
+    required(field.password, { message: 'LOGIN.requiredPassword' });
+  });
+
+export const passwordResetForm = () =>
+  form(signal({ email: '', password: '', passwordConfirm: '', code: '' }), (field) => {
+    readonly(field.email);
+    required(field.password, { message: 'LOGIN.requiredPassword' });
+    required(field.passwordConfirm, { message: 'LOGIN.requiredPassword' });
+    required(field.code);
+  });
+
+function checkEmail(field: SchemaPath<string>, texts: string): void {
+  required(field, { message: `${texts}.requiredEmail` });
+  email(field, { message: `${texts}.validateEmail` });
+}

@@ -1,0 +1,98 @@
+import { TestBed } from '@angular/core/testing';
+import { preferences } from 'app/core/device/preferences';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { SignInService } from '../sign-in/sign-in.service';
+import { EmailSignIn } from './email-sign-in';
+
+const [missing, unconfirmed, refused, tooMany] = [
+  'UserNotFoundException',
+  'UserNotConfirmedException',
+  'NotAuthorizedException',
+  'LimitExceededException',
+];
+
+describe('signing in by e-mail', () => {
+  const service = {
+    signUp: vi.fn(),
+    login: vi.fn(),
+    confirmSignUp: vi.fn(),
+    resendSignUp: vi.fn(),
+    mapErrorMessage: (name: string) => `text of ${name}`,
+    onForgotPassword: vi.fn(),
+    forgotPasswordSubmit: vi.fn(),
+  };
+  const showToast = vi.fn();
+  let steps: EmailSignIn;
+
+  const toasts = () => showToast.mock.calls.map(([message]) => message);
+
+  beforeEach(async () => {
+    vi.resetAllMocks();
+    service.resendSignUp.mockResolvedValue(true);
+    service.confirmSignUp.mockResolvedValue(true);
+    await preferences.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        EmailSignIn,
+        { provide: SignInService, useValue: service },
+        { provide: FeedbackService, useValue: { showToast } },
+      ],
+    });
+    steps = TestBed.inject(EmailSignIn);
+  });
+
+  it.each([
+    { failures: [undefined], event: 'SIGNED_IN', tried: ['ann@x.org'], said: [] },
+    { failures: [missing, undefined], event: 'SIGNED_IN', tried: ['ann@x.org', 'Ann@x.org'], said: [] },
+    { failures: [refused], event: undefined, tried: ['ann@x.org'], said: ['Incorrect email or password'] },
+    { failures: [tooMany], event: 'FAILED', tried: ['ann@x.org'], said: [`text of ${tooMany}`] },
+    {
+      failures: [missing, missing],
+      event: 'FAILED',
+      tried: ['ann@x.org', 'Ann@x.org'],
+      said: [`text of ${missing}`],
+    },
+  ])('takes $failures of the service as $event', async ({ failures, event, tried, said }) => {
+    for (const failure of failures) service.login.mockResolvedValueOnce(failure);
+    steps.loginForm().value.set({ email: 'ANN@x.org', password: 'secret' });
+    expect(await steps.login()).toBe(event);
+    expect(service.login.mock.calls).toEqual(tried.map((address) => [address, 'secret', true]));
+    expect(toasts()).toEqual(said);
+    expect(await preferences.getJson('zelk-login-info')).toEqual(event === 'SIGNED_IN' ? { email: 'ANN@x.org' } : null);
+  });
+
+  it('confirms an account by the spelling that has found it', async () => {
+    service.login.mockResolvedValueOnce(missing).mockResolvedValueOnce(unconfirmed);
+    steps.loginForm().value.set({ email: 'ann@x.org', password: 'secret' });
+    expect(await steps.login()).toBe('UNCONFIRMED');
+    expect(await steps.confirm('2468')).toBe('SIGNED_IN');
+    expect(service.resendSignUp).toHaveBeenCalledWith('Ann@x.org');
+    expect(service.confirmSignUp).toHaveBeenCalledWith('2468', 'Ann@x.org');
+    expect(service.login).toHaveBeenLastCalledWith('Ann@x.org', 'secret');
+  });
+
+  it('confirms the new account, not the one that was tried before it', async () => {
+    service.signUp.mockResolvedValueOnce('UsernameExistsException').mockResolvedValueOnce('CREATED');
+    service.login.mockResolvedValueOnce(refused);
+    steps.signUpForm().value.set({ email: 'ann@x.org', password: 'not-her-own' });
+    expect(await steps.signUp()).toBeUndefined();
+    steps.signUpForm().value.set({ email: 'Anna@x.org', password: 'lemon-tree' });
+    expect(await steps.signUp()).toBe('CREATED');
+    await steps.confirm('2468');
+    expect(service.confirmSignUp).toHaveBeenCalledWith('2468', 'anna@x.org');
+    expect(service.login).toHaveBeenLastCalledWith('anna@x.org', 'lemon-tree');
+  });
+
+  it('sends nothing that can only fail', async () => {
+    steps.signUpForm().value.set({ email: 'ann@x.org', password: 'seven77' });
+    await steps.signUp();
+    await steps.login();
+    await steps.forgotPassword();
+    steps.passwordResetForm().value.set({ email: 'ann@x.org', code: '1', password: 'one', passwordConfirm: 'two' });
+    await steps.resetPassword();
+    for (const call of [service.signUp, service.login, service.onForgotPassword, service.forgotPasswordSubmit]) {
+      expect(call).not.toHaveBeenCalled();
+    }
+    expect(toasts()).toEqual(['Enter your email first!', 'Your passwords do not match!']);
+  });
+});

@@ -1,0 +1,42 @@
+import { Component, inject, output } from '@angular/core';
+import { FormRoot } from '@angular/forms/signals';
+import { SharedModule } from 'app/shared/shared.module';
+import { AccountField } from './account-field.component';
+import { EmailSignIn } from './email-sign-in';
+
+@Component({
+  selector: 'email-sign-up',
+  imports: [SharedModule, AccountField, FormRoot],
+  template: `
+    <form [formRoot]="form" (submit)="submitted.emit()">
+      <p>Start getting more from Zelk Trovane by joining our community!</p>
+      <account-field
+        type="email"
+        autocomplete="email"
+        placeholder="you@example.com"
+        clearOnEdit
+        patient
+        [label]="'COMMON.email' | translate | titleCase"
+        [field]="form.email"
+      />
+      <account-field
+        type="password"
+        autocomplete="new-password"
+        placeholder="Password"
+        clearOnEdit
+        patient
+        [label]="'COMMON.password' | translate | titleCase"
+        [field]="form.password"
+      />
+      <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">
+        {{ 'SIGNUP.signUpBtn' | translate }}
+      </ion-button>
+    </form>
+  `,
+  styleUrl: './sheet-view.scss',
+})
+export class EmailSignUp {
+  protected readonly form = inject(EmailSignIn).signUpForm;
+
+  readonly submitted = output();
+}
