@@ -1,17 +1,18 @@
 import { UserRole } from 'app/api/enums/schema-enums';
 import type { User, UserPushToken } from 'app/api/models/user';
-import type { SignUpData } from './sign-up-data';
+import { isNotNull } from 'app/core/is-not-null';
+import type { SignUpAnswers, SignUpData } from './sign-up-data';
 import { withPushToken } from './user.service';
 
 interface Surroundings {
   city: string | null;
-  profilePicture?: string | null;
   pushToken: UserPushToken | null;
 }
 
 /** A new user's record, but for its public name. */
-export function newRecord(data: SignUpData, { city, profilePicture, pushToken }: Surroundings): User {
-  const { attributes, username, firstName, lastName, dob, gender } = data;
+export function newRecord({ identity, profile, answers }: SignUpData, { city, pushToken }: Surroundings): User {
+  const { username, attributes } = identity;
+  const { firstName, lastName, phone, dob, gender } = { ...profile, ...answers };
   const now = Date.now();
   return {
     id: attributes.sub,
@@ -19,8 +20,8 @@ export function newRecord(data: SignUpData, { city, profilePicture, pushToken }:
     cognitoUsername: username,
     firstName: firstName ?? null,
     lastName: lastName ?? null,
-    email: data.emailForm || attributes.email || data.email || null,
-    phone: (data.phone || attributes.phone_number)?.replace(/\s/g, '') ?? null,
+    email: answers.email || attributes.email || profile?.email || null,
+    phone: (phone || attributes.phone_number)?.replace(/\s/g, '') ?? null,
     emailSettings: { transactions: true, offers: true, eventInvites: true, loyaltyCard: true, marketing: true },
     dob: dob ?? null,
     city,
@@ -28,9 +29,9 @@ export function newRecord(data: SignUpData, { city, profilePicture, pushToken }:
     allowPersonalisation: true,
     points: 0,
     pushTokens: pushToken ? [pushToken] : [],
-    inMailingList: data.inMailingList || null,
-    termsSigned: data.termsSigned ?? false,
-    profilePicture: profilePicture ?? null,
+    inMailingList: answers.inMailingList || null,
+    termsSigned: answers.termsSigned ?? false,
+    profilePicture: profile?.profilePicture ?? null,
     createdAt: now,
     updatedAt: now,
   };
@@ -40,16 +41,12 @@ export function newRecord(data: SignUpData, { city, profilePicture, pushToken }:
  * What changes in a record that a user completes: the answers just given, what the record lacks and this phone.
  * All else stays as the user has set it.
  */
-export function completedRecord(stored: User, record: User, data: SignUpData): Partial<User> {
-  const answers = questions.filter((field) => isThere(data[field])) as string[];
-  if (data.emailForm) answers.push('email');
+export function completedRecord(stored: User, record: User, answers: SignUpAnswers): Partial<User> {
+  const isLacking = (field: string) => !isNotNull(stored[field as keyof User]);
+  const isAnswered = (field: string) => isNotNull(answers[field as keyof SignUpAnswers]);
   const changes = Object.entries(record).filter(
-    ([field, value]) => isThere(value) && (answers.includes(field) || !isThere(stored[field as keyof User])),
+    ([field, value]) => isNotNull(value) && (isAnswered(field) || isLacking(field)),
   );
   const [phone] = record.pushTokens ?? [];
   return { ...Object.fromEntries(changes), ...(phone && { pushTokens: withPushToken(stored.pushTokens, phone) }) };
 }
-
-const questions = ['firstName', 'lastName', 'phone', 'dob', 'gender', 'inMailingList', 'termsSigned'] as const;
-
-const isThere = (value: unknown) => value !== null && value !== undefined;

@@ -21,7 +21,7 @@ import { PushService } from 'app/notifications/push.service';
 import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
 import { completedRecord, newRecord } from './new-record';
-import type { SignUpData } from './sign-up-data';
+import type { SignUpAnswers, SignUpData } from './sign-up-data';
 import { UserService } from './user.service';
 
 /** Makes the record of a user who has been through the first steps. */
@@ -44,10 +44,11 @@ export class NewUserService extends ApiService {
   async createNewUser(data: SignUpData): Promise<User | null> {
     try {
       const isSaved = await this.save(data);
-      this.trackAnswers(data);
+      this.trackAnswers(data.answers);
       if (!isSaved) return this.tellRefused();
       void this.taptics.notification(NotificationType.Success);
       this.store.setKey('zelk-setup-complete', 'true', true);
+      this.store.setKey('first-steps', false);
       return this.store.getObject('currentUser');
     } catch (error) {
       this.logger.error(error, 'createNewUser - New User Service');
@@ -93,24 +94,25 @@ export class NewUserService extends ApiService {
     const stored = this.store.getObject('currentUser');
     const record = newRecord(data, {
       city: this.cityTitle(),
-      profilePicture: this.store.getObject('socialData')?.profilePicture,
       pushToken: await this.pushToken(),
     });
     if (stored) {
-      const changes = completedRecord(stored, record, data);
-      changes.username ??= stored.username ?? (await this.generateUsername({ ...stored, ...changes }));
+      const changes = completedRecord(stored, record, data.answers);
+      if (!stored.username) changes.username = await this.generateUsername({ ...stored, ...changes });
       return !isFailure(await firstValueFrom(this.users.updateUserInDb$(changes)));
     }
     const user = { ...record, username: await this.generateUsername(record) };
     const created = await this.createOnce<User>(createNewUserMutation, user, 'createUser');
     if (isFailure(created)) return false;
-    this.welcome(user, data.username);
+    this.welcome(user, data.identity.username);
     return true;
   }
 
   private welcome(user: User, accountName: string): void {
     const none = { items: [], nextToken: null };
-    void this.checkAndAddToUsersShareCount(user.id!);
+    this.checkAndAddToUsersShareCount(user.id!).catch((error: unknown) =>
+      this.logger.error(error, 'checkAndAddToUsersShareCount - New User Service'),
+    );
     this.store.setList('userBookings', none);
     this.users.setUser({ ...user, userEvents: none, offers: none });
     this.analytics.trackEvent('Sign Up', { source: signInSource(accountName) });
@@ -126,12 +128,12 @@ export class NewUserService extends ApiService {
     return (isAroundMe(city) ? city.nearestCity : city?.title) ?? null;
   }
 
-  private trackAnswers({ gender }: SignUpData): void {
+  private trackAnswers({ gender }: SignUpAnswers): void {
     const city = this.store.getObject('city');
     const title = this.cityTitle();
     if (gender) this.analytics.trackEvent('User Gender', { gender: genderName(gender) });
     if (title) this.analytics.trackEvent('User City', { title });
-    if (city && 'country' in city) this.analytics.trackEvent('User Country', { title: city.country });
+    if (city && 'country' in city && city.country) this.analytics.trackEvent('User Country', { title: city.country });
   }
 
   private tellRefused(): null {

@@ -15,17 +15,23 @@ export interface SocialProfile {
 
 /** What a new user has answered in the first steps. */
 export interface SignUpAnswers {
-  gender?: string;
+  firstName?: string;
+  lastName?: string;
+  email?: string;
+  phone?: string;
+  gender?: string | null;
   /** "YYYY-MM-DD" */
-  dob?: string;
+  dob?: string | null;
   termsSigned?: boolean;
   inMailingList?: boolean;
 }
 
 /** All that a user's record is made from. */
-export interface SignUpData extends Identity, SocialProfile, Omit<SignUpAnswers, 'gender' | 'dob'> {
-  /** The address that the user has typed. */
-  emailForm?: string | null;
+export interface SignUpData {
+  identity: Identity;
+  profile: SocialProfile | null;
+  /** Hold over the profile. */
+  answers: SignUpAnswers;
 }
 
 declare module 'app/core/store/slots' {

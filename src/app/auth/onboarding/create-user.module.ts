@@ -1,6 +1,26 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { RouterModule, type Routes } from '@angular/router';
+import { CreateUserBirthdayPage } from './birthday/birthday.page';
+import { CreateUserAddCardPage } from './card.page';
+import { CreateUserCategoriesPage } from './categories.page';
+import { CreateUserConfirmationPage } from './details/details.page';
+import { CreateUserGenderPage } from './gender.page';
+import { CreateUserLocationPage } from './location.page';
+import { CreateUserNotificationsPage } from './notifications/notifications.page';
+import { CreateUserTermsPage } from './terms.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Your profile' } }])] })
+/** A new user goes from `notifications` to `ts-and-cs`. The others open only by their address. */
+const steps: Routes = [
+  { path: '', pathMatch: 'full', redirectTo: 'notifications' },
+  { path: 'location', component: CreateUserLocationPage },
+  { path: 'notifications', component: CreateUserNotificationsPage },
+  { path: 'confirmation', component: CreateUserConfirmationPage },
+  { path: 'ts-and-cs', component: CreateUserTermsPage },
+  { path: 'categories', component: CreateUserCategoriesPage },
+  { path: 'birthday', component: CreateUserBirthdayPage },
+  { path: 'gender', component: CreateUserGenderPage },
+  { path: 'add-card', component: CreateUserAddCardPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(steps)] })
 export class CreateUserPageModule {}

@@ -1,0 +1,97 @@
+import { deepEqual, match } from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name });
+const heading = (name: string) => app.page.getByRole('heading', { name });
+
+// Cleo has an account, but no record.
+beforeEach(async () => {
+  await fetch(`${app.backend.address}/test/reset`, { method: 'POST' });
+  await app.page.goto('/tabs/tabs/places?user=cleo');
+  await heading('Notifications').waitFor();
+});
+
+async function recordsOfCleo(...fields: string[]): Promise<unknown[][]> {
+  const users = await fetch(`${app.backend.address}/test/records/User`);
+  return ((await users.json()) as Record<string, unknown>[])
+    .filter(({ cognitoUsername }) => cognitoUsername === 'cleo')
+    .map((record) => fields.map((field) => record[field]));
+}
+
+async function acceptTerms(): Promise<void> {
+  await button('Next').click();
+  await app.page.getByRole('checkbox', { name: 'I agree' }).click();
+  await button('Finish').dblclick();
+  await app.page.waitForURL('**/tabs/tabs/discover');
+}
+
+test('a new user accepts the terms and is in the app with one record, though its answer gets lost', async () => {
+  const { page } = app;
+  await button('Next').dblclick();
+  await button('Finish').click();
+  await page.getByText('You must agree to our terms').waitFor();
+  deepEqual(await recordsOfCleo('id'), []);
+
+  await page.goBack();
+  await app.troubleNext('createUser', { answer: 'lost' });
+  await acceptTerms();
+  deepEqual(await recordsOfCleo('email', 'phone', 'username', 'city', 'points', 'termsSigned'), [
+    ['cleo@example.com', '+27821110003', null, 'Cape Town', 0, true],
+  ]);
+
+  await page.reload();
+  await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.lastLoggedIn`);
+  match(page.url(), /discover$/);
+});
+
+test('without a connection a new user hears of it, and starts over at the welcome page', async () => {
+  const { page } = app;
+  await button('Next').click();
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.route('**/graphql', (route) => route.abort());
+  await button('Finish').click();
+  await page.getByText('Something went wrong when creating your account.').waitFor();
+  await page.waitForURL('**/welcome');
+});
+
+test('gender, birthday and details come into the record, and stay when the terms are accepted later', async () => {
+  const { page } = app;
+  const field = (name: string) => page.getByRole('textbox', { name });
+  const focused = (step: string) => page.locator(`${step} input:focus`).waitFor();
+
+  // As a notification leads there.
+  await page.evaluate(
+    `history.pushState(null, '', '/create-user/gender'); dispatchEvent(new PopStateEvent('popstate'))`,
+  );
+  await button('Non-binary').click();
+
+  await focused('birthday-page');
+  await page.keyboard.type('4122015');
+  await button('Next').click();
+  await page.getByText('You must be at least 18 years old').waitFor();
+  await field('year').fill('1990');
+  await button('Next').click();
+
+  await focused('confirmation');
+  await page.keyboard.type('Cleo');
+  await page.keyboard.press('Enter');
+  await button("Let's go").click();
+  await page.locator('ion-input.wrong').getByLabel('Last Name').fill('Arends');
+  await button('+44').click();
+  await page.getByText('(South Africa)').click();
+  await button("Let's go").click();
+  await page.getByText('Please enter a country code and phone number').waitFor();
+  await field('Phone').fill('082 111 0009');
+  await field('Phone').press('Enter');
+  await page.waitForURL('**/tabs/tabs/discover');
+
+  const told = ['nb', '1990-12-04', 'cleoarends', '+27821110009'];
+  const read = (...more: string[]) => recordsOfCleo('gender', 'dob', 'username', 'phone', ...more);
+  deepEqual(await read('termsSigned'), [[...told, false]]);
+  await page.reload();
+  await acceptTerms();
+  deepEqual(await read('termsSigned'), [[...told, true]]);
+});

@@ -1,0 +1,48 @@
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { AuthService } from '../auth.service';
+import { OnboardingService } from './onboarding.service';
+import { StepComponent } from './step.component';
+
+/** Invites the user to link a payment card; the button for it comes with the form. */
+@TrackViewEnter('CreateUserAddCardPage')
+@Component({
+  selector: 'add-card-page',
+  imports: [SharedModule, StepComponent],
+  template: `
+    <onboarding-step
+      class="centered"
+      [heading]="'CREATE_USER.cardTitle' | translate"
+      [text]="'CREATE_USER.cardSubtitle' | translate"
+    >
+      @if (isAuthed()) {
+        <ion-buttons slot="start">
+          <ion-button size="small" (click)="auth.logout()">{{ 'COMMON.signOut' | translate | titleCase }}</ion-button>
+        </ion-buttons>
+      }
+      <span class="emblem">💳</span>
+      <p>{{ 'CREATE_USER.cardlist.item1' | translate }}</p>
+      <p>{{ 'CREATE_USER.cardlist.item3' | translate }}</p>
+      <ion-button fill="clear" (click)="onboarding.openApp()">{{ 'CREATE_USER.maybeLater' | translate }}</ion-button>
+    </onboarding-step>
+  `,
+  styles: `
+    .emblem {
+      font-size: 4.5rem;
+    }
+
+    p {
+      margin: 0 0 var(--zelk-space-3);
+      font-size: var(--zelk-text-small);
+      font-weight: 600;
+    }
+  `,
+})
+export class CreateUserAddCardPage {
+  protected readonly auth = inject(AuthService);
+  protected readonly onboarding = inject(OnboardingService);
+
+  protected readonly isAuthed = toSignal(this.auth.authed);
+}

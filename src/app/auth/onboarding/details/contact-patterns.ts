@@ -1,0 +1,25 @@
+const longestPhoneNumber = 16;
+const separator = String.raw`[-. \\/]`;
+const phonePattern = new RegExp(
+  [
+    String.raw`^(\(?(00|\+)([1-4]\d\d|[1-9]\d?)\)?${separator}?)?`,
+    String.raw`(\(?\d\)?${separator}?)*`,
+    String.raw`(${separator}?(#|ext\.?|extension|x)${separator}?\d+)?$`,
+  ].join(''),
+  'i',
+);
+
+const wordPattern = String.raw`[^<>()[\]\\.,;:@"\s]+`;
+const emailPattern = new RegExp(
+  [
+    String.raw`^(${wordPattern}(\.${wordPattern})*|".+")`,
+    '@',
+    String.raw`(\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,})$`,
+  ].join(''),
+  'i',
+);
+
+/** Also what is empty or unfinished. The length comes first: the pattern would take years for a long text. */
+export const isPhoneNumber = (text: string) => text.length <= longestPhoneNumber && phonePattern.test(text);
+
+export const isEmail = (text: string) => emailPattern.test(text);

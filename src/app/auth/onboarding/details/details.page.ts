@@ -1,0 +1,127 @@
+import { Component, computed, inject, signal, viewChildren } from '@angular/core';
+import { IonInput } from '@ionic/angular/ion-input';
+import { isFailure } from 'app/api/error-type';
+import { type CountryCode, defaultCountry } from 'app/auth/country-codes/country-codes';
+import { findCountryCode, nationalNumber } from 'app/auth/country-codes/phone-number';
+import { ConfigService } from 'app/core/config/config.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { environment } from 'environments/environment';
+import { OnboardingService } from '../onboarding.service';
+import { StepComponent } from '../step.component';
+import { isEmail, isPhoneNumber } from './contact-patterns';
+
+type Field = 'firstName' | 'lastName' | 'email' | 'phone';
+
+const names = [
+  { name: 'firstName', autocomplete: 'given-name', mark: '*' },
+  { name: 'lastName', autocomplete: 'family-name', mark: '*' },
+] as const;
+const emailField = { name: 'email', autocomplete: 'email', mark: '' } as const;
+
+/** Asks for the name and how to reach the user, and makes the record. */
+@TrackViewEnter('CreateUserConfirmationPage')
+@Component({
+  selector: 'confirmation',
+  imports: [SharedModule, StepComponent],
+  templateUrl: './details.page.html',
+  styleUrl: './details.page.scss',
+})
+export class CreateUserConfirmationPage {
+  private readonly onboarding = inject(OnboardingService);
+  private readonly store = inject(StoreService);
+  private readonly config = inject(ConfigService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly inputs = viewChildren(IonInput);
+  private readonly profile = this.store.getObject('socialData');
+
+  protected readonly userForm = {
+    firstName: signal(this.profile?.firstName ?? ''),
+    lastName: signal(this.profile?.lastName ?? ''),
+    email: signal(''),
+    phone: signal(''),
+  };
+  protected readonly importedPhone = this.profile?.phone;
+  protected readonly showEmailInput = signal(true);
+  protected readonly fields = computed(() => (this.showEmailInput() ? [...names, emailField] : names));
+  protected readonly code = signal(defaultCountry);
+  protected readonly errorInput = signal<Field | null>(null);
+  protected readonly formMessage = signal<string | null>(null);
+  protected readonly isBusy = signal(false);
+
+  private phoneTouched = false;
+
+  constructor() {
+    const email = this.profile?.email;
+    if (email?.endsWith(`@${environment.apple.relayDomain}`)) void this.useRelayAddress(email);
+    else if (email) {
+      this.userForm.email.set(email);
+      this.showEmailInput.set(false);
+    }
+  }
+
+  protected ionViewDidEnter(): void {
+    if (!this.userForm.firstName()) void this.inputs()[0].setFocus();
+  }
+
+  protected async nextField(field: Field): Promise<void> {
+    this.errorInput.set(null);
+    this.formMessage.set(null);
+    if (field === 'email' && !isEmail(this.value('email'))) return this.refuse('email', 'Please enter a valid email');
+    const inputs = this.inputs();
+    const next = inputs[inputs.findIndex(({ name }) => name === field) + 1];
+    return next ? next.setFocus() : this.completeProcess();
+  }
+
+  protected async openCountryCodeModal(): Promise<void> {
+    const code = await this.feedback.openModal<CountryCode>('country-code-modal');
+    if (!code) return;
+    this.phoneTouched = true;
+    this.formMessage.set(null);
+    this.code.set(code);
+  }
+
+  /** A number that comes with its country's dial code chooses the country. */
+  protected onPhoneChange(text: string): void {
+    this.userForm.phone.set(text);
+    this.errorInput.set(isPhoneNumber(text) ? null : 'phone');
+    const code = isPhoneNumber(text) && findCountryCode(text);
+    if (code) this.code.set(code);
+  }
+
+  protected async completeProcess(): Promise<void> {
+    this.errorInput.set(null);
+    this.formMessage.set(null);
+    const [firstName, lastName, email, typed] = (['firstName', 'lastName', 'email', 'phone'] as const).map(this.value);
+    if (!firstName) return this.refuse('firstName');
+    if (!lastName) return this.refuse('lastName');
+    if (this.phoneTouched && !typed) return this.refuse('phone', 'Please enter a country code and phone number');
+    if (!email) return this.refuse('email');
+    if (this.showEmailInput() && !isEmail(email)) return this.refuse('email', 'Please enter a valid email');
+    const phone = this.importedPhone ?? (typed && this.code().dial_code + (await nationalNumber(typed, this.code())));
+    if (!this.importedPhone && !isPhoneNumber(phone)) {
+      return this.refuse('phone', 'Please check you have entered your phone number correctly');
+    }
+    if (this.isBusy()) return;
+    this.isBusy.set(true);
+    // Only an answer tells the birthday here, not the provider.
+    const answers = { dob: null, gender: null, ...this.store.getObject('sign-up-data') };
+    await this.onboarding.finish({ ...answers, firstName, lastName, email, phone });
+  }
+
+  private readonly value = (field: Field) => this.userForm[field]().trim();
+
+  private refuse(field: Field, message: string | null = null): void {
+    this.errorInput.set(field);
+    this.formMessage.set(message);
+  }
+
+  /** The operator decides whether an address that hides the user's own will do. */
+  private async useRelayAddress(address: string): Promise<void> {
+    const setting = await this.config.getConfig('allowAppleIdEmail');
+    if (!isFailure(setting) && setting?.token === 'true') this.userForm.email.update((typed) => typed || address);
+    else this.store.updateObject('socialData', { email: null });
+  }
+}

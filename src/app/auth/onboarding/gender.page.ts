@@ -1,0 +1,48 @@
+import { Component, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { OnboardingService } from './onboarding.service';
+import { StepComponent } from './step.component';
+
+@TrackViewEnter('CreateUserGenderPage')
+@Component({
+  selector: 'gender-page',
+  imports: [SharedModule, StepComponent],
+  template: `
+    <onboarding-step
+      [heading]="'CREATE_USER.genderTitle' | translate"
+      [text]="'CREATE_USER.genderSubtitle' | translate"
+      [progress]="0.55"
+    >
+      @for (option of options; track option.code) {
+        <button type="button" [attr.aria-pressed]="gender() === option.code" (click)="selectGender(option.code)">
+          {{ 'CREATE_USER.form.genders.' + option.label | translate }}
+        </button>
+      }
+    </onboarding-step>
+  `,
+  styleUrl: './gender.page.scss',
+})
+export class CreateUserGenderPage {
+  private readonly onboarding = inject(OnboardingService);
+  private readonly navigation = inject(NavController);
+
+  protected readonly options = [
+    { code: 'f', label: 'f' },
+    { code: 'm', label: 'm' },
+    { code: 'nb', label: 'nb' },
+    { code: 't', label: 't' },
+    { code: 'o', label: 'ns' },
+  ];
+  protected readonly gender = signal<string | null>(null);
+
+  /** Lets the choice be seen before it leads on. */
+  protected selectGender(gender: string): void {
+    this.gender.set(gender);
+    setTimeout(() => {
+      this.onboarding.keepAnswer({ gender });
+      void this.navigation.navigateForward('create-user/birthday');
+    }, 250);
+  }
+}
