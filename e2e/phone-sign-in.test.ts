@@ -18,6 +18,21 @@ async function typeCode(text: string): Promise<void> {
   await app.page.keyboard.type(text);
 }
 
+test('a new user gets from the slides to the cities by phone', async () => {
+  const { page } = app;
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Skip' }).click();
+  await number().fill('07700 900123');
+  await number().press('Enter');
+  await typeCode('2468');
+  await page.getByRole('heading', { name: 'Notifications' }).waitFor();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('button', { name: 'Finish' }).click();
+  await signedIn();
+  equal(await page.evaluate(`store.getObject('currentUser').phone`), '+447700900123');
+});
+
 test('a phone number and its code lead into the app, whatever goes wrong on the way', async () => {
   const { page } = app;
   const before = await codesAskedFor();
