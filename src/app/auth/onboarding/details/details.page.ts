@@ -100,7 +100,9 @@ export class CreateUserConfirmationPage {
     if (this.phoneTouched && !typed) return this.refuse('phone', 'Please enter a country code and phone number');
     if (!email) return this.refuse('email');
     if (this.showEmailInput() && !isEmail(email)) return this.refuse('email', 'Please enter a valid email');
-    const phone = this.importedPhone ?? (typed && this.code().dial_code + (await nationalNumber(typed, this.code())));
+    const national = typed && (await nationalNumber(typed, this.code()).catch(() => null));
+    if (national === null) return this.feedback.tellNotLoaded();
+    const phone = this.importedPhone ?? (national && this.code().dial_code + national);
     if (!this.importedPhone && !isPhoneNumber(phone)) {
       return this.refuse('phone', 'Please check you have entered your phone number correctly');
     }
