@@ -5,6 +5,7 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 interface StoredUser {
+  id: string;
   cognitoUsername: string;
   pushTokens?: { token: string }[];
 }
@@ -18,17 +19,30 @@ const saved = () =>
       .sort(),
   );
 
-const savedOfUser = async () => (await saved()).filter((key) => /user/i.test(key));
-
 async function storedUser(name: string): Promise<StoredUser> {
   const users = await fetch(`${app.backend.address}/test/records/User`);
   return ((await users.json()) as StoredUser[]).find(({ cognitoUsername }) => cognitoUsername === name)!;
 }
 
+const tokensOf = async (name: string) => (await storedUser(name)).pushTokens?.map(({ token }) => token);
+
+const accessToken = () =>
+  app.page.evaluate(() => Object.entries(localStorage).find(([key]) => key.endsWith('.accessToken'))![1] as string);
+
+/** As the user's other phones do it. */
+async function changePushTokens(name: string, tokens: string[]): Promise<void> {
+  const { id } = await storedUser(name);
+  const pushTokens = tokens.map((token) => ({ token, device: 'ios', endpointArn: token, parentApp: 'Zelk' }));
+  const query = 'mutation UpdateUser($input: UpdateUserInput!) { updateUser(input: $input) { id } }';
+  await fetch(`${app.backend.address}/graphql`, {
+    method: 'POST',
+    headers: { authorization: await accessToken() },
+    body: JSON.stringify({ query, variables: { input: { id, pushTokens } } }),
+  });
+}
+
 async function signOutEverywhere(): Promise<void> {
-  const AccessToken = await app.page.evaluate(
-    () => Object.entries(localStorage).find(([key]) => key.endsWith('.accessToken'))![1] as string,
-  );
+  const AccessToken = await accessToken();
   await fetch(`${app.backend.address}/idp`, {
     method: 'POST',
     headers: { 'x-amz-target': 'AWSCognitoIdentityProviderService.GlobalSignOut' },
@@ -48,15 +62,13 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
   await openAccount('/tabs/tabs/account?user=ann&device=ios');
   await page.evaluate(`store.setKey('pushToken', 'this-phone')`);
   await page.waitForFunction(`store.getObject('currentUser').pushTokens.some(({ token }) => token === 'this-phone')`);
-  deepEqual(
-    (await storedUser('ann')).pushTokens?.map(({ token }) => token),
-    ['this-phone'],
-  );
+  deepEqual(await tokensOf('ann'), ['this-phone']);
+  await changePushTokens('ann', ['new-phone', 'this-phone']);
 
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.waitForURL('**/welcome');
-  deepEqual((await storedUser('ann')).pushTokens, []);
+  deepEqual(await tokensOf('ann'), ['new-phone']);
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
   equal(await page.evaluate(`Object.keys(localStorage).some((key) => key.startsWith('Cognito'))`), false);
 });
@@ -82,10 +94,12 @@ test('without a connection a user stays signed in, also when the session has to 
 test('a session that has ended elsewhere ends here, too, and leaves nothing to the next user', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');
+  await page.waitForFunction(`store.getObject('city')`);
   await signOutEverywhere();
-  await page.evaluate(`utils.checkIfInstagramHandleUnavailable('somebody')`);
+  // More than one request is refused.
+  await page.evaluate(`for (const name of ['a', 'b', 'c']) void utils.checkIfInstagramHandleUnavailable(name)`);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
-  deepEqual(await savedOfUser(), []);
+  deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
 });
 
 test('another user who signs in on the phone finds nothing of the last one', async () => {

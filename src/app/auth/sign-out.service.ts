@@ -1,7 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { updateUserMutation } from 'app/api/documents/users';
+import { getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
+import { isFailure } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
+import type { User } from 'app/api/models/user';
+import { readIdentity } from 'app/api/session';
 import { localNotifications } from 'app/core/device/local-notifications';
 import { pageStorage } from 'app/core/device/page-storage';
 import { preferences } from 'app/core/device/preferences';
@@ -10,6 +13,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 // Declares the cities in the store.
 import type {} from 'app/location/city.model';
+import { firstValueFrom } from 'rxjs';
 
 const longestGoodbye = 2;
 
@@ -19,6 +23,7 @@ export class SignOutService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private leaving?: Promise<void>;
+  private forgetting?: Promise<void>;
 
   /** Signs the user out and starts the app anew at the welcome page, after a notice if there is one to read. */
   logout(notice?: { message: string; header?: string; duration: number }): Promise<void> {
@@ -26,7 +31,12 @@ export class SignOutService extends ApiService {
   }
 
   /** Leaves nothing of the last user but the chosen city, and starts the app anew at the welcome page. */
-  async forgetUser(): Promise<void> {
+  forgetUser(): Promise<void> {
+    return (this.forgetting ??= this.forget());
+  }
+
+  private async forget(): Promise<void> {
+    const cities = await this.chosenCities();
     this.store.resetAllStores();
     const seen = new Date().toISOString();
     const written = [
@@ -36,12 +46,23 @@ export class SignOutService extends ApiService {
       preferences.set('main-guide-shown', seen),
       preferences.set('plan-your-day-guide', seen),
     ];
-    for (const city of ['city', 'lastMainCitySelected'] as const) {
-      this.store.setObject(city, this.store.getObject(city), true);
-    }
+    for (const { name, city } of cities) this.store.setObject(name, city, true);
     preferences.close();
-    await Promise.allSettled(written);
+    const cancelled = Promise.race([pause(longestGoodbye), localNotifications.cancelAll()]);
+    await Promise.allSettled([...written, cancelled]);
     location.href = welcomePage;
+  }
+
+  /** Only some pages bring the saved ones into the store. */
+  private chosenCities() {
+    const names = ['city', 'lastMainCitySelected'] as const;
+    return Promise.all(
+      names.map(async (name) => {
+        const city =
+          this.store.getObject(name) ?? (await firstValueFrom(this.store.getDataFromLocalDb(name, 'object')));
+        return { name, city: city ?? null };
+      }),
+    );
   }
 
   private async leave(notice?: { message: string; header?: string; duration: number }): Promise<void> {
@@ -51,10 +72,7 @@ export class SignOutService extends ApiService {
     } else {
       void this.feedback.showLoading();
     }
-    await Promise.race([
-      pause(longestGoodbye),
-      Promise.allSettled([localNotifications.cancelAll(), this.releasePhone()]),
-    ]);
+    await Promise.race([pause(longestGoodbye), this.releasePhone()]);
     this.store.setKey('authenticated', false);
     for (const key of pageStorage.keys()) pageStorage.removeItem(key);
     await this.forgetUser();
@@ -62,10 +80,14 @@ export class SignOutService extends ApiService {
 
   /** Else the phone's next user would read the messages of this one. */
   private async releasePhone(): Promise<void> {
-    const { id, pushTokens } = this.store.getObject('currentUser') ?? {};
-    const others = pushTokens?.filter(({ token }) => token !== this.store.getKey('pushToken'));
-    if (others?.length === pushTokens?.length) return;
-    const input = { id, pushTokens: others, updatedAt: Date.now() };
+    const token = this.store.getKey('pushToken');
+    const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
+    if (!token || !id) return;
+    // Other phones have come and gone since the record was read.
+    const user = await this.ask<User | null>(getUserPushTokensQuery, { id }, 'getUser', 'user');
+    if (isFailure(user) || !user?.pushTokens?.some((entry) => entry.token === token)) return;
+    const pushTokens = user.pushTokens.filter((entry) => entry.token !== token);
+    const input = { id, pushTokens, updatedAt: Date.now() };
     await this.ask(updateUserMutation, { input }, 'updateUser', 'user');
   }
 }
