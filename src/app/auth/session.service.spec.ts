@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { firstContentShown } from 'app/core/first-content';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -36,6 +37,7 @@ describe('the session', () => {
   const updates = () => send.mock.calls.flatMap(([, { input }]) => (input ? [Object.keys(input)] : [])).flat();
 
   beforeEach(() => {
+    firstContentShown();
     vi.resetAllMocks();
     localStorage.clear();
     vi.spyOn(console, 'error').mockImplementation(() => undefined);

@@ -4,6 +4,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
 import { type Identity, hasSession, readIdentity } from 'app/api/session';
+import { afterFirstContent } from 'app/core/first-content';
 import { inCallOrder } from 'app/core/in-call-order';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -74,11 +75,11 @@ export class SessionService {
     this.isRecordUnread.set(false);
     if (user?.status === RecordStatus.DELETED) return;
     this.users.setUser(user);
-    if (user) {
-      void this.users.updateUserAttribute('lastLoggedIn', new Date().toISOString());
-      void this.refreshPicture(identity, user);
-    }
     this.lead(user);
+    if (!user) return;
+    await afterFirstContent();
+    void this.users.updateUserAttribute('lastLoggedIn', new Date().toISOString());
+    void this.refreshPicture(identity, user);
   }
 
   private lead(user: User | null): void {

@@ -1,12 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { getUserProfileQuery, updateUserMutation } from 'app/api/documents/users';
+import { getUserProfileQuery, getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { User, UserPushToken } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
+import { afterFirstContent } from 'app/core/first-content';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import { StoreService } from 'app/core/store/store.service';
@@ -39,7 +40,7 @@ export class UserService extends ApiService {
     void preferences.set('zelk-setup-complete', 'true');
     this.store.setKey('zelk-location', !!user.allowLocation, true);
     void this.checkPushToken(user);
-    void this.getUserSubscriptions(true);
+    void afterFirstContent().then(() => this.getUserSubscriptions(true));
     return user;
   }
 
@@ -92,8 +93,13 @@ export class UserService extends ApiService {
     const push = await this.push();
     if (pushTokens?.some((entry) => entry.token === token && entry.device === push.deviceType)) return;
     const entry = await push.createSNSPushToken();
+    if (!entry) return;
+    // The phone may have been registered long after the record was read, while others have come and gone.
+    const user = await this.ask<User | null>(getUserPushTokensQuery, { id }, 'getUser', 'user');
     const isStillHere = this.store.getObject('currentUser')?.id === id;
-    if (entry && isStillHere) await this.updateUserInDb({ pushTokens: withPushToken(pushTokens, entry) });
+    if (isStillHere && !isFailure(user)) {
+      await this.updateUserInDb({ pushTokens: withPushToken(user?.pushTokens, entry) });
+    }
   }
 
   async logout(notice?: { message: string; header?: string; duration: number }): Promise<void> {
