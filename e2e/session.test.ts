@@ -113,3 +113,20 @@ test('another user who signs in on the phone finds nothing of the last one', asy
     false,
   );
 });
+
+test("whoever can't be let in, since the record can't be read, may sign out and finds the chosen city again", async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await page.getByRole('button', { name: 'Johannesburg' }).click();
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+  await page.goto('/welcome');
+  await page.getByRole('textbox', { name: 'Phone' }).fill('+27 82 111 0001');
+  await page.getByRole('textbox', { name: 'Phone' }).press('Enter');
+  await page.getByRole('textbox', { name: 'Input 1 of 4' }).waitFor();
+  await page.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
+  await app.troubleNext('getUser', { answer: 'error' });
+  await page.keyboard.type('2468');
+  await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Sign Out' }).dblclick()]);
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
+});

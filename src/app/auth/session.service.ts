@@ -52,6 +52,12 @@ export class SessionService {
     });
   }
 
+  /** When the user doesn't want to wait for the next try. */
+  readAgain(): void {
+    this.isRecordUnread.set(false);
+    void this.look();
+  }
+
   private async initUser(identity: Identity): Promise<void> {
     const id = recordIdOf(identity);
     this.lastUser = this.loadedUser = id;
@@ -93,9 +99,9 @@ export class SessionService {
     await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
   }
 
-  /** The welcome page shows it by itself. */
+  /** The welcome page and the profile show it by themselves. */
   private tellUnread(): void {
-    const isKnown = this.isRecordUnread() || location.pathname.startsWith('/welcome');
+    const isKnown = this.isRecordUnread() || /^\/(welcome|tabs\/tabs\/account)/.test(location.pathname);
     if (!isKnown) void this.feedback.showToast(this.translate('LOGIN.ERROR.error'), { duration: 4000 });
     this.isRecordUnread.set(true);
   }

@@ -30,13 +30,17 @@ export class SignOutService extends ApiService {
     return (this.leaving ??= this.leave(notice));
   }
 
-  /** Leaves nothing of the last user but the chosen city, and starts the app anew at the welcome page. */
-  forgetUser(): Promise<void> {
-    return (this.forgetting ??= this.forget());
+  /**
+   * Leaves nothing of the last user but the chosen city, and starts the app anew at the welcome page. The session may
+   * be the next user's already.
+   */
+  forgetUser({ endSession = false } = {}): Promise<void> {
+    return (this.forgetting ??= this.forget(endSession));
   }
 
-  private async forget(): Promise<void> {
+  private async forget(endSession: boolean): Promise<void> {
     const cities = await this.chosenCities();
+    if (endSession) for (const key of pageStorage.keys()) pageStorage.removeItem(key);
     this.store.resetAllStores();
     const seen = new Date().toISOString();
     const written = [
@@ -74,8 +78,7 @@ export class SignOutService extends ApiService {
     }
     await Promise.race([pause(longestGoodbye), this.releasePhone()]);
     this.store.setKey('authenticated', false);
-    for (const key of pageStorage.keys()) pageStorage.removeItem(key);
-    await this.forgetUser();
+    await this.forgetUser({ endSession: true });
   }
 
   /** Else the phone's next user would read the messages of this one. */

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { AuthService } from 'app/auth/auth.service';
+import { SessionService } from 'app/auth/session.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -27,6 +28,17 @@ import { SharedModule } from 'app/shared/shared.module';
           <h2 class="section-title">{{ 'AUTH_MODAL.title' | translate }}</h2>
           <p>{{ 'AUTH_MODAL.wishlistContent' | translate }}</p>
           <ion-button color="dark" shape="round" (click)="signIn()">Sign up / Login</ion-button>
+        } @else if (session.isRecordUnread()) {
+          <p>{{ 'LOGIN.ERROR.error' | translate }}</p>
+          <ion-button color="dark" shape="round" (click)="session.readAgain()">{{
+            'COMMON.tryAgain' | translate
+          }}</ion-button>
+          <ion-button fill="outline" shape="round" (click)="signOut()">{{
+            'SETTINGS_LIST.signOut' | translate
+          }}</ion-button>
+        } @else {
+          <ion-spinner aria-hidden="true" />
+          <p>Signing in</p>
         }
       </div>
     </ion-content>
@@ -48,6 +60,7 @@ export class AccountPage {
   private readonly store = inject(StoreService);
   private readonly auth = inject(AuthService);
   private readonly feedback = inject(FeedbackService);
+  protected readonly session = inject(SessionService);
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));

@@ -30,7 +30,7 @@ export class WelcomePage {
   private readonly links = inject(LinksService);
   private readonly navigation = inject(NavController);
   private readonly phone = inject(PhoneService);
-  private readonly session = inject(SessionService);
+  protected readonly session = inject(SessionService);
   private readonly store = inject(StoreService);
 
   /** Who has sent the link that opened the page: the record of a new user will tell. */
@@ -39,7 +39,6 @@ export class WelcomePage {
   private readonly authenticated = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly loading = computed(() => this.authenticated() !== false);
-  protected readonly isRecordUnread = this.session.isRecordUnread;
   /** Others are on their way to the first steps. */
   private readonly mayEnter = computed(() => !!this.authenticated() && !!this.user()?.termsSigned);
 
@@ -92,10 +91,5 @@ export class WelcomePage {
 
   protected openPage(path: string): void {
     void this.links.openBrowser(helpPage(path));
-  }
-
-  protected readRecordAgain(): void {
-    this.isRecordUnread.set(false);
-    void this.session.look();
   }
 }
