@@ -102,6 +102,15 @@ test('a session that has ended elsewhere ends here, too, and leaves nothing to t
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
 });
 
+test('a sign-out in one tab of the browser holds for the others', async () => {
+  const { page } = app;
+  await openAccount('/tabs/tabs/account?user=ann');
+  const other = await page.context().newPage();
+  await other.goto('/tabs/tabs/account');
+  await other.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+});
+
 test('another user who signs in on the phone finds nothing of the last one', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');

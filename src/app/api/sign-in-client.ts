@@ -34,8 +34,13 @@ Amplify.configure(config);
 /** Where the client keeps its tokens. */
 export const { tokenOrchestrator } = cognitoUserPoolsTokenProvider;
 
-Hub.listen('auth', ({ payload: { event } }) => {
-  if (event === 'signedIn' || event === 'signedOut') sessionChange$.next();
-  // Without a connection the session stays; if it has ended, it is gone a moment later.
-  if (event === 'tokenRefresh_failure') setTimeout(() => hasSession() || sessionChange$.next());
-});
+Hub.listen(
+  'auth',
+  ({ payload: { event } }) => {
+    if (event === 'signedIn' || event === 'signedOut') sessionChange$.next();
+    // Without a connection the session stays; if it has ended, it is gone a moment later.
+    if (event === 'tokenRefresh_failure') setTimeout(() => hasSession() || sessionChange$.next());
+  },
+  // What happens in one tab of a browser holds for the others.
+  { enableCrossTabEvents: true },
+);

@@ -35,7 +35,8 @@ export class AuthService {
     // At once, before the page's address is read for its route.
     const answer = takeProviderAnswer();
     if (answer) await this.completeSocialSignIn(answer);
-    if (hasSession() || (await preferences.get('zelkstorage-object-userId'))) return (await this.session()).look();
+    const hasUser = hasSession() || this.isAuthed || (await preferences.get('zelkstorage-object-userId'));
+    if (hasUser) return (await this.session()).look();
     const isStart = this.isAuthed === null;
     this.setAuthstate(false);
     if (isStart && environment.production) await this.leadGuest();
