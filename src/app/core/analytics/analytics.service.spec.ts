@@ -111,6 +111,13 @@ describe('AnalyticsService', () => {
     expect(log.mock.lastCall).toEqual(['IDENTIFY BEING CALLED', 'ann']);
   });
 
+  it('leaves nothing of a user who has left', async () => {
+    await start().forgetUser();
+    expect(sent.slice(0, 2)).toEqual([['mixpanel.reset'], ['firebase.setUserId', { userId: null }]]);
+    expect(sent).toContainEqual(['firebase.setUserProperty', { key: 'name', value: null }]);
+    expect(sent).toContainEqual(['firebase.setUserProperty', { key: 'email', value: null }]);
+  });
+
   it('does nothing in a browser', () => {
     const analytics = start(false);
     analytics.trackEvent('Share');

@@ -46,13 +46,14 @@ export class AnalyticsService {
       return;
     }
     const properties = userProperties(user);
-    this.send(({ mixpanel, firebase }) => [
-      mixpanel.identify(id, properties),
-      firebase.setUserId({ userId: id }),
-      ...Object.entries(properties).map(([key, value]) =>
-        firebase.setUserProperty({ key, value: value?.toString() ?? null }),
-      ),
-    ]);
+    this.send(({ mixpanel, firebase }) => [mixpanel.identify(id, properties), ...tellUser(firebase, id, properties)]);
+  }
+
+  /** The services keep on the phone whom they were told of, and would count the next user as the same. */
+  async forgetUser(): Promise<void> {
+    this.send(({ mixpanel, firebase }) => [mixpanel.reset(), ...tellUser(firebase, null, userProperties({}))]);
+    // They may still be on their way.
+    await this.clients;
   }
 
   /** An event of the pixel's own vocabulary; production builds only. */
@@ -95,4 +96,9 @@ export class AnalyticsService {
       ?.then((clients) => clients && Promise.all(calls(clients)))
       .catch((error: unknown) => console.error('ERROR TRACKING EVENT, analytics.service', error));
   }
+}
+
+function tellUser(firebase: AnalyticsClients['firebase'], userId: string | null, properties: object) {
+  const entries = Object.entries(properties).map(([key, value]) => ({ key, value: value?.toString() || null }));
+  return [firebase.setUserId({ userId }), ...entries.map((entry) => firebase.setUserProperty(entry))];
 }

@@ -21,6 +21,7 @@ export const mixpanel = phonePlugin('Mixpanel', {
     client.identify(id);
     client.people.set(properties);
   },
+  reset: () => client.reset(),
 });
 
 /** App analytics. Its package is not imported, since that brings a browser form which nothing uses. */
