@@ -5,6 +5,7 @@ import { isFailure } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
 import type { User } from 'app/api/models/user';
 import { readIdentity } from 'app/api/session';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { localNotifications } from 'app/core/device/local-notifications';
 import { pageStorage } from 'app/core/device/page-storage';
 import { preferences } from 'app/core/device/preferences';
@@ -22,6 +23,7 @@ const longestGoodbye = 2;
 export class SignOutService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
+  private readonly analytics = inject(AnalyticsService);
   private leaving?: Promise<void>;
   private forgetting?: Promise<void>;
 
@@ -52,8 +54,8 @@ export class SignOutService extends ApiService {
     ];
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     preferences.close();
-    const cancelled = Promise.race([pause(longestGoodbye), localNotifications.cancelAll()]);
-    await Promise.allSettled([...written, cancelled]);
+    const toldOthers = Promise.allSettled([localNotifications.cancelAll(), this.analytics.forgetUser()]);
+    await Promise.allSettled([...written, Promise.race([pause(longestGoodbye), toldOthers])]);
     location.href = welcomePage;
   }
 

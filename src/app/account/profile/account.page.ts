@@ -1,6 +1,7 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import { AuthService } from 'app/auth/auth.service';
 import { SessionService } from 'app/auth/session.service';
+import { firstContentShown } from 'app/core/first-content';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -68,6 +69,12 @@ export class AccountPage {
     const { firstName, lastName, email, phone } = this.user()!;
     return [firstName, lastName].filter(Boolean).join(' ') || email || phone;
   });
+
+  constructor() {
+    effect(() => {
+      if (this.user() || this.isSignedIn() === false) firstContentShown();
+    });
+  }
 
   protected signIn(): void {
     void this.feedback.openModal('app-signup');
