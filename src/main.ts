@@ -1,6 +1,8 @@
 import { enableProdMode } from '@angular/core';
 import { platformBrowser } from '@angular/platform-browser';
 import { guestCredentials } from 'app/api/guest-credentials';
+import { hasSession } from 'app/api/session';
+import { signInClient } from 'app/api/sign-in';
 import { setIcons } from 'app/core/icons';
 import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
@@ -30,6 +32,7 @@ demoUser
   .then(() => {
     // The first list needs them. If the connection is lost now, whoever needs them asks again.
     guestCredentials().catch(() => undefined);
+    if (hasSession()) signInClient().catch(() => undefined);
     return platformBrowser().bootstrapModule(AppModule);
   })
   .then(({ injector }) => {
