@@ -93,6 +93,21 @@ describe('the session', () => {
     expect([session.isRecordUnread(), showToast.mock.calls.length]).toEqual([false, 0]);
   });
 
+  it('leads to the first steps once, though the record can be read only later', async () => {
+    signIn('17');
+    store.setObject('currentUser', { ...ann, termsSigned: null }, true);
+    send.mockRejectedValueOnce(noConnection);
+    await session.look();
+    await vi.waitFor(() => expect(navigateRoot).toHaveBeenCalledOnce());
+    history.replaceState(null, '', '/create-user/terms');
+
+    send.mockResolvedValue({ data: { getUser: { ...ann, termsSigned: null } } });
+    await session.look();
+    await vi.waitFor(() => expect(updates()).toContain('lastLoggedIn'));
+    history.replaceState(null, '', '/');
+    expect(navigateRoot).toHaveBeenCalledOnce();
+  });
+
   it('takes a failed read neither for a new user nor for the last one', async () => {
     signIn('18');
     store.setObject('currentUser', ann, true);

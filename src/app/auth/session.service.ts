@@ -89,9 +89,12 @@ export class SessionService {
   }
 
   private lead(user: User | null): void {
-    this.store.setKey('first-steps', !user?.termsSigned);
+    const isNew = !user?.termsSigned;
+    // A later answer doesn't send anybody back to the first of them.
+    const isInFirstSteps = this.store.getKey('first-steps') && location.pathname.startsWith('/create-user');
+    this.store.setKey('first-steps', isNew);
     if (user?.blocked) void this.leadTo('user-blocked');
-    else if (!user?.termsSigned) void this.leadTo('create-user/notifications');
+    else if (isNew && !isInFirstSteps) void this.leadTo('create-user/notifications');
   }
 
   private async leadTo(route: string): Promise<void> {
