@@ -42,7 +42,8 @@ export class SignOutService extends ApiService {
 
   private async forget(endSession: boolean): Promise<void> {
     const cities = await this.chosenCities();
-    if (endSession) for (const key of pageStorage.keys()) pageStorage.removeItem(key);
+    // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
+    if (endSession) for (const key of pageStorage.keys().sort()) pageStorage.removeItem(key);
     this.store.resetAllStores();
     const seen = new Date().toISOString();
     const written = [
