@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { pageStorage } from 'app/core/device/page-storage';
 import { isIos } from 'app/core/device/platform';
@@ -39,6 +39,11 @@ export class WelcomePage {
   private readonly authenticated = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly loading = computed(() => this.authenticated() !== false);
+  /** Whether the sign-in has taken place here, not before the app's start. */
+  protected readonly wasGuest = linkedSignal<boolean | null, boolean>({
+    source: this.authenticated,
+    computation: (isAuthed, previous) => previous?.value || isAuthed === false,
+  });
   protected readonly isRecordUnread = this.session.isRecordUnread;
   /** Others are on their way to the first steps. */
   private readonly mayEnter = computed(() => !!this.authenticated() && !!this.user()?.termsSigned);
