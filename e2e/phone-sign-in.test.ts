@@ -82,3 +82,18 @@ test('without the record the welcome page offers another try, and then moves on'
   await signedIn();
   equal(await page.evaluate(`localStorage.getItem('invitedBy')`), 'somebody');
 });
+
+test('a right code whose answer gets lost is followed by a new one', async () => {
+  const { page } = app;
+  await page.goto('/welcome');
+  await number().fill('+27 82 111 0001');
+  await number().press('Enter');
+  await code().waitFor();
+  const before = await codesAskedFor();
+  await app.troubleNext('RespondToAuthChallenge', { answer: 'lost' });
+  await typeCode('2468');
+  await page.getByText('Please use your most recently received code.').waitFor();
+  equal(await codesAskedFor(), before + 1);
+  await typeCode('2468');
+  await signedIn();
+});

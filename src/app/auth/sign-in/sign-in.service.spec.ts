@@ -125,7 +125,7 @@ describe('a failed sign-in', () => {
     expect(await signIn.sendLoginConfirmCode('0000')).toBe(false);
     expect(feedback.showToast.mock.lastCall).toEqual([
       'Please use your most recently received code.',
-      { header: 'Invalid Code', duration: 3000 },
+      { header: 'Invalid Code', duration: 3000, position: 'top' },
     ]);
   });
 });

@@ -19,6 +19,8 @@ export class SignInService {
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
   private readonly translate = injectTranslate();
+  /** Who is asked for a code. */
+  private phone = '';
   private isLeaving = false;
 
   /**
@@ -59,16 +61,15 @@ export class SignInService {
 
   /** Answers the code that `login` has had sent. */
   async sendLoginConfirmCode(code: string): Promise<boolean> {
-    const header = 'Invalid Code';
+    // Clear of "Try again" below the code.
+    const look = { header: 'Invalid Code', duration: 3000, position: 'top' } as const;
     try {
-      const { confirmSignIn } = await signInClient();
-      const { isSignedIn } = await confirmSignIn({ challengeResponse: code });
-      const message = 'Please use your most recently received code.';
-      if (!isSignedIn) void this.feedback.showToast(message, { header, duration: 3000 });
+      const isSignedIn = await this.tryCode(code);
+      if (!isSignedIn) void this.feedback.showToast('Please use your most recently received code.', look);
       return isSignedIn;
     } catch (error) {
       this.logger.error(error, 'sendLoginConfirmCode - Sign In Service');
-      this.tell((error as Error).name, { header, duration: 3000 });
+      void this.feedback.showToast(this.mapErrorMessage((error as Error).name), look);
       return false;
     }
   }
@@ -181,10 +182,24 @@ export class SignInService {
     // The client refuses to sign anybody in over a session, such as one whose record couldn't be created.
     await tokenOrchestrator.clearTokens();
     const byCode = password === undefined;
+    if (byCode) this.phone = username;
     const authFlowType = byCode ? 'CUSTOM_WITHOUT_SRP' : passwordFlow;
     const { nextStep } = await signIn({ username, password, options: { authFlowType } });
     const expected = byCode ? 'CONFIRM_SIGN_IN_WITH_CUSTOM_CHALLENGE' : 'DONE';
     return nextStep.signInStep === expected ? undefined : (unfinished[nextStep.signInStep] ?? nextStep.signInStep);
+  }
+
+  /** False when another code is awaited. */
+  private async tryCode(code: string): Promise<boolean> {
+    const { confirmSignIn } = await signInClient();
+    try {
+      return (await confirmSignIn({ challengeResponse: code })).isSignedIn;
+    } catch (error) {
+      // A code that came too late, or was taken while the answer got lost, can't be tried again.
+      const isOver = (error as Error).message.startsWith('Invalid session');
+      if (!isOver || (await this.trySignIn(this.phone))) throw error;
+      return false;
+    }
   }
 
   private async sendResetCode(address: string): Promise<string> {
