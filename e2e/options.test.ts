@@ -113,7 +113,7 @@ test('what is wrong with a venue is told by one tap, or in own words', async () 
   await app.troubleNext('createUserReport', { answer: 'error' });
   await page.getByRole('button', { name: 'Ok', exact: true }).tap();
   await page.getByText("We couldn't send your report").waitFor();
-  await closed('ion-loading');
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
   await reason('Other').tap();
   equal(await page.getByPlaceholder('Tell us more...').inputValue(), 'The door is green');
   await page.getByRole('button', { name: 'Ok', exact: true }).tap();
