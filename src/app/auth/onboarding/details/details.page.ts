@@ -124,7 +124,7 @@ export class CreateUserConfirmationPage {
     // With the keyboard up, a small phone shows two fields.
     this.inputs()
       .find(({ name }) => name === field)
-      ?.scrollIntoView({ block: 'center', behavior: 'smooth' });
+      ?.scrollIntoView({ block: 'nearest' });
   }
 
   /** The operator decides whether an address that hides the user's own will do. */
