@@ -37,10 +37,18 @@ export class CreateUserGenderPage {
   ];
   protected readonly gender = signal<string | null>(null);
 
+  private leadsOn?: ReturnType<typeof setTimeout>;
+
+  /** Whoever goes back at once stays there. */
+  protected ionViewWillLeave(): void {
+    clearTimeout(this.leadsOn);
+  }
+
   /** Lets the choice be seen before it leads on. */
   protected selectGender(gender: string): void {
     this.gender.set(gender);
-    setTimeout(() => {
+    clearTimeout(this.leadsOn);
+    this.leadsOn = setTimeout(() => {
       this.onboarding.keepAnswer({ gender });
       void this.navigation.navigateForward('create-user/birthday');
     }, 250);

@@ -33,7 +33,7 @@ export class CreateUserLocationPage {
   protected readonly isBusy = signal(false);
 
   constructor() {
-    void inject(OnboardingService).readProviderProfile();
+    inject(OnboardingService).readProviderProfile();
   }
 
   /** Whoever comes back can choose again. */

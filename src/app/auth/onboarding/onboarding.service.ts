@@ -8,8 +8,11 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { NewUserService } from '../new-user.service';
-import type { SignUpAnswers } from '../sign-up-data';
+import type { SignUpAnswers, SocialProfile } from '../sign-up-data';
 import { newProfile, providerProfile } from './social-profile';
+
+/** For a profile that is still on its way, in seconds. */
+const longestWait = 5;
 
 /** What the first steps have in common: they learn who the new user is, and end in a record. */
 @Injectable({ providedIn: 'root' })
@@ -20,29 +23,19 @@ export class OnboardingService {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly logger = inject(LoggerService);
+  private profileRead?: Promise<void>;
   private finishing?: Promise<void>;
 
   /** Reads what is known of the user, once. */
-  async readProfile(): Promise<void> {
-    const identity = await this.identity();
-    if (!identity || this.store.getObject('socialData')) return;
-    try {
-      const profile = await newProfile(identity, this.store.getObject('currentUser'));
-      this.store.setObject('socialData', profile);
-    } catch (error) {
-      this.logger.error(error, 'readProfile - Onboarding Service');
-    }
+  readProfile(): void {
+    this.profileRead = this.keepProfile(async (identity) =>
+      this.store.getObject('socialData') ? null : newProfile(identity, this.store.getObject('currentUser')),
+    );
   }
 
   /** Reads anew what the provider tells of the user. */
-  async readProviderProfile(): Promise<void> {
-    const identity = await this.identity();
-    try {
-      const profile = identity && (await providerProfile(identity));
-      if (profile) this.store.setObject('socialData', profile);
-    } catch (error) {
-      this.logger.error(error, 'readProviderProfile - Onboarding Service');
-    }
+  readProviderProfile(): void {
+    this.profileRead = this.keepProfile(providerProfile);
   }
 
   keepAnswer(answer: SignUpAnswers): void {
@@ -60,7 +53,8 @@ export class OnboardingService {
 
   /** A failure is told, and leads away from here. */
   private async makeRecord(answers: SignUpAnswers): Promise<void> {
-    await pause(1.5);
+    // A slow provider would leave the record without a name.
+    await Promise.all([pause(1.5), Promise.race([this.profileRead, pause(longestWait)])]);
     const identity = this.auth.currentAuthenticatedUser();
     if (!identity) {
       await this.navigation.navigateRoot('welcome');
@@ -68,6 +62,16 @@ export class OnboardingService {
     }
     const profile = this.store.getObject('socialData');
     if (await this.newUsers.createNewUser({ identity, profile, answers })) await this.openApp();
+  }
+
+  private async keepProfile(read: (identity: Identity) => Promise<SocialProfile | null>): Promise<void> {
+    const identity = await this.identity();
+    try {
+      const profile = identity && (await read(identity));
+      if (profile) this.store.setObject('socialData', profile);
+    } catch (error) {
+      this.logger.error(error, 'keepProfile - Onboarding Service');
+    }
   }
 
   /** Of whoever has just signed in, perhaps below a loading overlay. */

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChildren } from '@angular/core';
+import { Component, ElementRef, computed, inject, signal, viewChildren } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
 import { isFailure } from 'app/api/error-type';
 import { type CountryCode, defaultCountry } from 'app/auth/country-codes/country-codes';
@@ -34,7 +34,10 @@ export class CreateUserConfirmationPage {
   private readonly store = inject(StoreService);
   private readonly config = inject(ConfigService);
   private readonly feedback = inject(FeedbackService);
-  private readonly inputs = viewChildren(IonInput);
+  private readonly inputElements = viewChildren<IonInput, ElementRef<HTMLIonInputElement>>(IonInput, {
+    read: ElementRef,
+  });
+  private readonly inputs = computed(() => this.inputElements().map(({ nativeElement }) => nativeElement));
   private readonly profile = this.store.getObject('socialData');
 
   protected readonly userForm = {
@@ -118,6 +121,10 @@ export class CreateUserConfirmationPage {
   private refuse(field: Field, message: string | null = null): void {
     this.errorInput.set(field);
     this.formMessage.set(message);
+    // With the keyboard up, a small phone shows two fields.
+    this.inputs()
+      .find(({ name }) => name === field)
+      ?.scrollIntoView({ block: 'nearest' });
   }
 
   /** The operator decides whether an address that hides the user's own will do. */

@@ -36,7 +36,7 @@ export class CreateUserNotificationsPage {
   protected readonly isBusy = signal(false);
 
   constructor() {
-    void inject(OnboardingService).readProfile();
+    inject(OnboardingService).readProfile();
   }
 
   /** Whoever comes back can go on again. */
