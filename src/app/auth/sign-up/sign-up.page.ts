@@ -53,6 +53,7 @@ export class SignUpPage {
 
   /** The provider's page takes over, and comes back to the welcome page. */
   protected onContinue(provider: SocialProvider): void {
+    if (this.loading()) return;
     this.loading.set(true);
     if (provider === 'GOOGLE') void this.auth.loginWithGoogle();
     if (provider === 'FACEBOOK') void this.auth.loginWithFacebook();
