@@ -4,7 +4,7 @@ import { isNative } from 'app/core/device/platform';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
 import { failureTexts } from './failure-texts';
@@ -61,15 +61,14 @@ export class SignInService {
 
   /** Answers the code that `login` has had sent. */
   async sendLoginConfirmCode(code: string): Promise<boolean> {
-    // Clear of "Try again" below the code.
-    const look = { header: 'Invalid Code', duration: 3000, position: 'top' } as const;
+    const look = { header: 'Invalid Code', duration: 3000 };
     try {
       const isSignedIn = await this.tryCode(code);
-      if (!isSignedIn) void this.feedback.showToast('Please use your most recently received code.', look);
+      if (!isSignedIn) this.show('Please use your most recently received code.', look);
       return isSignedIn;
     } catch (error) {
       this.logger.error(error, 'sendLoginConfirmCode - Sign In Service');
-      void this.feedback.showToast(this.mapErrorMessage((error as Error).name), look);
+      this.show(this.mapErrorMessage((error as Error).name), look);
       return false;
     }
   }
@@ -78,7 +77,7 @@ export class SignInService {
   async resendSignUpCode(username: string): Promise<boolean> {
     const isSent = await this.resendSignUp(username);
     if (isSent) {
-      void this.feedback.showToast('Check your email for your verification code', { duration: 2000 });
+      this.show('Check your email for your verification code', { duration: 2000 });
     }
     return isSent;
   }
@@ -113,11 +112,11 @@ export class SignInService {
     await this.feedback.showLoading('Just a moment...');
     try {
       const username = await this.sendResetCode(address);
-      void this.feedback.showToast('Check your email for your password reset code', { duration: 3000 });
+      this.show('Check your email for your password reset code', { duration: 3000 });
       return username;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
-      void this.feedback.showToast((error as Error).message, { duration: 3000 });
+      this.show((error as Error).message, { duration: 3000 });
       return null;
     } finally {
       void this.feedback.hideLoading();
@@ -130,12 +129,12 @@ export class SignInService {
       const { confirmResetPassword } = await signInClient();
       await confirmResetPassword({ username, confirmationCode: code, newPassword: password });
       const message = 'Your password has been reset. Login with your new password.';
-      void this.feedback.showToast(message, { header: 'Password Reset!', duration: 3000 });
+      this.show(message, { header: 'Password Reset!', duration: 3000 });
       return true;
     } catch (error) {
       this.logger.error(error, 'forgotPasswordSubmit - Sign In Service');
       const message = (error as Error).message || 'Unable to reset your password at the moment. An error occured.';
-      void this.feedback.showToast(message, { header: 'Ooops!', duration: 3000 });
+      this.show(message, { header: 'Ooops!', duration: 3000 });
       return false;
     } finally {
       void this.feedback.hideLoading();
@@ -219,7 +218,12 @@ export class SignInService {
     name?: string,
     { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number } = {},
   ): void {
-    void this.feedback.showToast(this.mapErrorMessage(name, username), { header, duration });
+    this.show(this.mapErrorMessage(name, username), { header, duration });
+  }
+
+  /** Clear of the buttons below a form, which are needed next. */
+  private show(message: string, options: ToastOptions): void {
+    void this.feedback.showToast(message, { ...options, position: 'top' });
   }
 }
 

@@ -109,8 +109,8 @@ export class EmailSignIn {
     if (!sent) this.tell(this.signIn.mapErrorMessage(), 4000);
   }
 
-  /** Whoever has closed the sheet hears no more of it. */
+  /** Clear of the buttons below a form. Whoever has closed the sheet hears no more of it. */
   private tell(message: string, duration: number, header?: string): void {
-    if (!this.destroyRef.destroyed) void this.feedback.showToast(message, { duration, header });
+    if (!this.destroyRef.destroyed) void this.feedback.showToast(message, { duration, header, position: 'top' });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, DestroyRef, type ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -31,6 +31,7 @@ export class SignUpPage {
   readonly topicData = input<TopicData>();
 
   protected readonly shown = linkedSignal<Shown>(() => ({ view: this.view(), buttonsView: 'MAIN', codeEntry: false }));
+  private readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
   protected readonly code = signal('');
   protected readonly loading = signal(false);
   private working = false;
@@ -42,12 +43,17 @@ export class SignUpPage {
 
   protected async go(event: SheetEvent): Promise<void> {
     const next = nextView(this.shown(), event);
-    if ('view' in next) this.shown.set(next);
-    else await this.feedback.closeModal(next.answer);
+    if ('view' in next) {
+      this.shown.set(next);
+      this.stage().nativeElement.scrollTop = 0;
+    } else {
+      await this.feedback.closeModal(next.answer);
+    }
   }
 
   /** The provider's page takes over, and comes back to the welcome page. */
   protected onContinue(provider: SocialProvider): void {
+    if (this.loading()) return;
     this.loading.set(true);
     if (provider === 'GOOGLE') void this.auth.loginWithGoogle();
     if (provider === 'FACEBOOK') void this.auth.loginWithFacebook();
