@@ -42,6 +42,8 @@ test('a new user accepts the terms and is in the app with one record, though its
     ['cleo@example.com', '+27821110003', null, 'Cape Town', 0, true],
   ]);
 
+  await page.goBack();
+  await page.waitForURL('**/discover');
   await page.reload();
   await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.lastLoggedIn`);
   match(page.url(), /discover$/);

@@ -1,5 +1,5 @@
-import { NgModule } from '@angular/core';
-import { RouterModule, type Routes } from '@angular/router';
+import { NgModule, inject } from '@angular/core';
+import { RedirectCommand, Router, RouterModule, type Routes } from '@angular/router';
 import { CreateUserBirthdayPage } from './birthday/birthday.page';
 import { CreateUserAddCardPage } from './card.page';
 import { CreateUserCategoriesPage } from './categories.page';
@@ -7,15 +7,22 @@ import { CreateUserConfirmationPage } from './details/details.page';
 import { CreateUserGenderPage } from './gender.page';
 import { CreateUserLocationPage } from './location.page';
 import { CreateUserNotificationsPage } from './notifications/notifications.page';
+import { OnboardingService } from './onboarding.service';
 import { CreateUserTermsPage } from './terms.page';
+
+/** The browser's way back doesn't lead into what has just been finished. */
+function isStillNew() {
+  const app = inject(Router).parseUrl('/tabs/tabs/discover');
+  return inject(OnboardingService).isFinished ? new RedirectCommand(app, { replaceUrl: true }) : true;
+}
 
 /** A new user goes from `notifications` to `ts-and-cs`. The others open only by their address. */
 const steps: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'notifications' },
   { path: 'location', component: CreateUserLocationPage },
-  { path: 'notifications', component: CreateUserNotificationsPage },
+  { path: 'notifications', component: CreateUserNotificationsPage, canActivate: [isStillNew] },
   { path: 'confirmation', component: CreateUserConfirmationPage },
-  { path: 'ts-and-cs', component: CreateUserTermsPage },
+  { path: 'ts-and-cs', component: CreateUserTermsPage, canActivate: [isStillNew] },
   { path: 'categories', component: CreateUserCategoriesPage },
   { path: 'birthday', component: CreateUserBirthdayPage },
   { path: 'gender', component: CreateUserGenderPage },

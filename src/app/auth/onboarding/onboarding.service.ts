@@ -26,6 +26,8 @@ export class OnboardingService {
   private profileRead?: Promise<void>;
   private finishing?: Promise<void>;
 
+  isFinished = false;
+
   /** Reads what is known of the user, once. */
   readProfile(): void {
     this.profileRead = this.keepProfile(async (identity) =>
@@ -61,7 +63,10 @@ export class OnboardingService {
       return;
     }
     const profile = this.store.getObject('socialData');
-    if (await this.newUsers.createNewUser({ identity, profile, answers })) await this.openApp();
+    const user = await this.newUsers.createNewUser({ identity, profile, answers });
+    if (!user) return;
+    this.isFinished = !!user.termsSigned;
+    await this.openApp();
   }
 
   private async keepProfile(read: (identity: Identity) => Promise<SocialProfile | null>): Promise<void> {
