@@ -31,6 +31,8 @@ export function graphqlDoor(
   return async (call) => {
     try {
       const user = accounts.byToken(call.headers.authorization, 'access');
+      const message = user ? undefined : refusalOf(call);
+      if (message) return json({ data: null, errors: [{ message, errorType: 'UnauthorizedException' }] });
       return json(await run(call, { store, accounts, user, address: `http://${call.headers.host}` }));
     } catch (error) {
       if (error instanceof GraphQLError) return json({ data: null, errors: [error] });
@@ -38,12 +40,12 @@ export function graphqlDoor(
     }
   };
 
+  /** Why a call without a user's token isn't answered, if it isn't a guest's. */
+  function refusalOf(call: Call): string | undefined {
+    return isSigned(call, tokens) ? wrongTime(call) : 'You are not authorized to make this call.';
+  }
+
   async function run(call: Call, contextValue: Context): Promise<ExecutionResult> {
-    if (!contextValue.user) {
-      const refusal = isSigned(call, tokens) ? wrongTime(call) : 'You are not authorized to make this call.';
-      if (refusal)
-        return { errors: [{ message: refusal, errorType: 'UnauthorizedException' } as unknown as GraphQLError] };
-    }
     const { query = '', variables } = JSON.parse(call.body.toString()) as Request;
     const document = parse(query);
     const errors = validate(schema, document);

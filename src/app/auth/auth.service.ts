@@ -9,9 +9,6 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
 import { takeProviderAnswer } from './sign-in/provider-answer';
-import type { SignInService } from './sign-in/sign-in.service';
-
-type Way = Exclude<keyof SignInService, 'mapErrorMessage'>;
 
 /** Keeps the sign-in state, the store key `authenticated`. What only users need comes later. */
 @Injectable({ providedIn: 'root' })
@@ -60,32 +57,9 @@ export class AuthService {
     await (await this.signOut()).logout();
   }
 
-  // The ways to sign in
-
-  readonly signUp = this.way('signUp', null);
-  readonly login = this.way('login', 'NetworkError');
-  readonly sendLoginConfirmCode = this.way('sendLoginConfirmCode', false);
-  readonly resendSignUpCode = this.way('resendSignUpCode', false);
-  readonly resendSignUp = this.way('resendSignUp', false);
-  readonly confirmSignUp = this.way('confirmSignUp', false);
-  readonly onForgotPassword = this.way('onForgotPassword', null);
-  readonly forgotPasswordSubmit = this.way('forgotPasswordSubmit', false);
-  readonly loginWithFacebook = () => this.socialSignIn('Facebook');
-  readonly loginWithGoogle = () => this.socialSignIn('Google');
-  readonly loginWithApple = () => this.socialSignIn('SignInWithApple');
-
-  private readonly socialSignIn = this.way('socialSignIn', undefined);
-  private readonly completeSocialSignIn = this.way('completeSocialSignIn', undefined);
-
-  /** One of the operations of `SignInService`, and what it answers when its code can't be fetched. */
-  private way<Name extends Way>(name: Name, failure: Awaited<ReturnType<SignInService[Name]>>): SignInService[Name] {
-    const call = async (...args: unknown[]) => {
-      const service = await this.signIn().catch(() => null);
-      if (service) return Reflect.apply(service[name], service, args);
-      this.feedback.tellNotLoaded();
-      return failure;
-    };
-    return call as SignInService[Name];
+  private async completeSocialSignIn(answer: URLSearchParams): Promise<void> {
+    const signIn = await this.signIn().catch(() => this.feedback.tellNotLoaded());
+    await signIn?.completeSocialSignIn(answer);
   }
 
   /** In the app that users get, guests begin at the welcome page, once they have seen the slides. */

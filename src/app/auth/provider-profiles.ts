@@ -1,3 +1,4 @@
+import type { Identity } from 'app/api/session';
 import { environment } from 'environments/environment';
 import type { SocialProfile } from './sign-up-data';
 
@@ -16,8 +17,16 @@ interface GoogleProfile {
   photos?: { url?: string }[];
 }
 
-/** Fails when the provider doesn't answer, or refuses the token. */
-export async function getFacebookProfileData(token: string): Promise<Profile> {
+/** What the provider tells of a user who has come through one. Fails when it doesn't answer. */
+export async function providerProfile({ username, attributes }: Identity): Promise<SocialProfile | null> {
+  const { zoneinfo: token = '', given_name, family_name, email } = attributes;
+  if (username.includes('Google')) return getGoogleProfileData(token);
+  if (username.includes('Facebook')) return getFacebookProfileData(token);
+  if (!username.includes('SignInWithApple')) return null;
+  return { firstName: given_name, lastName: family_name, email, profilePicture: null, gender: null, dob: null };
+}
+
+async function getFacebookProfileData(token: string): Promise<Profile> {
   const fields = 'id,picture.type(large),first_name,last_name,gender,birthday';
   const query = new URLSearchParams({ fields, access_token: token });
   const { first_name, last_name, picture, birthday } = await read<FacebookProfile>(
@@ -33,8 +42,7 @@ export async function getFacebookProfileData(token: string): Promise<Profile> {
   };
 }
 
-/** Fails when the provider doesn't answer, or refuses the token. */
-export async function getGoogleProfileData(token: string): Promise<Profile> {
+async function getGoogleProfileData(token: string): Promise<Profile> {
   const query = new URLSearchParams({ personFields: 'names,photos,birthdays,genders' });
   const { names, photos } = await read<GoogleProfile>(`${environment.profiles.google}?${query}`, {
     'content-type': 'application/json',

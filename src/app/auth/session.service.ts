@@ -13,7 +13,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
-import { getFacebookProfileData, getGoogleProfileData } from './provider-profiles';
+import { providerProfile } from './provider-profiles';
 import { SignOutService } from './sign-out.service';
 import { UserService } from './user.service';
 
@@ -110,16 +110,10 @@ export class SessionService {
   }
 
   /** A picture that came from the provider follows the one there; what the user has uploaded stays. */
-  private async refreshPicture({ username, attributes }: Identity, user: User): Promise<void> {
-    const token = attributes.zoneinfo;
-    if (!token || !user.profilePicture?.includes('http')) return;
-    const read = username.includes('Facebook')
-      ? getFacebookProfileData
-      : username.includes('Google')
-        ? getGoogleProfileData
-        : null;
+  private async refreshPicture(identity: Identity, user: User): Promise<void> {
+    if (!identity.attributes.zoneinfo || !user.profilePicture?.includes('http')) return;
     try {
-      const picture = (await read?.(token))?.profilePicture;
+      const picture = (await providerProfile(identity))?.profilePicture;
       if (picture) await this.users.updateUserAttribute('profilePicture', picture);
     } catch (error) {
       this.logger.error(error, 'refreshPicture - Session Service');

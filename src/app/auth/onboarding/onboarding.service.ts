@@ -8,8 +8,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../auth.service';
 import { NewUserService } from '../new-user.service';
+import { providerProfile } from '../provider-profiles';
 import type { SignUpAnswers, SocialProfile } from '../sign-up-data';
-import { newProfile, providerProfile } from './social-profile';
+import { newProfile } from './social-profile';
 
 /** For a profile that is still on its way, in seconds. */
 const longestWait = 5;

@@ -141,6 +141,10 @@ export class SignInService {
     }
   }
 
+  readonly loginWithFacebook = () => this.socialSignIn('Facebook');
+  readonly loginWithGoogle = () => this.socialSignIn('Google');
+  readonly loginWithApple = () => this.socialSignIn('SignInWithApple');
+
   /** Leads to the provider's page, over the app on a phone. It comes back to the welcome page. */
   async socialSignIn(provider: Provider): Promise<void> {
     if (this.isLeaving) return;

@@ -3,7 +3,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import type { TopicData } from 'app/shared/sign-in-first.service';
-import { AuthService } from '../auth.service';
+import { SignInService } from '../sign-in/sign-in.service';
 import { ConfirmCode } from './confirm-code.component';
 import { EmailLogin } from './email-login.component';
 import { EmailSignIn } from './email-sign-in';
@@ -22,7 +22,7 @@ import { type SheetEvent, type Shown, nextView } from './next-view';
   host: { '(window:resize)': 'keepFieldInView()' },
 })
 export class SignUpPage {
-  private readonly auth = inject(AuthService);
+  private readonly signIn = inject(SignInService);
   private readonly email = inject(EmailSignIn);
   private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
@@ -55,9 +55,9 @@ export class SignUpPage {
   protected onContinue(provider: SocialProvider): void {
     if (this.loading()) return;
     this.loading.set(true);
-    if (provider === 'GOOGLE') void this.auth.loginWithGoogle();
-    if (provider === 'FACEBOOK') void this.auth.loginWithFacebook();
-    if (provider === 'APPLE') void this.auth.loginWithApple();
+    if (provider === 'GOOGLE') void this.signIn.loginWithGoogle();
+    if (provider === 'FACEBOOK') void this.signIn.loginWithFacebook();
+    if (provider === 'APPLE') void this.signIn.loginWithApple();
     void this.feedback.closeModal();
   }
 

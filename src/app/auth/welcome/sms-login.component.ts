@@ -8,6 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { AuthService } from '../auth.service';
 import { COUNTRY_CODES, type CountryCode, defaultCountry } from '../country-codes/country-codes';
 import { countryOf, nationalNumber } from '../country-codes/phone-number';
+import { SignInService } from '../sign-in/sign-in.service';
 import { ZelkConfirmationCodeInputComponent } from './confirmation-code-input.component';
 
 /** The number that signed in last. The sign-in by e-mail keeps its address under the same name. */
@@ -27,6 +28,7 @@ const loginInfo = 'zelk-login-info';
 })
 export class ZelkSmsLoginComponent {
   private readonly auth = inject(AuthService);
+  private readonly signIn = inject(SignInService);
   private readonly device = inject(PhoneService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
@@ -77,7 +79,7 @@ export class ZelkSmsLoginComponent {
     if (this.loading()) return;
     this.loading.set(true);
     try {
-      if (await this.auth.sendLoginConfirmCode(code)) await this.auth.init();
+      if (await this.signIn.sendLoginConfirmCode(code)) await this.auth.init();
     } finally {
       this.loading.set(false);
     }
@@ -92,10 +94,10 @@ export class ZelkSmsLoginComponent {
     this.phone.set(phone);
     const number = country.dial_code + phone;
     // Most numbers are known already. What else is wrong with one shows when its code is asked for.
-    await this.auth.signUp(number, throwAwayPassword(), 'phone_number');
+    await this.signIn.signUp(number, throwAwayPassword(), 'phone_number');
     // Who has left may be signed in by now, which asking for a code would end.
     if (this.destroyRef.destroyed) return false;
-    const failure = await this.auth.login(number, undefined, true);
+    const failure = await this.signIn.login(number, undefined, true);
     if (failure) return false;
     void preferences.setJson(loginInfo, { phone, code: country.code } satisfies LoginInfo);
     return true;

@@ -15,6 +15,7 @@ import { fadeSlideEffect } from 'app/shared/carousel/fade-slide-effect';
 import { SharedModule } from 'app/shared/shared.module';
 import { AuthService } from '../auth.service';
 import { SessionService } from '../session.service';
+import { SignInService } from '../sign-in/sign-in.service';
 import { ZelkSmsLoginComponent } from './sms-login.component';
 
 /** Where a signed-out user starts: the ways to sign in. Whoever is signed in goes on from here. */
@@ -31,6 +32,7 @@ export class WelcomePage {
   private readonly navigation = inject(NavController);
   private readonly phone = inject(PhoneService);
   protected readonly session = inject(SessionService);
+  private readonly signIn = inject(SignInService);
   private readonly store = inject(StoreService);
 
   /** Who has sent the link that opened the page: the record of a new user will tell. */
@@ -82,7 +84,7 @@ export class WelcomePage {
 
   /** The provider's page takes over, and comes back to this one. */
   protected onContinue(provider: 'GOOGLE' | 'APPLE'): void {
-    void (provider === 'GOOGLE' ? this.auth.loginWithGoogle() : this.auth.loginWithApple());
+    void (provider === 'GOOGLE' ? this.signIn.loginWithGoogle() : this.signIn.loginWithApple());
   }
 
   protected async openSignupModal(view: number): Promise<void> {

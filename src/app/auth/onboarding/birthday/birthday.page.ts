@@ -1,11 +1,12 @@
 import { Component, type ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ageOn } from 'app/core/analytics/user-properties';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { OnboardingService } from '../onboarding.service';
 import { StepComponent } from '../step.component';
-import { type BirthdayField, afterChange, constructDateString, getAge, wrongField } from './birthday';
+import { type BirthdayField, afterChange, constructDateString, wrongField } from './birthday';
 
 const legalAge = 18;
 
@@ -78,7 +79,7 @@ export class CreateUserBirthdayPage {
     this.errorInput.set(wrong);
     if (wrong) return;
     const dob = constructDateString(this.date());
-    if (getAge(dob) < legalAge) {
+    if (ageOn(new Date(), dob) < legalAge) {
       const message = 'You must be at least 18 years old to use Zelk Trovane!';
       void this.feedback.showToast(message, { duration: 2000 });
       return;

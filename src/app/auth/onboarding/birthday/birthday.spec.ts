@@ -1,4 +1,4 @@
-import { type BirthdayField, afterChange, constructDateString, getAge, wrongField } from './birthday';
+import { type BirthdayField, afterChange, constructDateString, wrongField } from './birthday';
 
 const dateOf = (text: string) => {
   const [day, month, year] = text.split('/');
@@ -51,11 +51,6 @@ it.each([
   expect(wrongField(dateOf(text))).toBe(expected);
 });
 
-it.each([
-  ['23/5/2008', 18],
-  ['24/5/2008', 17],
-  ['1/6/2008', 17],
-  ['30/4/2008', 18],
-])('who was born on %s is %i', (text, age) => {
-  expect(getAge(constructDateString(dateOf(text)), today)).toBe(age);
+it('is stored with the year first', () => {
+  expect(constructDateString(dateOf('7/5/1990'))).toBe('1990-05-07');
 });

@@ -53,13 +53,6 @@ export function wrongField({ day, month, year }: Birthday): BirthdayField | null
 export const constructDateString = ({ day, month, year }: Birthday) =>
   [year, month.padStart(2, '0'), day.padStart(2, '0')].join('-');
 
-/** In whole years, of somebody born on a "YYYY-MM-DD". */
-export function getAge(dob: string, today = new Date()): number {
-  const [year, month, day] = dob.split('-').map(Number);
-  const hadBirthday = today.getMonth() + 1 > month || (today.getMonth() + 1 === month && today.getDate() >= day);
-  return today.getFullYear() - year - (hadBirthday ? 0 : 1);
-}
-
 const refuse = (field: BirthdayField): Reaction => ({ wrong: field, focus: field, isReady: false });
 
 const isBetween = (text: string, least: number, most: number) =>
