@@ -4,12 +4,14 @@
  * that ship inside the app; a service's secret key never belongs here.
  */
 const website = 'zelk-trovane.example/';
+const webApp = 'web.zelk-trovane.example';
 const mediaHost = 'https://media.zelk-trovane.example';
 
 const appStoreId = '1000000000';
 
 export const deployment = {
   website,
+  webApp,
   aws: { s3Url: `${mediaHost}/public/`, snsEnv: 'prod', videoBucket: `${mediaHost}/videos/public` },
 
   mapbox: { publicToken: `pk.${'0'.repeat(76)}.${'0'.repeat(22)}`, address: 'https://api.mapbox.com' },

@@ -7,6 +7,8 @@ export interface Environment {
 
   /** Host name of the product website, ending in "/", without a scheme. */
   website: string;
+  /** Host name of the app for browsers. */
+  webApp: string;
   /** The app's own welcome page inside the web view. */
   appWindowUrls: { ios: string; android: string };
   /** Where the hosted sign-in page returns to. */

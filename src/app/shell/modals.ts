@@ -19,6 +19,16 @@ export const modals: ModalList = {
   directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),
   'taxi-modal': () => import('app/venue/directions/taxi.modal').then((m) => m.TaxiModalComponent),
   'contact-modal': () => import('app/notifications/contact/contact.modal').then((m) => m.ContactModalComponent),
+  notifications: () => import('app/notifications/list/notifications.modal').then((m) => m.NotificationsComponent),
+  'broadcast-modal': () =>
+    import('app/notifications/push-modals/broadcast.modal').then((m) => m.BroadcastModalComponent),
+  'push-transaction-modal': () =>
+    import('app/notifications/push-modals/push-transaction.modal').then((m) => m.PushTransactionModalComponent),
+  'turn-notifications-on-modal': () =>
+    import('app/notifications/push-modals/turn-notifications-on.modal').then(
+      (m) => m.TurnNotificationsOnModalComponent,
+    ),
+  'update-modal': () => import('app/notifications/updates/update.modal').then((m) => m.UpdateModalComponent),
   message: () => import('app/notifications/conversations/message.modal').then((m) => m.MessageModalComponent),
   'entity-feature-modal': () => import('app/venue/features/feature.modal').then((m) => m.EntityFeatureModalComponent),
   'zelk-verified-review-modal': () =>

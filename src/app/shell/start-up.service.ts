@@ -5,7 +5,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
 import { appStateChange$ } from 'app/core/device/app';
 import { darkModeChange$ } from 'app/core/device/color-scheme';
-import { isAndroid, isIos } from 'app/core/device/platform';
+import { isAndroid, isIos, isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { hideSplashScreen } from 'app/core/device/splash-screen';
 import { afterFirstContent } from 'app/core/first-content';
@@ -37,6 +37,9 @@ export class StartUpService {
   private readonly router = inject(Router);
   private readonly feedback = inject(FeedbackService);
 
+  private readonly reminders = injectLater(() =>
+    import('app/notifications/local-push.service').then((m) => m.LocalPushService),
+  );
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
@@ -55,6 +58,8 @@ export class StartUpService {
     this.network.init();
     void this.recordFirstOpen();
     void this.phone.getDeviceInfo();
+    // A tap on a reminder may have started the app, and waits for it.
+    if (isNative) void this.reminders();
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
     if (!DEVELOPMENT_TOOLS) loadOutsideScripts();

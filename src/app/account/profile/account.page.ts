@@ -1,16 +1,20 @@
 import { Component, computed, effect, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
 import { AuthService } from 'app/auth/auth.service';
 import { SessionService } from 'app/auth/session.service';
 import { firstContentShown } from 'app/core/first-content';
+import { injectLater } from 'app/core/inject-later';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { SharedModule } from 'app/shared/shared.module';
+import { type ProfileRow, profileRows } from './profile-rows';
 
 /** Shows who is signed in; all that a user has is still to come. */
 @Component({
   selector: 'account-page',
-  imports: [SharedModule],
+  imports: [SharedModule, CountNotificationsPipe],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Profile</ion-title></ion-toolbar>
@@ -22,6 +26,20 @@ import { SharedModule } from 'app/shared/shared.module';
             <img [src]="picture" alt="" />
           }
           <h2 class="section-title">{{ name() }}</h2>
+          <ion-list lines="none">
+            @for (row of rows; track row.title) {
+              <ion-item button detail (click)="open(row)">
+                <ion-icon slot="start" [name]="row.icon" aria-hidden="true" />
+                <ion-label class="ion-text-wrap">
+                  {{ row.title | translate | titleCase }}
+                  <p>{{ row.subtitle | translate }}</p>
+                </ion-label>
+                @if (row.counter | countNotifications | async; as count) {
+                  <ion-badge slot="end">{{ count }}</ion-badge>
+                }
+              </ion-item>
+            }
+          </ion-list>
           <ion-button fill="outline" shape="round" (click)="signOut()">{{
             'SETTINGS_LIST.signOut' | translate
           }}</ion-button>
@@ -52,6 +70,12 @@ import { SharedModule } from 'app/shared/shared.module';
       object-fit: cover;
     }
 
+    ion-list {
+      align-self: stretch;
+      text-align: start;
+      text-wrap: wrap;
+    }
+
     h2 {
       color: var(--ion-text-color);
     }
@@ -63,6 +87,10 @@ export class AccountPage {
   private readonly feedback = inject(FeedbackService);
   protected readonly session = inject(SessionService);
 
+  private readonly navigation = inject(NavController);
+  private readonly push = injectLater(() => import('app/notifications/push.service').then((m) => m.PushService));
+
+  protected readonly rows = profileRows;
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly name = computed(() => {
@@ -76,11 +104,27 @@ export class AccountPage {
     });
   }
 
+  protected open({ counter, route }: ProfileRow): void {
+    this.store.updateCounter(counter, 0, true);
+    if (route) {
+      this.store.decrementCounter('profile', -1);
+      void this.navigation.navigateForward(route);
+    } else {
+      void this.goToNotifications();
+    }
+  }
+
   protected signIn(): void {
     void this.feedback.openModal('app-signup');
   }
 
   protected signOut(): void {
     void this.auth.logout();
+  }
+
+  private async goToNotifications(): Promise<void> {
+    this.store.updateCounter('profile', 0, true);
+    const answer = await this.feedback.openModal('notifications');
+    if (answer === 'NOTIFICATIONS') void (await this.push()).initialisePushNotifications();
   }
 }

@@ -6,7 +6,7 @@ export const getUserConversationsQuery = `
       conversations(sortDirection: DESC, nextToken: $nextToken) {
         items {
           id createdAt updatedAt
-          messages(sortDirection: DESC) { items { content author } }
+          messages(sortDirection: DESC, limit: 1) { items { content author } }
           entity { title logo } publisher { cognitoUsername businessName logo }
         }
         nextToken

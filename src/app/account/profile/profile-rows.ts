@@ -1,0 +1,27 @@
+/** A row of the profile that leads to what a user has. */
+export interface ProfileRow {
+  /** The key of its text. */
+  title: string;
+  subtitle: string;
+  icon: string;
+  /** The badge, which the tap resets. */
+  counter: string;
+  /** Without one it opens the list of notifications. */
+  route?: string[];
+}
+
+export const profileRows: ProfileRow[] = [
+  {
+    title: 'COMMON.chats',
+    subtitle: 'PROFILE.chatsSub',
+    icon: 'chatbubbles-outline',
+    counter: 'messages',
+    route: ['/chat'],
+  },
+  {
+    title: 'COMMON.notifications',
+    subtitle: 'PROFILE.notificationsSub',
+    icon: 'notifications-outline',
+    counter: 'notifications',
+  },
+];

@@ -1,0 +1,2 @@
+/** Names the attendance of an event by a user. */
+export const getUserEventId = (userId: string, eventId: string) => `${userId}#${eventId}`;

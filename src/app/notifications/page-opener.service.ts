@@ -1,0 +1,57 @@
+import { Injectable, inject } from '@angular/core';
+import { type Params, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+
+/** What has asked for the page. */
+type Caller = 'push' | 'reminder' | 'link' | 'scanned code';
+
+const start = 'tabs/tabs/discover';
+
+/** The page that one finds on going back. A scanned code opens over the scanner. */
+const beneath: Partial<Record<Caller, string>> = { push: start, reminder: 'tabs/tabs/places', link: 'tabs' };
+
+/** Opens the pages that pushes, reminders, links and scanned codes lead to. */
+@Injectable({ providedIn: 'root' })
+export class PageOpenerService {
+  private readonly router = inject(Router);
+  private readonly navigation = inject(NavController);
+
+  isOnView(path: string[]): boolean {
+    return this.router.isActive(this.router.createUrlTree(path), {
+      paths: 'exact',
+      queryParams: 'ignored',
+      matrixParams: 'ignored',
+      fragment: 'ignored',
+    });
+  }
+
+  async open(path: string[], queryParams: Params | undefined, caller: Caller): Promise<void> {
+    if (this.isOnView(path)) {
+      // The page may show what has become of its subject.
+      if (caller === 'push') await this.router.navigate([], { queryParams, queryParamsHandling: 'merge' });
+      return;
+    }
+    await this.layBeneath(caller);
+    try {
+      await this.navigation.navigateForward(path, { queryParams });
+    } catch {
+      // The page's code couldn't be fetched, which the start tells by itself.
+      if (!this.isAmongTabs()) await this.leadTo(start, 'forward');
+    }
+  }
+
+  private async layBeneath(caller: Caller): Promise<void> {
+    const page = beneath[caller];
+    if (!page || this.router.url === `/${page}` || (caller === 'push' && this.isAmongTabs())) return;
+    if (caller === 'link') await this.navigation.navigateRoot(page, { animated: false });
+    else await this.leadTo(page, 'back');
+  }
+
+  private isAmongTabs(): boolean {
+    return this.router.url.startsWith('/tabs/tabs');
+  }
+
+  private async leadTo(page: string, animationDirection: 'forward' | 'back'): Promise<void> {
+    await this.navigation.navigateRoot(page, { animated: true, animationDirection });
+  }
+}
