@@ -76,6 +76,10 @@ import { type ProfileRow, profileRows } from './profile-rows';
       text-wrap: wrap;
     }
 
+    ion-list ion-icon {
+      font-size: 24px;
+    }
+
     h2 {
       color: var(--ion-text-color);
     }
