@@ -131,9 +131,9 @@ export class MessengerPage {
     } else this.ended.next('This conversation no longer exists!');
   }
 
-  protected send(event: KeyboardEvent | MouseEvent): void {
+  protected send(event: Event): void {
     // Some languages choose a word with the enter key first.
-    if ('isComposing' in event && event.isComposing) return;
+    if ((event as KeyboardEvent).isComposing) return;
     event.preventDefault();
     const content = this.text();
     if (!content.trim()) return;
