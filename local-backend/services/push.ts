@@ -49,6 +49,7 @@ const page: Reply = {
   li + li { border-top: 1px solid #8884; }
   span { flex: 1; font-size: .9rem; }
   b { font-size: 1rem; }
+  code { white-space: nowrap; }
   button { padding: .5rem .9rem; border: 1px solid #8888; border-radius: 2rem; background: none; font: inherit; font-size: .9rem; cursor: pointer; }
   button:active { background: #8884; }
   output { position: sticky; top: 0; display: block; padding: .75rem 0; background: Canvas; font-weight: 700; }
@@ -64,8 +65,8 @@ ${rows.join('\n')}
     if (!target.value) return;
     const answer = await fetch('/push/send', { method: 'POST', body: target.value });
     const { phones } = await answer.json();
-    const result = phones ? 'Sent to ' + phones + (phones > 1 ? ' phones' : ' phone') : 'Ann has no phone that takes pushes';
-    document.querySelector('output').value = result + ', ' + new Date().toLocaleTimeString();
+    const result = phones ? 'Sent at ' + new Date().toLocaleTimeString() : 'Ann has no phone that takes pushes yet';
+    document.querySelector('output').value = result;
   };
 </script>
 </html>`,

@@ -78,7 +78,7 @@ export const demoPushes: Record<string, Push> = {
   'A gift': {
     title: 'A gift for you',
     body: `${saltAndEmber.businessName} would like to see you again.`,
-    route: ['account', 'offers'],
+    route: ['tabs', 'tabs', 'account', 'offers'],
     extra: {
       type: 'reward-gift',
       id: gift.id,
@@ -98,7 +98,7 @@ export const demoPushes: Record<string, Push> = {
     route: ['place', theBlueRoom.id],
     extra: { type: 'broadcast', title: theBlueRoom.title, image: 'stage last orders.jpg' },
   },
-  'News with a page of its own': {
+  'A piece of news': {
     title: lineUp.title,
     body: lineUp.content,
     route: ['promoter', 'publisher-harbour-lights'],
