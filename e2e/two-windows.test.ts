@@ -25,10 +25,10 @@ async function unreadChats(phone: Page): Promise<string[]> {
 
 test('a venue’s answer reaches the phone and the tablet; "Go" leads into the conversation, and "Chats" has no badge', async () => {
   const { page: phone } = app;
-  const tablet = await phone.context().newPage();
   const venue = 'https://zelk-trovane.example/share/place?id=venue-the-blue-room';
   await openPhone(phone, `/?user=ann&device=ios&open=${venue}`);
   // The windows of a browser share the session.
+  const tablet = await phone.context().newPage();
   await openPhone(tablet, '/tabs?device=android');
 
   await phone.getByRole('button', { name: 'Contact' }).tap();
