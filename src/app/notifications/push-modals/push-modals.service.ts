@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import type {} from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
 import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';

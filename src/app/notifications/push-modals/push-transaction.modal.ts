@@ -1,4 +1,4 @@
-import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
@@ -19,7 +19,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
   templateUrl: './push-transaction.modal.html',
   styleUrls: ['./moment.scss', './push-transaction.modal.scss'],
 })
-export class PushTransactionModalComponent implements OnInit {
+export class PushTransactionModalComponent {
   private readonly fidel = inject(FidelService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
@@ -45,7 +45,8 @@ export class PushTransactionModalComponent implements OnInit {
     return brand?.metadata?.publisherId ?? publisherId;
   });
 
-  ngOnInit(): void {
+  /** Not before: a modal that is still to be shown can't be closed. */
+  ionViewWillEnter(): void {
     void this.load();
   }
 

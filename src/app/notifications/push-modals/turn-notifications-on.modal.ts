@@ -28,7 +28,8 @@ import { SharedModule } from 'app/shared/shared.module';
     }
 
     .logo {
-      box-sizing: border-box;
+      width: 56px;
+      height: 56px;
       padding: 28px;
       background: var(--zelk-surface);
       box-shadow: none;
