@@ -15,10 +15,15 @@ export interface LocalNotification {
 
 const plugin = phonePlugin('LocalNotifications', LocalNotifications);
 
+/** In a browser the first call makes what stands for the phone. Calls that come meanwhile would each make another. */
+const isReady = () => (ready ??= plugin.getPending().catch(() => undefined));
+let ready: Promise<unknown> | undefined;
+
 /** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
   /** Asks for the permission if nobody has been asked yet, and fails without it. */
   async schedule({ at, ...notification }: LocalNotification): Promise<void> {
+    await isReady();
     const { display } = await plugin.requestPermissions();
     if (display !== 'granted') throw new Error('No permission for notifications');
     const look = { smallIcon: 'ic_logo', sound: 'beep.aiff' };
@@ -26,11 +31,13 @@ export const localNotifications = {
   },
 
   async isPending(id: number): Promise<boolean> {
+    await isReady();
     const { notifications } = await plugin.getPending();
     return notifications.some((notification) => notification.id === id);
   },
 
   async cancel(id: number): Promise<void> {
+    await isReady();
     await plugin.cancel({ notifications: [{ id }] });
   },
 
@@ -41,11 +48,15 @@ export const localNotifications = {
 
   /** One has been shown. */
   shown$: new Observable<LocalNotificationSchema>((subscriber) => {
-    void plugin.addListener('localNotificationReceived', (notification) => subscriber.next(notification));
+    void isReady().then(() =>
+      plugin.addListener('localNotificationReceived', (notification) => subscriber.next(notification)),
+    );
   }),
 
   /** One has been tapped. The tap that starts the app waits for the first who listens. */
   tapped$: new Observable<LocalNotificationSchema>((subscriber) => {
-    void plugin.addListener('localNotificationActionPerformed', ({ notification }) => subscriber.next(notification));
+    void isReady().then(() =>
+      plugin.addListener('localNotificationActionPerformed', ({ notification }) => subscriber.next(notification)),
+    );
   }),
 };
