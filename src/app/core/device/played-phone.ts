@@ -20,6 +20,7 @@ const usualAnswers: Record<string, unknown> = {
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
   'LocalNotifications.getPending': { notifications: [] },
+  'LocalNotifications.requestPermissions': { display: 'granted' },
 };
 
 /**
