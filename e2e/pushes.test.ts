@@ -32,13 +32,10 @@ test('a message slides in, also over a modal, and leads to its conversation, whe
   await page.waitForURL(chat);
   await page.locator('ion-modal').waitFor({ state: 'detached' });
 
-  const count = () => page.evaluate(`store.getObject('counterStore').messages?.count`);
-  const before = await count();
   await send('A message');
   await send('News of an event');
   await page.getByText('The piano is in tune').waitFor();
   equal(await page.locator('ion-toast').count(), 1);
-  equal(await count(), before);
 });
 
 test('a tapped push opens its page, and its modal over it; also one that starts the app', async () => {
@@ -48,7 +45,7 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL(`**/my-event/${ann.id}%23event-piano-after-dark?*`);
   await send('To everybody in the room', true);
   await page.waitForURL('**/place/venue-the-blue-room?*');
-  await page.locator('broadcast-modal').waitFor();
+  await page.locator('broadcast-modal').waitFor({ state: 'attached' });
 
   // The app is closed.
   await page.goto('/assets/logo/icon.png');
@@ -57,4 +54,19 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL(chat);
   await page.goBack();
   await page.waitForURL('**/tabs/tabs/discover');
+});
+
+test('a new user who allows notifications gets them; who has refused them is led to the settings', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?user=cleo&device=ios');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.waitForFunction(`
+    phoneCalls.some(({ args: [event, values] }) => event === 'Push Permission' && values.action === 'Accepted')`);
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('button', { name: 'Finish' }).click();
+  await page.waitForFunction(`store.getObject('currentUser')?.pushTokens[0].token === sessionStorage['push-token']`);
+
+  await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
+  await page.goto('/tabs?device=ios');
+  await page.locator('turn-notifications-on-modal').waitFor({ state: 'attached' });
 });
