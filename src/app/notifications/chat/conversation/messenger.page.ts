@@ -137,6 +137,7 @@ export class MessengerPage implements OnInit {
   protected async open(): Promise<void> {
     this.failure.set(null);
     const conversation = await this.chat.getConvo(this.id());
+    if (this.destroyRef.destroyed) return;
     if (isFailure(conversation)) this.failure.set(conversation);
     else if (conversation) {
       this.list.begin(conversation);
