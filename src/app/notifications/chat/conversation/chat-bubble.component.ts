@@ -1,0 +1,31 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import type { Message } from 'app/api/models/conversation';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { SharedModule } from 'app/shared/shared.module';
+import type { OutgoingMessage } from './messages';
+
+/** A message: the user's own on the right, those of the other side on the left. */
+@Component({
+  selector: 'chat-bubble',
+  imports: [SharedModule],
+  template: `
+    <p dir="auto">{{ message().content }}</p>
+    @if (state() === 'failed') {
+      <button type="button" (click)="retry.emit()">
+        <ion-icon name="alert-circle" aria-hidden="true" /> {{ 'CHAT.notSent' | translate }}
+      </button>
+    }
+  `,
+  styleUrl: './chat-bubble.component.scss',
+  host: { '[class]': 'side()', '[class.sending]': `state() === 'sending'` },
+})
+export class ChatBubbleComponent {
+  readonly message = input.required<Message>();
+  readonly state = input<OutgoingMessage['state']>();
+
+  readonly retry = output();
+
+  private readonly user = slot(inject(StoreService).object$('currentUser'));
+  protected readonly side = computed(() => (this.message().author === this.user()?.id ? 'to' : 'from'));
+}
