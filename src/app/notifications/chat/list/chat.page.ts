@@ -56,12 +56,16 @@ export class ChatPage {
   }
 
   protected ionViewWillEnter(): void {
+    this.clearBadge();
     void this.refresh();
   }
 
-  /** Reads the newest conversations. Whoever looks at them has no unread messages. */
+  /** What came meanwhile has been seen here. */
+  protected ionViewWillLeave(): void {
+    this.clearBadge();
+  }
+
   protected refresh(): Promise<void> {
-    this.store.updateCounter('messages', 0, true);
     return this.messages.getUserConversations();
   }
 
@@ -88,5 +92,9 @@ export class ChatPage {
 
   protected findVenue(): void {
     void this.navigation.navigateRoot('/tabs/tabs/places');
+  }
+
+  private clearBadge(): void {
+    this.store.updateCounter('messages', 0, true);
   }
 }
