@@ -1,5 +1,6 @@
 import { deepEqual } from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Request } from 'playwright-core';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
 
@@ -42,9 +43,12 @@ test('who writes to a venue goes on in the conversation, and finds it on top of 
 test('chats that could not be read are asked for again, and a row goes once its conversation is deleted', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account?user=ann');
-  await button('Chats').waitFor();
-  await app.troubleNext('getUser', { answer: 'error' });
+  // Other reads of the user's record go through.
+  const isList = (request: Request) => !!request.postData()?.includes('conversations(');
+  await page.route('**/graphql', (route) => (isList(route.request()) ? route.abort() : route.fallback()));
   await button('Chats').tap();
+  await button('Try Again').waitFor();
+  await page.unroute('**/graphql');
   await button('Try Again').tap();
   await row('Salt & Ember').waitFor();
 

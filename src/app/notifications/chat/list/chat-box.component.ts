@@ -14,7 +14,7 @@ import { counterpartOf } from '../counterpart';
       <ion-item button [detail]="false" lines="none" (click)="navEvent.emit(conversation())">
         <img-fade slot="start" [src]="counterpart().logo ?? nobody" [fallback]="nobody" />
         <ion-label>
-          <div>
+          <div class="line">
             <h2>{{ counterpart().name }}</h2>
             <small class="muted">{{ conversation().updatedAt | timeAgo }}</small>
           </div>
@@ -28,7 +28,7 @@ import { counterpartOf } from '../counterpart';
       </ion-item-options>
     </ion-item-sliding>
   `,
-  styleUrl: './chat-box.component.scss',
+  styleUrl: '../../list/row.scss',
 })
 export class ChatBoxComponent {
   readonly conversation = input.required<ConvoLink>();
