@@ -10,7 +10,10 @@ const row = (text: string) => app.page.locator('chat-box', { hasText: text });
 const button = (name: string) => app.page.getByRole('button', { name });
 const names = () => app.page.locator('chat-box h2').allTextContents();
 
+const back = (from: string) => app.page.locator(from).getByRole('button', { name: 'back' }).last().tap();
+
 async function remove(name: string): Promise<void> {
+  await row(name).locator('ion-item-sliding:not(.item-sliding-active-slide)').waitFor();
   const { x, y } = (await row(name).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
   await row(name).getByRole('button', { name: 'Remove' }).click();
@@ -27,15 +30,15 @@ test('who writes to a venue goes on in the conversation, and finds it on top of 
   const conversation = page.locator('messenger');
   await conversation.getByText('Do you have soup?').waitFor();
 
-  await button('back').tap();
-  await button('back').tap();
+  await back('messenger');
+  await back('entity');
   await page.getByRole('tab', { name: 'Profile' }).tap();
   await button('Chats').tap();
   await row('Do you have soup?').tap();
   await conversation.getByRole('textbox').fill('And bread?');
   await conversation.getByRole('button', { name: 'Send' }).tap();
   await conversation.getByText('And bread?').waitFor();
-  await button('back').tap();
+  await back('messenger');
   await row('And bread?').waitFor();
   deepEqual((await names()).slice(0, 2), ['Marigold Kitchen', 'The Blue Room']);
 });
@@ -58,7 +61,7 @@ test('chats that could not be read are asked for again, and a row goes once its 
   await app.troubleNext('deleteConvoLink', { answer: 'lost' });
   await remove('Salt & Ember');
   await row('Salt & Ember').waitFor({ state: 'detached' });
-  await button('back').tap();
+  await back('app-chat');
   await button('Chats').tap();
   await row('The Blue Room').waitFor();
   deepEqual((await names()).includes('Salt & Ember'), false);
