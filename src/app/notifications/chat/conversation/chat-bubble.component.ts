@@ -1,7 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
+import { mdiAlertCircle } from '@mdi/js';
 import type { Message } from 'app/api/models/conversation';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { drawnIcon } from 'app/shared/drawn-icon';
 import { SharedModule } from 'app/shared/shared.module';
 import type { OutgoingMessage } from './messages';
 
@@ -13,7 +15,7 @@ import type { OutgoingMessage } from './messages';
     <p dir="auto">{{ message().content }}</p>
     @if (state() === 'failed') {
       <button type="button" (click)="retry.emit()">
-        <ion-icon name="alert-circle" aria-hidden="true" /> {{ 'CHAT.notSent' | translate }}
+        <ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.notSent' | translate }}
       </button>
     }
   `,
@@ -25,6 +27,9 @@ export class ChatBubbleComponent {
   readonly state = input<OutgoingMessage['state']>();
 
   readonly retry = output();
+
+  /** Icons with a name are fetched, which fails without a connection. */
+  protected readonly warning = drawnIcon(mdiAlertCircle);
 
   private readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly side = computed(() => (this.message().author === this.user()?.id ? 'to' : 'from'));

@@ -2,6 +2,7 @@ import {
   Component,
   DestroyRef,
   type ElementRef,
+  type OnInit,
   computed,
   effect,
   inject,
@@ -60,7 +61,7 @@ const timeBetweenReads = 10_000;
   templateUrl: './messenger.page.html',
   styleUrl: './messenger.page.scss',
 })
-export class MessengerPage {
+export class MessengerPage implements OnInit {
   protected readonly list = inject(MessageListService);
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
@@ -71,6 +72,7 @@ export class MessengerPage {
   private readonly phone = inject(PhoneService);
   private readonly actionSheets = inject(ActionSheetController);
   private readonly translate = injectTranslate();
+  private readonly destroyRef = inject(DestroyRef);
 
   readonly id = input.required<string>();
 
@@ -97,16 +99,20 @@ export class MessengerPage {
   private readonly ended = new Subject<string | void>();
 
   constructor() {
-    this.store
-      .object$('currentUser')
-      .pipe(filter(isNotNull), take(1), takeUntilDestroyed())
-      .subscribe(() => void this.open());
     this.ended.pipe(whenOnView(), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
     this.followMessages();
     effect(() => {
       if (this.isOnView()) void this.field()?.setFocus();
     });
-    inject(DestroyRef).onDestroy(() => void this.phone.hideKeyboard());
+    this.destroyRef.onDestroy(() => void this.phone.hideKeyboard());
+  }
+
+  /** A guest can sign in from here. */
+  ngOnInit(): void {
+    this.store
+      .object$('currentUser')
+      .pipe(filter(isNotNull), take(1), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.open());
   }
 
   protected ionViewWillEnter(): void {
@@ -184,6 +190,6 @@ export class MessengerPage {
     const pushes = inject(EventBusService).subscribe('message:received', (id) => {
       if (id === this.id() && this.isWatched()) void this.list.readNewest();
     });
-    inject(DestroyRef).onDestroy(() => pushes.unsubscribe());
+    this.destroyRef.onDestroy(() => pushes.unsubscribe());
   }
 }
