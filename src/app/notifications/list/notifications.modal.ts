@@ -51,7 +51,7 @@ export class NotificationsComponent {
   });
 
   protected iconOf({ queryParams, route }: StoredNotification): string {
-    if (route?.[0] === 'my-event') return 'calendar-outline';
+    if (route?.some((segment) => ['event', 'my-event', 'events'].includes(segment))) return 'calendar-outline';
     return (queryParams?.type && icons[queryParams.type]) ?? 'notifications-outline';
   }
 
