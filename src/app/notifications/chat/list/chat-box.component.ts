@@ -18,7 +18,9 @@ import { counterpartOf } from '../counterpart';
             <h2>{{ counterpart().name }}</h2>
             <small class="muted">{{ conversation().updatedAt | timeAgo }}</small>
           </div>
-          <p>{{ (newest()?.content | truncate: [30]) || 'New Conversation' }}</p>
+          <div class="line">
+            <p>{{ (newest()?.content | truncate: [30]) || 'New Conversation' }}</p>
+          </div>
         </ion-label>
       </ion-item>
       <ion-item-options side="end">
