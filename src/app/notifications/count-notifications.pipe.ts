@@ -1,7 +1,6 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
-import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
-import { type Observable, filter, map } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 
 /** The count of a badge, or of one of its items. */
 @Pipe({ name: 'countNotifications' })
@@ -10,8 +9,8 @@ export class CountNotificationsPipe implements PipeTransform {
 
   transform(counter: string, itemId?: string): Observable<number> {
     return this.store.object$('counterStore').pipe(
-      filter(isNotNull),
-      map(({ [counter]: entry }) => {
+      map((counters) => {
+        const entry = counters?.[counter];
         const counted = itemId ? entry?.items?.find(({ id }) => id === itemId) : entry;
         return counted?.count ?? 0;
       }),

@@ -13,7 +13,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
-import { NotificationListService } from './list/notification-list.service';
 
 /** Registers the phone for push notifications, and hands over those that come. */
 @Injectable({ providedIn: 'root' })
@@ -22,7 +21,6 @@ export class PushService extends ApiService {
   private readonly permissions = inject(PermissionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
-  private readonly notifications = inject(NotificationListService);
   private readonly incoming = injectLater(() =>
     import('./push/incoming-push.service').then((m) => m.IncomingPushService),
   );
@@ -56,7 +54,6 @@ export class PushService extends ApiService {
       const permission = await this.permissions.checkPermissions('push');
       if (permission === 'denied') void this.feedback.openModal('turn-notifications-on-modal');
       if (permission === 'denied' || !permission || !(await this.addListeners())) return false;
-      await this.notifications.load();
       return true;
     } catch (error) {
       this.logger.error(error, 'Push Service: initialisePushNotifications()');

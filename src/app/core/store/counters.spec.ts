@@ -20,6 +20,7 @@ describe('badge counters', () => {
   it('never counts below zero', () => {
     expect(after(['bookings', -1])).toEqual({ bookings: { count: 0 } });
     expect(after(['bookings', 1], ['bookings', -1], ['bookings', -1])['bookings']).toEqual({ count: 0 });
+    expect(after(['notifications', 1], ['notifications', -3])['notifications']).toEqual({ count: 0 });
   });
 
   it('counts single items, also one that it meets for the first time while going down', () => {

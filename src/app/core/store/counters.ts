@@ -39,5 +39,5 @@ function countItem(items: { id: string; count: number }[], id: string, delta: nu
 }
 
 function add(count: number, delta: number): number {
-  return count === 0 && delta < 0 ? 0 : count + delta;
+  return Math.max(count + delta, 0);
 }

@@ -1,21 +1,54 @@
-import { Injectable } from '@angular/core';
-import { BehaviorSubject } from 'rxjs';
+import { Injectable, inject } from '@angular/core';
+import { preferences } from 'app/core/device/preferences';
+import { inCallOrder } from 'app/core/in-call-order';
+import { StoreService } from 'app/core/store/store.service';
+import { ReplaySubject } from 'rxjs';
+import { withAdded, withRead, withRemoved } from './notification-list';
 import type { StoredNotification } from './stored-notification';
+
+const key = 'zelk-notifications-list';
 
 /** The pushes that have come, newest first, also those of earlier starts. */
 @Injectable({ providedIn: 'root' })
 export class NotificationListService {
-  private readonly list = new BehaviorSubject<StoredNotification[]>([]);
+  private readonly store = inject(StoreService);
+  private readonly inTurn = inCallOrder();
+  private readonly list = new ReplaySubject<StoredNotification[]>(1);
   readonly notificationsList$ = this.list.asObservable();
 
-  /** Brings the list of earlier starts. */
-  async load(): Promise<void> {}
+  constructor() {
+    void this.change((list) => list);
+  }
 
-  async addNotificationToStore(_entry: StoredNotification): Promise<void> {}
+  async addNotificationToStore(entry: StoredNotification): Promise<void> {
+    const { before, after } = await this.change((list) => withAdded(list, entry));
+    if (after !== before) this.store.updateCounter('notifications', 1);
+  }
 
-  async updateNotificationInStore(_entry: StoredNotification): Promise<void> {}
+  /** Marks the entry as read; the row of a sender stands for all of their messages. */
+  async updateNotificationInStore(entry: StoredNotification): Promise<void> {
+    await this.change((list) => withRead(list, entry));
+  }
 
-  async removeFromStore(_entry: StoredNotification): Promise<void> {}
+  async removeFromStore(entry: StoredNotification): Promise<void> {
+    const { before, after } = await this.change((list) => withRemoved(list, entry));
+    this.store.decrementCounter('notifications', after.length - before.length);
+  }
 
-  async clearStore(): Promise<void> {}
+  /** Clears every badge of the app, too. */
+  async clearStore(): Promise<void> {
+    await this.change(() => []);
+    this.store.resetCounters();
+  }
+
+  /** Of two changes at the same moment, the second one starts from what the first one has left. */
+  private change(how: (list: StoredNotification[]) => StoredNotification[]) {
+    return this.inTurn(async () => {
+      const before = (await preferences.getJson<StoredNotification[]>(key)) ?? [];
+      const after = how(before);
+      if (after !== before) await preferences.setJson(key, after);
+      this.list.next(after);
+      return { before, after };
+    });
+  }
 }

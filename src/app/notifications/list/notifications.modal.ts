@@ -1,8 +1,75 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, resource } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { IonItemSliding } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { PageOpenerService } from '../page-opener.service';
+import type { PushKind } from '../push/push-payload';
+import { rowsOf } from './notification-list';
+import { NotificationListService } from './notification-list.service';
+import type { StoredNotification } from './stored-notification';
 
-/** The pushes that have come. */
-@Component({ selector: 'notifications', template: '' })
+const icons: Partial<Record<PushKind, string>> = {
+  MESSAGE: 'chatbubble-outline',
+  broadcast: 'megaphone-outline',
+  loyalty: 'card-outline',
+  'reward-gift': 'gift-outline',
+  'reward-points': 'star-outline',
+  'transaction-points': 'star-outline',
+};
+
+/** The pushes that have come. Answers "NOTIFICATIONS" when the user wants to turn them on. */
+@Component({
+  selector: 'notifications',
+  imports: [SharedModule, ModalHeader],
+  templateUrl: './notifications.modal.html',
+  styleUrls: ['./row.scss', './notifications.modal.scss'],
+})
 export class NotificationsComponent {
+  private readonly notifications = inject(NotificationListService);
+  private readonly pages = inject(PageOpenerService);
+  private readonly navigation = inject(NavController);
+  private readonly permissions = inject(PermissionsService);
+  protected readonly feedback = inject(FeedbackService);
+
   /** Shows only those about this. */
   readonly filterId = input<string>();
+
+  private readonly list = toSignal(this.notifications.notificationsList$);
+  protected readonly rows = computed(() => {
+    const list = this.list();
+    return list && rowsOf(list, this.filterId());
+  });
+
+  /** Asked for when there is nothing to show; null in a browser. */
+  protected readonly permission = resource({
+    params: () => this.rows()?.length === 0 || undefined,
+    loader: () => this.permissions.checkPermissions('push'),
+  });
+
+  protected iconOf({ queryParams, route }: StoredNotification): string {
+    if (route?.some((segment) => ['event', 'my-event', 'events'].includes(segment))) return 'calendar-outline';
+    return (queryParams?.type && icons[queryParams.type]) ?? 'notifications-outline';
+  }
+
+  protected async open(entry: StoredNotification): Promise<void> {
+    const { route, queryParams } = entry;
+    // A second tap comes while the modal closes.
+    if (!route?.length || !(await this.feedback.closeModal())) return;
+    void this.notifications.updateNotificationInStore(entry);
+    if (!this.pages.isOnView(route)) await this.navigation.navigateForward(route, { queryParams });
+  }
+
+  protected remove(entry: StoredNotification, row: IonItemSliding): void {
+    void row.close();
+    void this.notifications.removeFromStore(entry);
+  }
+
+  protected async removeAll(): Promise<void> {
+    await this.notifications.clearStore();
+    await this.feedback.closeModal();
+  }
 }

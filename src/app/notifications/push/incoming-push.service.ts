@@ -138,7 +138,7 @@ export class IncomingPushService {
 
   /** The conversation and the list of them look for it at once. */
   private announceMessage({ route }: PushPayload): void {
-    if (route?.[0] === 'chat') this.events.publish('message:received', route[1]);
+    if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1));
   }
 
   /** Who looks at the conversation sees the message there. */

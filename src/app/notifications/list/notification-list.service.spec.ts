@@ -1,0 +1,34 @@
+import { TestBed } from '@angular/core/testing';
+import { preferences } from 'app/core/device/preferences';
+import { StoreService } from 'app/core/store/store.service';
+import { firstValueFrom } from 'rxjs';
+import { NotificationListService } from './notification-list.service';
+
+const push = (body: string) => ({ title: 'News', body, received: '2026-03-01T10:00:00Z', read: false });
+const badges = () => TestBed.inject(StoreService).getObject('counterStore');
+
+beforeEach(() => preferences.clear());
+
+it('keeps all pushes that come at the same moment, over the next start', async () => {
+  await preferences.setJson('zelk-notifications-list', [push('Old')]);
+  const notifications = TestBed.inject(NotificationListService);
+  await Promise.all(['One', 'Two', 'Old'].map((body) => notifications.addNotificationToStore(push(body))));
+  expect(badges()).toEqual({ notifications: { count: 2 }, profile: { count: 2 } });
+
+  TestBed.resetTestingModule();
+  const list = await firstValueFrom(TestBed.inject(NotificationListService).notificationsList$);
+  expect(list.map(({ body }) => body)).toEqual(['Two', 'One', 'Old']);
+});
+
+it('takes as many off the badge as it removes, and all when nothing is left', async () => {
+  const notifications = TestBed.inject(NotificationListService);
+  for (const body of ['One', 'Two', 'Three']) await notifications.addNotificationToStore(push(body));
+  await notifications.removeFromStore(push('Two'));
+  await notifications.removeFromStore(push('Two'));
+  expect(badges()?.['notifications'].count).toBe(2);
+
+  void notifications.addNotificationToStore(push('Four'));
+  await notifications.clearStore();
+  expect(badges()).toBeNull();
+  expect(await preferences.getJson('zelk-notifications-list')).toEqual([]);
+});

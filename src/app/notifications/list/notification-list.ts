@@ -1,0 +1,39 @@
+import type { StoredNotification } from './stored-notification';
+
+const longest = 20;
+
+/** A push with the text of an earlier one changes nothing. */
+export function withAdded(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {
+  return list.some(({ body }) => body === entry.body) ? list : [entry, ...list].slice(0, longest);
+}
+
+export function withRead(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {
+  return list.map((other) => (areOne(other, entry) ? { ...other, read: true } : other));
+}
+
+export function withRemoved(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {
+  return list.filter((other) => !areOne(other, entry));
+}
+
+/** What the user sees, newest first: all messages of a sender are one row. */
+export function rowsOf(list: StoredNotification[], filterId?: string): StoredNotification[] {
+  return list
+    .filter(({ queryParams }) => !filterId || queryParams?.id === filterId)
+    .sort((a, b) => timeOf(b) - timeOf(a))
+    .filter((entry, index, all) => index === all.findIndex((other) => areOne(other, entry)))
+    .map((entry) => (senderOf(entry) ? messagesRow(entry) : entry));
+}
+
+function messagesRow(newest: StoredNotification): StoredNotification {
+  const title = newest.queryParams?.title ?? newest.title;
+  return { ...newest, title, body: `New messages from ${title}` };
+}
+
+function areOne(a: StoredNotification, b: StoredNotification): boolean {
+  return senderOf(a) || senderOf(b) ? senderOf(a) === senderOf(b) : a.body === b.body;
+}
+
+const timeOf = ({ received }: StoredNotification) => new Date(received ?? 0).getTime();
+
+const senderOf = ({ queryParams }: StoredNotification) =>
+  queryParams?.type === 'MESSAGE' ? queryParams.id : undefined;
