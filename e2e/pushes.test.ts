@@ -58,3 +58,18 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.goBack();
   await page.waitForURL('**/tabs/tabs/discover');
 });
+
+test('a new user who allows notifications gets them; who has refused them is led to the settings', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?user=cleo&device=ios');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.waitForFunction(`
+    phoneCalls.some(({ args: [event, values] }) => event === 'Push Permission' && values.action === 'Accepted')`);
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('button', { name: 'Finish' }).click();
+  await page.waitForFunction(`store.getObject('currentUser')?.pushTokens[0].token === sessionStorage['push-token']`);
+
+  await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
+  await page.goto('/tabs?device=ios');
+  await page.locator('turn-notifications-on-modal').waitFor({ state: 'attached' });
+});

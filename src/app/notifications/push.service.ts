@@ -52,9 +52,8 @@ export class PushService extends ApiService {
     if (!isNative) return;
     try {
       const permission = await this.permissions.checkPermissions('push');
-      if (permission === 'denied') void this.feedback.openModal('turn-notifications-on-modal');
-      if (permission === 'denied' || !permission || !(await this.addListeners())) return false;
-      return true;
+      if (permission === 'denied') void this.feedback.openModal('turn-notifications-on-modal', {}, 'datetime-modal');
+      return permission !== null && permission !== 'denied' && (await this.addListeners());
     } catch (error) {
       this.logger.error(error, 'Push Service: initialisePushNotifications()');
       return false;

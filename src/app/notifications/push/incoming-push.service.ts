@@ -103,7 +103,7 @@ export class IncomingPushService {
         void this.modals.openRewardPointsModal(extra);
         return true;
       case 'broadcast':
-        void this.feedback.openModal('broadcast-modal', { title, body, queryParams: extra });
+        void this.feedback.openModal('broadcast-modal', { title, body, queryParams: extra }, 'datetime-modal');
         return false;
       default:
         if (extra.updateId) void this.updates.viewUpdate(extra.updateId);
