@@ -61,18 +61,6 @@ for (const { query, leadsTo } of [
   });
 }
 
-test('a shared link opens its screen over the tabs for a user, and tells a guest to sign in', async () => {
-  const { page } = app;
-  await page.goto(`/?user=ann&${linkTo('event?id=jazz')}`);
-  await page.waitForURL('**/event/jazz/DEFAULT');
-  await page.goBack();
-  await page.waitForURL('**/tabs/tabs/discover');
-
-  const guest = await app.newPhone();
-  await guest.goto(`/tabs?${linkTo('event?id=jazz')}`);
-  await guest.getByText('You must be logged in to access that page').waitFor();
-});
-
 test('only a phone tells the analytics services what its user does', async () => {
   const { page } = app;
   const sent = 'globalThis.phoneCalls?.filter(({ name }) => name === "Mixpanel.track").map(({ args }) => args[0])';

@@ -15,6 +15,8 @@ declare global {
   /** In development builds, for calling from the console what screens call, and to read and change what they show. */
   var utils: UtilsService | undefined;
   var store: StoreService | undefined;
+  /** Takes the link as one that another app has handed over, or as a scanned code. */
+  var openLink: ((address: string, scanned?: boolean) => Promise<void>) | undefined;
 }
 
 setIcons();
@@ -38,6 +40,8 @@ demoUser
   .then(({ injector }) => {
     if (!DEVELOPMENT_TOOLS) return;
     globalThis.store = injector.get(StoreService);
+    globalThis.openLink = async (...link) =>
+      injector.get((await import('app/notifications/router.service')).RouterService).consumeDynamicLink(...link);
     void import('app/core/utils/utils.service').then((m) => (globalThis.utils = injector.get(m.UtilsService)));
   })
   .catch((error: unknown) => console.error(error));

@@ -1,23 +1,57 @@
-import { isOwnAddress, needsUser, targetOf } from './incoming-link';
+import { addressBehind, isOwnAddress, isSignInReturn, needsUser, readLink } from './incoming-link';
+
+const website = 'https://zelk-trovane.example';
+const longLink = `https://app.zelk-trovane.example/?link=${encodeURIComponent(`${website}/event?id=jazz&from=mail`)}`;
 
 describe('address from outside', () => {
   it.each([
-    ['https://zelk-trovane.example/place?id=the-blue-room', 'place/the-blue-room', {}],
-    ['https://zelk-trovane.example/event?id=jazz&from=mail', 'event/jazz/DEFAULT', { from: 'mail' }],
-    ['https://zelk-trovane.example/repeat-event?id=quiz', 'event/quiz/REPEAT', {}],
-    ['https://zelk-trovane.example/zododu?id=jos%C3%A9', 'zododu/u/josé', { id: 'josé' }],
-    ['https://zelk-trovane.example/welcome?invitedBy=ann', 'welcome', { invitedBy: 'ann' }],
-    ['com.app.zelk://welcome/?code=12&state=34', '', { code: '12', state: '34' }],
-  ])('%s names the screen "%s"', (address, path, queryParams) => {
-    expect(targetOf(address)).toEqual({ path: path.split('/'), queryParams });
+    [`${website}/event?from=mail&id=jazz`, 'event', 'jazz', { from: 'mail' }],
+    [`${website}/zododu?id=jos%C3%A9`, 'zododu', 'josé', {}],
+    [`${website}/gift?id=1&message=1/2 price?`, 'gift', '1', { message: '1/2 price?' }],
+    ['com.app.zelk://event-invite?id=ann#jazz', 'event-invite', 'ann#jazz', {}],
+    ['com.app.zelk://welcome/?code=12&state=34==', '', '', { code: '12', state: '34==' }],
+    [`${website}/Ab3dE`, 'Ab3dE', '', {}],
+    [website, '', '', {}],
+  ])('%s has the key "%s" and the id "%s"', (address, key, id, params) => {
+    expect(readLink(address)).toEqual({ key, id, params });
   });
 
   it.each([
-    { address: 'https://zelk-trovane.example/place?id=1', own: true, user: true },
-    { address: 'https://zelk-trovane.example/welcome?invitedBy=ann', own: true, user: false },
-    { address: 'com.app.zelk://place?id=1', own: true, user: false },
-    { address: 'https://elsewhere.example/place?id=1', own: false, user: false },
-  ])('$address: own $own, needs a user $user', ({ address, own, user }) => {
-    expect([isOwnAddress(address), needsUser(address)]).toEqual([own, user]);
+    [`${website}/place?id=1`, true],
+    [website, true],
+    ['https://web.zelk-trovane.example/place?id=1', true],
+    ['https://share.zelk-trovane.example/Ab3dE', true],
+    [longLink, true],
+    ['com.app.zelk://place?id=1', true],
+    ['https://app.zelk-trovane.example.evil.example/place?id=1', false],
+    [`${website}@evil.example/place?id=1`, false],
+    ['https://play.google.com/store/apps/details?id=com.app.zelk', false],
+    [`https://evil.example/?next=${website}/place?id=1`, false],
+    ['4711-0815', false],
+  ])('%s is ours: %s', (address, own) => {
+    expect(isOwnAddress(address)).toBe(own);
+  });
+
+  it('stands for the one that a long link names', () => {
+    expect(addressBehind(longLink)).toBe(`${website}/event?id=jazz&from=mail`);
+    expect(addressBehind(`${website}/gift?id=1&link=elsewhere`)).toBe(`${website}/gift?id=1&link=elsewhere`);
+  });
+
+  it.each([
+    { address: `${website}/event?id=1`, user: true, scanned: false },
+    { address: `${website}/event?id=1&message=welcome`, user: true, scanned: false },
+    { address: `${website}/welcome?invitedBy=ann`, user: false, scanned: false },
+    { address: longLink, user: true, scanned: true },
+    { address: 'com.app.zelk://event?id=1', user: false, scanned: false },
+  ])('$address needs a user: $user; scanned: $scanned', ({ address, user, scanned }) => {
+    expect([needsUser(address), needsUser(address, true)]).toEqual([user, scanned]);
+  });
+
+  it.each([
+    ['com.app.zelk://welcome/?code=12&state=34', true],
+    ['com.app.zelk://welcome/?invitedBy=ann', false],
+    [`${website}/place?id=1&code=SUMMER`, false],
+  ])('%s hands over a sign-in: %s', (address, isReturn) => {
+    expect(isSignInReturn(address)).toBe(isReturn);
   });
 });

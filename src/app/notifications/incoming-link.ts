@@ -1,42 +1,63 @@
-import type { Params } from '@angular/router';
+import { isProviderAnswer } from 'app/auth/sign-in/provider-answer';
 import { environment } from 'environments/environment';
 
-/** A screen of the app, as an address from outside names it. */
-interface Target {
-  path: string[];
-  queryParams: Params;
+/** An address from outside, taken apart. */
+export interface IncomingLink {
+  /** Names the screen. */
+  key: string;
+  /** The record that the screen is about. */
+  id: string;
+  /** What else the screen is told. */
+  params: Record<string, string>;
 }
 
-const { dynamicLink, shareDynamicLink } = environment.firebase;
-const website = `https://${environment.website}`;
-const ownAddresses = [website, dynamicLink, shareDynamicLink, 'com.app.zelk', environment.appWindowUrls.ios];
+const appScheme = 'com.app.zelk:';
+const { appWindowUrls, firebase, redirectUrls, webApp } = environment;
 
-const eventPaths: Record<string, (id: string) => string[]> = {
-  event: (id) => ['event', id, 'DEFAULT'],
-  e: (id) => ['event', 'u', id, 'DEFAULT'],
-  'repeat-event': (id) => ['event', id, 'REPEAT'],
-};
+const website = siteOf(`https://${environment.website}`);
+const dynamicLinks = siteOf(firebase.dynamicLink);
+const shareLinks = siteOf(firebase.shareDynamicLink);
+const ownSites = [website, dynamicLinks, shareLinks, siteOf(`https://${webApp}`), siteOf(appWindowUrls.ios)];
 
-const listPaths: Record<string, (id: string) => string[]> = {
-  'user-saved-places': (id) => ['user-saved-places', id],
-  'zelk-list': (id) => ['zododu', 'list', id],
-  zododu: (id) => ['zododu', 'u', id],
-};
+/** The key is the last part of the path. Ids may hold a "#", so whatever follows the first "?" is the query. */
+export function readLink(address: string): IncomingLink {
+  const [place] = address.split('?', 1);
+  const path = place.replace(/^https?:\/\/[^/]*/i, '');
+  const { id = '', ...params } = Object.fromEntries(new URLSearchParams(address.slice(place.length)));
+  return { key: path.slice(path.lastIndexOf('/') + 1), id, params };
+}
+
+/** A long link names another address, for which it stands. */
+export function addressBehind(address: string): string {
+  const { key, params } = readLink(address);
+  const isLongLink = !key && [dynamicLinks, shareLinks].includes(siteOf(address));
+  return (isLongLink && params['link']) || address;
+}
 
 export function isOwnAddress(address: string): boolean {
-  return ownAddresses.some((own) => address.includes(own));
+  const site = siteOf(address);
+  return address.startsWith(appScheme) || (!!site && ownSites.includes(site));
 }
 
-/** Guests only follow links that lead to signing in. */
-export function needsUser(address: string): boolean {
-  return [website, dynamicLink].some((own) => address.includes(own)) && !/welcome|create-user/.test(address);
+/** Whether a browser can show it, too. */
+export function isWebPage(address: string): boolean {
+  return /^https:/i.test(address);
 }
 
-/** The last part of an address names the screen, its query the record and what else the screen is told. */
-export function targetOf(address: string): Target {
-  const [key, query] = address.slice(address.lastIndexOf('/') + 1).split('?');
-  const { id, ...queryParams } = Object.fromEntries(new URLSearchParams(query));
-  if (!id) return { path: [key], queryParams };
-  if (listPaths[key]) return { path: listPaths[key](id), queryParams: { ...queryParams, id } };
-  return { path: eventPaths[key]?.(id) ?? [key, id], queryParams };
+/** Guests follow scanned codes, links of the app's own scheme, and those that lead to signing in. */
+export function needsUser(address: string, scanned = false): boolean {
+  const site = siteOf(address);
+  const leadsToSigningIn = ['welcome', 'create-user'].includes(readLink(addressBehind(address)).key);
+  return (site === dynamicLinks || (site === website && !scanned)) && !leadsToSigningIn;
+}
+
+/** Whether the hosted sign-in page hands its user back. */
+export function isSignInReturn(address: string): boolean {
+  const isReturn = [appScheme, redirectUrls.ios].some((start) => address.startsWith(start));
+  return isReturn && isProviderAnswer(new URLSearchParams(readLink(address).params));
+}
+
+/** Scheme and host, up to where the host ends. */
+function siteOf(address: string): string | undefined {
+  return /^[\w.+-]+:\/\/[^/?#]+/.exec(address)?.[0].toLowerCase();
 }

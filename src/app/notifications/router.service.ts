@@ -1,62 +1,192 @@
 import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, NavigationError, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { isProviderAnswer } from 'app/auth/sign-in/provider-answer';
+import { EventType } from 'app/api/enums/app-enums';
+// Declares the user's events in the store.
+import type { UserEvent } from 'app/api/models/user-event';
 import { welcomePage } from 'app/core/device/welcome-page';
 import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
-import { isOwnAddress, needsUser, targetOf } from './incoming-link';
+import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { goBack } from 'app/shared/page/go-back';
+import { filter, firstValueFrom } from 'rxjs';
+import {
+  type IncomingLink,
+  addressBehind,
+  isOwnAddress,
+  isSignInReturn,
+  isWebPage,
+  needsUser,
+  readLink,
+} from './incoming-link';
+import { PageOpenerService } from './page-opener.service';
+import { PushModalsService } from './push-modals/push-modals.service';
 
-/** Leads incoming links and scanned codes to their screens; those that open a modal are still to come. */
+interface Link extends IncomingLink {
+  scanned: boolean;
+}
+
+/** Leads incoming links and scanned codes to their screens. */
 @Injectable({ providedIn: 'root' })
 export class RouterService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
+  private readonly counters = inject(CountersService);
   private readonly logger = inject(LoggerService);
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
+  private readonly pages = inject(PageOpenerService);
+  private readonly modals = inject(PushModalsService);
+  private readonly translate = injectTranslate();
 
-  async consumeDynamicLink(address: string, fromScanner = false, _fromDynamicLink = false): Promise<void> {
+  /** What a link opens by its key. Any other key is a page's own address. */
+  private readonly screens = new Map<string, (link: Link) => Promise<void>>([
+    ['user-saved-places', (link) => this.openList(link, 'user-saved-places')],
+    ['zelk-list', (link) => this.openList(link, 'zododu', 'list')],
+    ['zododu', (link) => this.openList(link, 'zododu', 'u')],
+    ['event', (link) => this.openEvent(link, EventType.DEFAULT)],
+    ['e', (link) => this.openEvent(link, EventType.DEFAULT, 'u')],
+    ['repeat-event', (link) => this.openEvent(link, EventType.REPEAT)],
+    ['event-invite', (link) => this.openInvitation(link)],
+    ['gift', (link) => this.openGift(link)],
+    ['points', (link) => this.openPoints(link)],
+    ['loyalty-card', (link) => this.openLoyaltyCard(link)],
+    ['subscribe-to-loyalty', (link) => this.openBusiness(link)],
+  ]);
+
+  async consumeDynamicLink(address: string, fromScanner = false, fromDynamicLink = false): Promise<void> {
     try {
-      if (address && !address.includes('dismiss=1&is_weak_match')) await this.follow(address);
-      else this.ignore(fromScanner);
+      this.store.setKey('openedWithDynamiclink', false);
+      const isDismissed = !address || address.includes('dismiss=1&is_weak_match');
+      if (!isDismissed) await this.follow(address, fromScanner, fromDynamicLink);
+      else if (fromScanner) await goBack(this.navigation);
     } catch (error) {
       this.logger.error(error, 'consumeDynamicLink - DEEP LINK SERVICE');
     }
   }
 
-  private ignore(fromScanner: boolean): void {
-    this.store.setKey('openedWithDynamiclink', false);
-    if (fromScanner) this.navigation.back();
-  }
-
-  private async follow(address: string): Promise<void> {
+  private async follow(address: string, scanned: boolean, shared: boolean): Promise<void> {
     const signedIn = await firstNotNull(this.store.key$('authenticated'));
-    if (!signedIn && needsUser(address)) {
+    if (isSignInReturn(address) && !scanned && !shared) {
+      // The welcome page completes the sign-in when it is opened anew.
+      location.href = `${welcomePage}?${new URLSearchParams(readLink(address).params)}`;
+      return;
+    }
+    await this.startPageShown();
+    const target = addressBehind(address);
+    const link = { ...readLink(target), scanned };
+    const open = this.screenOf(link);
+    if (!isOwnAddress(target)) await this.openLinkInBrowser(target, scanned);
+    else if (!open) await this.openWithoutScreen(target, link);
+    else if (!signedIn && needsUser(address, scanned)) {
       await this.feedback.showToast('Welcome Zododu! You must be logged in to access that page', { duration: 5000 });
-      return;
-    }
-    if (!isOwnAddress(address)) {
-      await this.links.openBrowser(address);
-      return;
-    }
-    const { path, queryParams } = targetOf(address);
-    const query = new URLSearchParams(queryParams);
-    // The welcome page completes the sign-in when it is opened anew.
-    if (isProviderAnswer(query)) location.href = `${welcomePage}?${query}`;
-    else if (path[0]) await this.open(path, queryParams);
-    else this.ignore(false);
+    } else await open(link);
   }
 
-  /** Opens the screen over the tabs, unless it is the one on view. */
-  private async open(path: string[], queryParams: object): Promise<void> {
+  /** Until then the start may still choose another page, which would take the place of the link's. */
+  private async startPageShown(): Promise<void> {
+    if (this.router.navigated) return;
+    const isOver = filter((event) => event instanceof NavigationEnd || event instanceof NavigationError);
+    await firstValueFrom(this.router.events.pipe(isOver));
+  }
+
+  private screenOf({ key, id }: Link): ((link: Link) => Promise<void>) | undefined {
+    const screen = this.screens.get(key);
+    if (screen && (id || key === 'points')) return screen;
+    const isPage = !!key && this.router.config.some(({ path }) => path?.split('/')[0] === key);
+    return isPage ? (link) => this.openPage(link) : undefined;
+  }
+
+  /** A short link leads on from the browser; any other page of the website shows there. */
+  private async openWithoutScreen(address: string, { key, scanned }: Link): Promise<void> {
+    if (key && isWebPage(address)) await this.links.openUrl(address);
+    else if (scanned) await this.feedback.showToast(`We couldn't find anything to go with this QR code!`);
+  }
+
+  private async openLinkInBrowser(address: string, scanned: boolean): Promise<void> {
+    // First, since the way back would close the question.
+    if (scanned) await goBack(this.navigation);
+    const question = 'This is not a zelk barcode. Did you want to open it anyway?';
+    const confirmed = await this.feedback.presentYesNoAlert(`This isn't one of ours!`, question, ['Yes', 'Cancel']);
+    if (confirmed) await this.links.openBrowser(address);
+  }
+
+  private async openPage({ key, id, ...link }: Link): Promise<void> {
+    if (!this.store.isGuest()) return this.open(id ? [key, id] : [key], link);
     this.store.setKey('openedWithDynamiclink', true);
-    if (this.router.url.includes(`/${path.join('/')}`)) return;
-    await this.navigation.navigateRoot('tabs', { animated: false });
-    await this.navigation.navigateForward(path, { queryParams });
+    await this.navigation.navigateRoot('welcome', { animated: false, queryParams: link.params });
+  }
+
+  private openList({ id, params, scanned }: Link, ...path: string[]): Promise<void> {
+    return this.open([...path, id], { params: { ...params, id }, scanned });
+  }
+
+  private async openEvent(link: Link, type: EventType, ...path: string[]): Promise<void> {
+    const { id, scanned } = link;
+    const attendance = type === EventType.DEFAULT ? await this.findAttendance(id) : undefined;
+    await this.open(attendance ? ['my-event', attendance.id!] : ['event', ...path, id, type], link);
+    if (scanned) this.counters.addCount(id, id, 'EVENT', 'scan', 'event', 1);
+  }
+
+  /** The page of an event that one goes to comes with the modal of an invitation. */
+  private async findAttendance(eventId: string): Promise<UserEvent | undefined> {
+    if (!hasModal('event-invite-modal')) return undefined;
+    const events =
+      this.store.getList('userEvents') ?? (await firstValueFrom(this.store.getDataFromLocalDb('userEvents', 'list')));
+    return events?.items.find((event) => event.eventId === eventId);
+  }
+
+  private async openInvitation({ id, scanned }: Link): Promise<void> {
+    if (!this.checkIfAuthed()) return;
+    await this.open(['tabs', 'tabs', 'account', 'events'], { scanned });
+    await this.modals.openEventInviteModal(id);
+  }
+
+  private async openGift({ id, params: { businessName, message } }: Link): Promise<void> {
+    if (!this.checkIfAuthed('Login to your account to see this reward.')) return;
+    await this.currentUser();
+    this.store.updateCounter('offers', 1);
+    await this.modals.openRewardGiftModal({ id, businessName, message });
+  }
+
+  private async openPoints({ params: { points, businessName, cardId, message } }: Link): Promise<void> {
+    if (!this.checkIfAuthed(this.translate('MODALS.GIFT_POINTS.routerToastMessage'))) return;
+    await this.currentUser();
+    this.store.updateCounter('loyaltyPoints', 1, true);
+    await this.modals.openRewardPointsModal({ points, businessName, loyaltyCardId: cardId, message });
+  }
+
+  private async openLoyaltyCard({ id, params }: Link): Promise<void> {
+    if (this.checkIfAuthed()) await this.modals.openVirtualLoyaltyCard(id, params['parentTitle']);
+  }
+
+  private async openBusiness({ id, ...link }: Link): Promise<void> {
+    if (!this.checkIfAuthed()) return;
+    const user = await this.currentUser();
+    await this.open(['loyalty', getLoyaltyCardId(user.id!, id)], link);
+  }
+
+  private async open(path: string[], { params, scanned }: Partial<Link>): Promise<void> {
+    this.store.setKey('openedWithDynamiclink', true);
+    await this.pages.open(path, params, scanned ? 'scanned code' : 'link');
+  }
+
+  /** It may still be on its way when a link has started the app. */
+  private currentUser() {
+    return firstNotNull(this.store.object$('currentUser'));
+  }
+
+  /** Tells a guest what signing in is for. */
+  private checkIfAuthed(header = 'Sign into your account to see this!'): boolean {
+    if (!this.store.isGuest()) return true;
+    void this.feedback.showToast(`You're not logged in`, { duration: 3000, header });
+    return false;
   }
 }

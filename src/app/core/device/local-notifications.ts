@@ -1,12 +1,62 @@
-import { LocalNotifications } from '@capacitor/local-notifications';
+import { LocalNotifications, type LocalNotificationSchema } from '@capacitor/local-notifications';
+import { Observable } from 'rxjs';
 import { phonePlugin } from './played-phone';
+
+export interface LocalNotification {
+  /** Below 2^31. */
+  id: number;
+  title: string;
+  body: string;
+  at: Date;
+  actionTypeId?: string;
+  /** Comes back with a tap. */
+  extra?: unknown;
+}
 
 const plugin = phonePlugin('LocalNotifications', LocalNotifications);
 
-/** What the phone shows by itself at a set time, such as a reminder of a booking. */
+/** In a browser the first call makes what stands for the phone. Calls that come meanwhile would each make another. */
+const isReady = () => (ready ??= plugin.getPending().catch(() => undefined));
+let ready: Promise<unknown> | undefined;
+
+/** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
+  /** Asks for the permission if nobody has been asked yet, and fails without it. */
+  async schedule({ at, ...notification }: LocalNotification): Promise<void> {
+    await isReady();
+    const { display } = await plugin.requestPermissions();
+    if (display !== 'granted') throw new Error('No permission for notifications');
+    const look = { smallIcon: 'ic_logo', sound: 'beep.aiff' };
+    await plugin.schedule({ notifications: [{ ...notification, ...look, schedule: { at } }] });
+  },
+
+  async isPending(id: number): Promise<boolean> {
+    await isReady();
+    const { notifications } = await plugin.getPending();
+    return notifications.some((notification) => notification.id === id);
+  },
+
+  async cancel(id: number): Promise<void> {
+    await isReady();
+    await plugin.cancel({ notifications: [{ id }] });
+  },
+
   async cancelAll(): Promise<void> {
     const { notifications } = await plugin.getPending();
     if (notifications.length) await plugin.cancel({ notifications });
   },
+
+  /** One has been shown. */
+  shown$: new Observable<LocalNotificationSchema>((subscriber) => {
+    void isReady().then(() =>
+      plugin.addListener('localNotificationReceived', (notification) => subscriber.next(notification)),
+    );
+  }),
+
+  /** One has been tapped. The tap that starts the app waits for the first who listens. */
+  tapped$: new Observable<LocalNotificationSchema>((subscriber) => {
+    void isReady().then(() =>
+      plugin.addListener('localNotificationActionPerformed', ({ notification }) => subscriber.next(notification)),
+    );
+  }),
 };

@@ -1,20 +1,51 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import type {} from 'app/api/models/user';
+import { firstNotNull } from 'app/core/first-not-null';
+import { hasModal } from 'app/core/modals';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 
-/** Opens the modals that pushes and links lead to. */
+/** Opens the modals that pushes and links lead to. None waits until its modal is closed. */
 @Injectable({ providedIn: 'root' })
 export class PushModalsService {
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+
+  /** Opens nothing yet: invitations are read by the user's own events, which are still to come. */
   async openEventInviteModal(_userEventId: string): Promise<void> {}
 
-  async openTransactionModal(_transactionId?: string, _message?: string, _cleared?: boolean): Promise<void> {}
+  async openTransactionModal(transactionId?: string, message?: string, cleared?: boolean): Promise<void> {
+    this.open('push-transaction-modal', { transactionId, message, cleared }, 'datetime-modal');
+  }
 
-  async openRewardPointsModal(_gift: {
+  async openRewardPointsModal(gift: {
     points?: number | string;
     businessName?: string;
     loyaltyCardId?: string;
     message?: string;
-  }): Promise<void> {}
+  }): Promise<void> {
+    const { points, businessName, loyaltyCardId, message } = gift;
+    this.open('reward-points-modal', { points, businessName, loyaltyCardId, message });
+  }
 
-  async openRewardGiftModal(_gift: { id?: string; businessName?: string; message?: string }): Promise<void> {}
+  async openRewardGiftModal(gift: { id?: string; businessName?: string; message?: string }): Promise<void> {
+    const { id: rewardId, businessName, message } = gift;
+    if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message });
+  }
 
-  async openVirtualLoyaltyCard(_publisherId: string, _parentTitle?: string): Promise<void> {}
+  async openVirtualLoyaltyCard(publisherId: string, parentTitle?: string): Promise<void> {
+    if (!(await firstNotNull(this.store.key$('authenticated')))) {
+      const title = parentTitle ? `${parentTitle} Loyalty Card` : 'Zelk Trovane Loyalty';
+      const header = 'You must be logged into your Zelk Trovane account to see your loyalty card.';
+      return this.feedback.showToast(title, { duration: 3000, header });
+    }
+    const user = await firstNotNull(this.store.object$('currentUser'));
+    this.open('virtual-loyalty-card-modal', { id: getLoyaltyCardId(user.id!, publisherId), showBackButton: true });
+  }
+
+  /** A modal that is still to be built stays closed. */
+  private open(selector: string, properties: object, cssClass?: string): void {
+    if (hasModal(selector)) void this.feedback.openModal(selector, properties, cssClass);
+  }
 }

@@ -1,9 +1,71 @@
-import { Component, input } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { CardTransactions } from 'app/api/models/card-transaction';
+import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { FidelService } from 'app/loyalty/fidel.service';
+import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 
 /** The points that a payment has brought. */
-@Component({ selector: 'push-transaction-modal', template: '' })
+@Component({
+  selector: 'push-transaction-modal',
+  imports: [SharedModule, ModalHeader, ErrorTypeComponent],
+  templateUrl: './push-transaction.modal.html',
+  styleUrls: ['./moment.scss', './push-transaction.modal.scss'],
+})
 export class PushTransactionModalComponent {
+  private readonly fidel = inject(FidelService);
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly translate = injectTranslate();
+  private readonly destroyRef = inject(DestroyRef);
+
   readonly transactionId = input<string>();
   readonly message = input<string>();
   readonly cleared = input<boolean>();
+
+  protected readonly transaction = signal<CardTransactions | null>(null);
+  protected readonly failure = signal<ErrorType | null>(null);
+
+  protected readonly points = computed(() => Math.round(this.transaction()?.amount ?? 0));
+  protected readonly payment = computed(() => {
+    const { currency, entity, brand } = this.transaction() ?? {};
+    const points = this.points();
+    return { amount: points, currency: currency ?? '', entity: entity?.title ?? brand?.name ?? '', points };
+  });
+  protected readonly publisherId = computed(() => {
+    const { brand, publisherId } = this.transaction() ?? {};
+    return brand?.metadata?.publisherId ?? publisherId;
+  });
+
+  /** Not before: a modal that is still to be shown can't be closed. */
+  ionViewWillEnter(): void {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.failure.set(null);
+    const id = this.transactionId();
+    const answer = id ? await this.fidel.getTransaction(id) : null;
+    if (this.destroyRef.destroyed) return;
+    if (isFailure(answer)) this.failure.set(answer);
+    else if (answer) this.transaction.set(answer);
+    else {
+      void this.feedback.showToast(this.translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
+      void this.feedback.closeModal();
+    }
+  }
+
+  protected async seeRewards(publisherId: string): Promise<void> {
+    const user = await firstNotNull(this.store.object$('currentUser'));
+    if (this.destroyRef.destroyed || !(await this.feedback.closeModal())) return; // a double tap is one
+    void this.navigation.navigateForward(['loyalty', getLoyaltyCardId(user.id!, publisherId)]);
+  }
 }

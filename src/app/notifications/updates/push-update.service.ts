@@ -1,13 +1,27 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
+import { getUpdateQuery } from 'app/api/documents/updates';
+import { orNull } from 'app/api/error-type';
 import type { Update } from 'app/api/models/update';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { pictureAddress } from 'app/shared/media/media-address';
 
 /** The piece of news that a push is about. */
 @Injectable({ providedIn: 'root' })
 export class PushUpdateService extends ApiService {
-  async getUpdate(_id: string): Promise<Update | null> {
-    return null;
+  private readonly feedback = inject(FeedbackService);
+
+  async getUpdate(id: string): Promise<Update | null> {
+    return orNull(await this.ask<Update | null>(getUpdateQuery, { id }, 'getUpdate', 'guest'));
   }
 
-  async viewUpdate(_id: string): Promise<void> {}
+  async viewUpdate(id: string): Promise<void> {
+    const update = await this.getUpdate(id);
+    if (update) this.openUpdate(update);
+  }
+
+  openUpdate(update: Update): void {
+    const image = pictureAddress(update.images?.[0], 'update', 400);
+    void this.feedback.openModal('update-modal', { update, image }, 'datetime-modal');
+  }
 }

@@ -1,10 +1,30 @@
-import { Component, input } from '@angular/core';
+import { Component, type OnInit, inject, input } from '@angular/core';
 import type { Update } from 'app/api/models/update';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { SharedModule } from 'app/shared/shared.module';
 
 /** A piece of news of a venue, a promoter or an event. */
-@Component({ selector: 'update-modal', template: '' })
-export class UpdateModalComponent {
+@Component({
+  selector: 'update-modal',
+  imports: [SharedModule],
+  templateUrl: './update.modal.html',
+  styleUrls: ['../push-modals/moment.scss', './update.modal.scss'],
+})
+export class UpdateModalComponent implements OnInit {
+  private readonly counters = inject(CountersService);
+  protected readonly feedback = inject(FeedbackService);
+
   readonly update = input<Update>();
   /** The picture's whole address. */
   readonly image = input<string | null>();
+
+  ngOnInit(): void {
+    this.count('viewCount');
+  }
+
+  protected count(field: 'viewCount' | 'actionCount'): void {
+    const id = this.update()?.id;
+    if (id) this.counters.addCountToItem(id, field, 1, 'Update');
+  }
 }

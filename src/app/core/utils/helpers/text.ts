@@ -29,7 +29,7 @@ export function validURL(text: string | null | undefined): boolean | null {
   return text ? text.includes('http') || text.includes('www') : null;
 }
 
-/** A number made from a text's first six characters, three digits each: local notifications need numeric ids. */
+/** A number made from a text's first six characters, three digits each. */
 export function encode(text: string): number {
   const digits = Array.from({ length: Math.min(text.length, 6) }, (_, i) =>
     String(text.charCodeAt(i)).padStart(3, '0').slice(-3),

@@ -1,0 +1,72 @@
+import { equal, match } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const website = 'https://zelk-trovane.example';
+
+/** Doesn't wait for the end, since a link may open a modal. */
+const openLink = (link: string) => app.page.evaluate(`void openLink('${link}')`);
+
+async function startWith(link: string, query: string, path: string): Promise<void> {
+  await app.page.goto(`/?${query}&open=${encodeURIComponent(link)}`);
+  await app.page.waitForURL(`**${path}`);
+}
+
+const count = (counter: string) => app.page.evaluate(`store.getObject('counterStore')['${counter}']?.count`);
+
+test('a user’s links open their screens over the tabs', async () => {
+  const { page } = app;
+  await startWith(`${website}/share/place?id=venue-the-blue-room`, 'user=ann&device=ios', '/place/venue-the-blue-room');
+  for (const [link, path] of [
+    [`${website}/user-saved-places?id=plan&invite=true`, '/user-saved-places/plan?invite=true&id=plan'],
+    [`${website}/zelk-list?id=suppers`, '/zododu/list/suppers?id=suppers'],
+    ['com.app.zelk://zododu?id=noor', '/zododu/u/noor?id=noor'],
+    ['com.app.zelk://event?id=jazz&from=mail', '/event/jazz/DEFAULT?from=mail'],
+    ['com.app.zelk://e?id=jazz', '/event/u/jazz/DEFAULT'],
+    ['com.app.zelk://repeat-event?id=quiz', '/event/quiz/REPEAT'],
+    ['com.app.zelk://event-invite?id=jazz', '/tabs/tabs/account/events'],
+    ['com.app.zelk://subscribe-to-loyalty?id=bar&type=subscribe', '/loyalty/*%23bar?type=subscribe'],
+    ['com.app.zelk://artist?id=inez', '/artist/inez'],
+  ]) {
+    await openLink(link);
+    await page.waitForURL(`**${path}`);
+  }
+  await openLink('com.app.zelk://gift?id=cake');
+  await openLink('com.app.zelk://gift?id=cake');
+  await openLink('com.app.zelk://points?points=5');
+  await openLink('com.app.zelk://points?points=5');
+  await page.waitForFunction(`store.getObject('counterStore')['loyaltyPoints']?.count`);
+  equal(await count('offers'), 2);
+  equal(await count('loyaltyPoints'), 1);
+
+  await page.evaluate('phoneCalls = []');
+  await openLink('https://share.zelk-trovane.example/Ab3dE');
+  await page.waitForFunction(
+    `phoneCalls.some(({ name, args }) => name === 'Browser.open' && /Ab3dE/.test(args[0].url))`,
+  );
+
+  await page.evaluate('history.back()');
+  await page.waitForURL('**/tabs/tabs/discover');
+});
+
+test('a guest’s links open what is for everybody, and tell what signing in is for', async () => {
+  const { page } = app;
+  await startWith('com.app.zelk://zelk-list?id=suppers', 'device=android', '/zododu/list/suppers?id=suppers');
+  for (const [link, notice] of [
+    [`${website}/event?id=jazz`, 'You must be logged in to access that page'],
+    ['com.app.zelk://gift?id=cake', 'Login to your account to see this reward.'],
+    ['com.app.zelk://points?points=5', 'Login to your account to see check you points.'],
+    ['com.app.zelk://event-invite?id=jazz', 'Sign into your account to see this!'],
+  ]) {
+    await openLink(link);
+    await page.getByText(notice).waitFor();
+  }
+  match(page.url(), /\/zododu\/list\/suppers/);
+
+  await openLink('com.app.zelk://event?id=jazz');
+  await page.waitForURL('**/event/jazz/DEFAULT');
+  await openLink('com.app.zelk://place?id=bar&invitedBy=ann');
+  await page.waitForURL((address) => address.href.endsWith('/welcome?invitedBy=ann'));
+});

@@ -1,0 +1,40 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+test('a payment shows its points, also after a failed try, and leads to the rewards; one that is gone says so', async () => {
+  const { page } = app;
+  await page.goto('/tabs?user=ann');
+
+  await app.troubleNext('getCardTransactions', { answer: 'error' });
+  await app.openModal('push-transaction-modal', { transactionId: 'transaction-night-garden-11' }, 'datetime-modal');
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await page.getByText('You just earned 95 Zelk Points').waitFor();
+  await page.getByText('Pending', { exact: true }).waitFor();
+  await page.getByRole('button', { name: 'See Rewards' }).click();
+  await page.waitForURL(/\/loyalty\/.+%23publisher-night-garden$/);
+  const modal = page.locator('push-transaction-modal');
+  await modal.waitFor({ state: 'detached' });
+
+  await app.openModal('push-transaction-modal', { transactionId: 'gone' }, 'datetime-modal');
+  await page.getByText("This transaction couldn't be found!").waitFor();
+  await modal.waitFor({ state: 'detached' });
+});
+
+test('news counts who has read it and who wants to know more, and opens its page only at a tap', async () => {
+  const { page } = app;
+  await page.context().route(/example\.com/, (route) => route.fulfill({ body: '' }));
+  await page.goto('/tabs?user=ann');
+  const id = 'update-entity-venue-the-blue-room-25';
+  await app.openModal('update-modal', { update: { id, title: 'Hello', url: 'example.com/news' } }, 'datetime-modal');
+
+  await page.getByRole('button', { name: 'Learn more' }).click();
+  const [opened] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.getByRole('button', { name: 'Okay' }).click(), // the notice about outside pages
+  ]);
+  await opened.waitForURL('http://example.com/news');
+  equal(await app.callsOf('addViewCount'), 2);
+});

@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { setModals } from 'app/core/modals';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PushModalsService } from './push-modals.service';
+
+describe('PushModalsService', () => {
+  const openModal = vi.fn();
+  const showToast = vi.fn();
+  let store: StoreService;
+  let modals: PushModalsService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    const built = async () => class {};
+    setModals({ 'reward-gift-modal': built, 'virtual-loyalty-card-modal': built });
+    TestBed.configureTestingModule({
+      providers: [{ provide: FeedbackService, useValue: { openModal, showToast } }],
+    });
+    store = TestBed.inject(StoreService);
+    modals = TestBed.inject(PushModalsService);
+  });
+
+  afterEach(() => setModals({}));
+
+  it('opens a gift only when it is told which, and nothing that is still to be built', async () => {
+    await modals.openRewardGiftModal({ businessName: 'Night Garden' });
+    await modals.openRewardPointsModal({ points: 5 });
+    expect(openModal).not.toHaveBeenCalled();
+
+    await modals.openRewardGiftModal({ id: 'cake' });
+    expect(openModal.mock.calls[0].slice(0, 2)).toMatchObject(['reward-gift-modal', { rewardId: 'cake' }]);
+  });
+
+  it('opens the loyalty card of a user whose record comes after the sign-in is known', async () => {
+    const opened = modals.openVirtualLoyaltyCard('bar');
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: 'ann' });
+    await opened;
+    expect(openModal.mock.calls[0].slice(0, 2)).toMatchObject(['virtual-loyalty-card-modal', { id: 'ann#bar' }]);
+  });
+
+  it('tells guests that a loyalty card needs an account', async () => {
+    store.setKey('authenticated', false);
+    await modals.openVirtualLoyaltyCard('bar', 'The Blue Room');
+    await modals.openVirtualLoyaltyCard('bar');
+    expect(showToast.mock.calls.map(([text]) => text)).toEqual(['The Blue Room Loyalty Card', 'Zelk Trovane Loyalty']);
+    expect(openModal).not.toHaveBeenCalled();
+  });
+});
