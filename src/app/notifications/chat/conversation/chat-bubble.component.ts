@@ -14,13 +14,15 @@ import type { OutgoingMessage } from './messages';
   template: `
     <p dir="auto">{{ message().content }}</p>
     @if (state() === 'failed') {
-      <button type="button" (click)="retry.emit()">
-        <ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.notSent' | translate }}
-      </button>
+      <button type="button"><ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.notSent' | translate }}</button>
     }
   `,
   styleUrl: './chat-bubble.component.scss',
-  host: { '[class]': 'side()', '[class.sending]': `state() === 'sending'` },
+  host: {
+    '[class]': 'side()',
+    '[class.sending]': `state() === 'sending'`,
+    '(click)': `state() === 'failed' && retry.emit()`,
+  },
 })
 export class ChatBubbleComponent {
   readonly message = input.required<Message>();

@@ -4,13 +4,12 @@ import {
   type ElementRef,
   type OnInit,
   computed,
-  effect,
   inject,
   input,
   signal,
   viewChild,
 } from '@angular/core';
-import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
@@ -34,7 +33,19 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { EMPTY, Subject, exhaustMap, filter, interval, merge, skip, switchMap, take } from 'rxjs';
+import {
+  BehaviorSubject,
+  EMPTY,
+  Subject,
+  combineLatest,
+  distinctUntilChanged,
+  exhaustMap,
+  filter,
+  map,
+  switchMap,
+  take,
+  timer,
+} from 'rxjs';
 import { ChatService } from '../chat.service';
 import { counterpartOf } from '../counterpart';
 import { ChatBubbleComponent } from './chat-bubble.component';
@@ -71,6 +82,8 @@ export class MessengerPage implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly phone = inject(PhoneService);
   private readonly actionSheets = inject(ActionSheetController);
+  private readonly appState = inject(AppStateService);
+  private readonly events = inject(EventBusService);
   private readonly translate = injectTranslate();
   private readonly destroyRef = inject(DestroyRef);
 
@@ -79,8 +92,10 @@ export class MessengerPage implements OnInit {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly conversation = signal<ConvoLink | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
+  /** The list of conversations knows them at once. */
   protected readonly counterpart = computed(() => {
-    const conversation = this.conversation();
+    const known = this.store.getList('userChat')?.items.find(({ id }) => id === this.id());
+    const conversation = this.conversation() ?? known;
     return conversation && counterpartOf(conversation);
   });
   protected readonly nobody = placeholderPicture();
@@ -88,22 +103,13 @@ export class MessengerPage implements OnInit {
   private readonly field = viewChild(IonTextarea);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
-  /** Neither another page nor another app covers it. */
-  private readonly isOnView = signal(false);
-  private readonly appState = toSignal(inject(AppStateService).appState$);
-  private readonly isWatched = computed(
-    () => this.isOnView() && !!this.conversation() && this.appState()?.isActive !== false,
-  );
+  private readonly isOnView = new BehaviorSubject(false);
 
   /** The conversation is gone; the text says why, if the user doesn't know. */
   private readonly ended = new Subject<string | void>();
 
   constructor() {
     this.ended.pipe(whenOnView(), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
-    this.followMessages();
-    effect(() => {
-      if (this.isOnView()) void this.field()?.setFocus();
-    });
     this.destroyRef.onDestroy(() => void this.phone.hideKeyboard());
   }
 
@@ -120,20 +126,23 @@ export class MessengerPage implements OnInit {
   }
 
   protected ionViewDidEnter(): void {
-    this.isOnView.set(true);
+    this.isOnView.next(true);
+    void this.field()?.setFocus();
   }
 
   protected ionViewWillLeave(): void {
-    this.isOnView.set(false);
+    this.isOnView.next(false);
   }
 
   protected async open(): Promise<void> {
     this.failure.set(null);
     const conversation = await this.chat.getConvo(this.id());
+    if (this.destroyRef.destroyed) return;
     if (isFailure(conversation)) this.failure.set(conversation);
     else if (conversation) {
       this.list.begin(conversation);
       this.conversation.set(conversation);
+      this.followMessages();
     } else this.ended.next('This conversation no longer exists!');
   }
 
@@ -141,12 +150,13 @@ export class MessengerPage implements OnInit {
     // Some languages choose a word with the enter key first.
     if ((event as KeyboardEvent).isComposing) return;
     event.preventDefault();
+    const conversation = this.conversation();
     const content = this.text();
-    if (!content.trim()) return;
+    if (!conversation || !content.trim()) return;
     this.text.set('');
     this.phone.playAudio('send.mp3');
     this.scroller()!.nativeElement.scrollTop = 0;
-    this.deliver(reply(this.conversation()!, this.store.getObject('currentUser')!.id!, content));
+    this.deliver(reply(conversation, this.store.getObject('currentUser')!.id!, content));
   }
 
   protected deliver(message: Message): void {
@@ -160,15 +170,13 @@ export class MessengerPage implements OnInit {
   protected async presentOptions(): Promise<void> {
     const sheet = await this.actionSheets.create({
       buttons: [
-        { text: 'Delete Conversation', role: 'destructive', handler: () => void this.delete() },
+        { text: 'Delete Conversation', role: 'destructive' },
         { text: this.translate('COMMON.cancel'), role: 'cancel' },
       ],
     });
     await sheet.present();
-  }
-
-  private async delete(): Promise<void> {
-    if (await this.chat.deleteConvo(this.conversation()!)) this.ended.next();
+    const isDeletion = (await sheet.onDidDismiss()).role === 'destructive';
+    if (isDeletion && (await this.chat.deleteConvo(this.conversation()!))) this.ended.next();
   }
 
   private async leave(reason: string | void): Promise<void> {
@@ -176,20 +184,18 @@ export class MessengerPage implements OnInit {
     if (!(await this.navigation.pop())) await this.navigation.navigateBack('chat', { replaceUrl: true });
   }
 
-  /** While it is watched the conversation is read regularly, and at once on coming back to it or for a push. */
+  /** Reads regularly while no other page or app covers this one, and at once on coming back to it and for a push. */
   private followMessages(): void {
-    const isWatched = toObservable(this.isWatched);
-    const comingBack = isWatched.pipe(filter(Boolean), skip(1));
-    const regularly = isWatched.pipe(switchMap((watched) => (watched ? interval(timeBetweenReads) : EMPTY)));
-    merge(comingBack, regularly)
+    combineLatest([this.isOnView, this.appState.appState$])
       .pipe(
+        map(([isOnView, { isActive }]) => isOnView && isActive),
+        distinctUntilChanged(),
+        switchMap((isWatched, index) => (isWatched ? timer(index ? 0 : timeBetweenReads, timeBetweenReads) : EMPTY)),
         exhaustMap(() => this.list.readNewest()),
-        takeUntilDestroyed(),
+        takeUntilDestroyed(this.destroyRef),
       )
       .subscribe();
-    const pushes = inject(EventBusService).subscribe('message:received', (id) => {
-      if (id === this.id() && this.isWatched()) void this.list.readNewest();
-    });
+    const pushes = this.events.subscribe('message:received', () => void this.list.readNewest());
     this.destroyRef.onDestroy(() => pushes.unsubscribe());
   }
 }
