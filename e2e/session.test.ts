@@ -60,10 +60,10 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
   await page.goto('/tabs?device=ios');
   await page.getByRole('button', { name: 'Johannesburg' }).click();
   await openAccount('/tabs/tabs/account?user=ann&device=ios');
-  await page.evaluate(`store.setKey('pushToken', 'this-phone')`);
-  await page.waitForFunction(`store.getObject('currentUser').pushTokens.some(({ token }) => token === 'this-phone')`);
-  deepEqual(await tokensOf('ann'), ['this-phone']);
-  await changePushTokens('ann', ['new-phone', 'this-phone']);
+  await page.waitForFunction(`store.getObject('currentUser').pushTokens.length`);
+  const tokens = (await tokensOf('ann'))!;
+  deepEqual(tokens, [await page.evaluate(`store.getKey('pushToken')`)]);
+  await changePushTokens('ann', ['new-phone', ...tokens]);
 
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();

@@ -1,6 +1,7 @@
 import { daysAgo } from '../shared/demo-dates.ts';
 import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
+import { lostUmbrella } from './demo-umbrella.ts';
 
 interface Counterpart {
   /** What follows the user's id in the id of the conversation. */
@@ -12,8 +13,9 @@ interface Counterpart {
 /** Who says what: > is Ann, < the other side. */
 function conversation({ suffix, publisherId, entityId }: Counterpart, lastDaysAgo: number, text: string) {
   const id = `${ann.id}${suffix}`;
-  const lines = text.trim().split('\n');
+  const lines = text.match(/[<>].+/g) ?? [];
   const times = lines.map((_, index) => Date.parse(daysAgo(lastDaysAgo + (lines.length - index) / 200)));
+  const created = times[0] ?? Date.parse(daysAgo(lastDaysAgo));
   const shared = { owners: [ann.cognitoUsername, publisherWith(publisherId).cognitoUsername], status: 'ACTIVE' };
   return {
     link: {
@@ -22,16 +24,16 @@ function conversation({ suffix, publisherId, entityId }: Counterpart, lastDaysAg
       userId: ann.id,
       publisherId,
       entityId,
-      createdAt: times[0],
-      updatedAt: times.at(-1)!,
+      createdAt: created,
+      updatedAt: times.at(-1) ?? created,
     },
     messages: lines.map((line, index) => {
-      const isOwn = line.trim().startsWith('>');
+      const isOwn = line.startsWith('>');
       return {
         ...shared,
         id: `${id}-message-${index + 1}`,
         messageConversationId: id,
-        content: line.trim().slice(2),
+        content: line.slice(2),
         author: isOwn ? ann.id : publisherId,
         receiver: isOwn ? publisherId : ann.id,
         entity: entityId,
@@ -71,6 +73,8 @@ const conversations = [
     > Sixty-five. He will say it is too many.
   `,
   ),
+  conversation(withVenue('Otter & Thistle'), 3, lostUmbrella),
+  conversation(withVenue('Casa Lumen'), 4, ''),
   conversation(
     {
       suffix: '-p-publisher-harbour-lights',
@@ -94,6 +98,17 @@ const conversations = [
     > Could you add a filter for places with a proper bathtub? I am only half joking.
     < We love it. It is on the wall in our office now. For today we can offer "open fire".
     > That will do!
+  `,
+  ),
+  // The venue is gone, and only its business is left.
+  conversation(
+    { suffix: '-venue-the-fog-horn', publisherId: 'publisher-night-garden', entityId: 'venue-the-fog-horn' },
+    40,
+    `
+    > Is it true that The Fog Horn is closing?
+    < It is. The building gets a lift, and the lift wants to stand where the bar is.
+    > I had my first Martini at your counter.
+    < We remember. You asked for a straw. Come on Saturday, we are drinking what is left!
   `,
   ),
 ];

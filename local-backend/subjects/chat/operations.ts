@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { unauthorized } from '../../graphql/access.ts';
 import type { Context } from '../../graphql/resolver.ts';
 import type { RecordStore, StoredRecord } from '../../record-store.ts';
+import { sendPush } from '../push/sent-pushes.ts';
 import { actingUser } from '../server-functions.ts';
 
 interface NewMessage {
@@ -27,25 +28,35 @@ export const operations = {
   },
 };
 
-/** Some venues answer by themselves, at most once an hour. */
+/** Some venues answer by themselves, at most once an hour; each paragraph is a message. */
 function answerFor(store: RecordStore, { id, entityId, publisherId, userId, owners }: StoredRecord): void {
-  const { autoResponseMessage: content } = (store.get('Entity', entityId)?.config ?? {}) as Record<string, unknown>;
+  const venue = store.get('Entity', entityId);
+  const { autoResponseMessage } = (venue?.config ?? {}) as { autoResponseMessage?: string };
+  const answers = autoResponseMessage?.split('\n\n') ?? [];
   const now = Date.now();
   const hasAnswered = store
     .all('Message')
-    .some((message) => message.messageConversationId === id && message.content === content && isRecent(message));
-  if (!content || hasAnswered) return;
-  store.put('Message', {
-    id: randomUUID(),
-    messageConversationId: id,
-    content,
-    author: publisherId,
-    receiver: userId,
-    entity: entityId,
-    status: 'ACTIVE',
-    owners,
-    createdAt: now,
-    updatedAt: now,
+    .some((message) => message.messageConversationId === id && message.content === answers[0] && isRecent(message));
+  if (hasAnswered) return;
+
+  answers.forEach((content, index) => {
+    // After the question and apart from each other, so that they keep their order.
+    const createdAt = now + 1 + index;
+    store.put('Message', {
+      id: randomUUID(),
+      messageConversationId: id,
+      content,
+      author: publisherId,
+      receiver: userId,
+      entity: entityId,
+      status: 'ACTIVE',
+      owners,
+      createdAt,
+      updatedAt: createdAt,
+    });
+    const title = String(venue!.title);
+    const extra = { type: 'MESSAGE', id: entityId, title };
+    sendPush(store, userId, { title, body: content, route: ['chat', 'convo', id], extra });
   });
 
   function isRecent({ createdAt }: StoredRecord): boolean {

@@ -47,7 +47,7 @@ function transaction(publisherId: Business, age: number, amount: number, details
     userPublisherId: `${ann.id}#${publisherId}`,
     amount,
     cleared: age > 2,
-    brand: { id: publisherId, name: publisherWith(publisherId).businessName },
+    brand: { id: publisherId, name: publisherWith(publisherId).businessName, metadata: { publisherId } },
     created,
     updated: created,
     datetime: created,

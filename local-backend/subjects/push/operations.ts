@@ -9,6 +9,12 @@ interface NewEndpoint {
   env: string;
 }
 
+interface EndpointSwitch {
+  endpointArn: string;
+  enabled: boolean;
+  env?: string;
+}
+
 interface EventSwitch {
   userEventId: string;
   type: 'subscribe' | 'unsubscribe';
@@ -29,9 +35,10 @@ export const operations = {
     return resourceName(`${deviceType} ${deviceToken}`);
   },
 
-  updatePushToken({ endpointArn, env }: { endpointArn: string; env?: string }, { user }: Context): string {
+  updatePushToken({ endpointArn, enabled, env }: EndpointSwitch, { store, user }: Context): string {
     signedIn(user);
     if (env) checkEnvironment(env, 'lowerCase');
+    store.put('PushEndpoint', { id: endpointArn, enabled });
     return endpointArn;
   },
 

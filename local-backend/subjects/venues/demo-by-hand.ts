@@ -143,7 +143,16 @@ const special: VenueFacts[] = [
     hours: 'allday',
     score: 84,
     summary: 'Pancakes at four in the morning, no questions.',
-    ...takesBookings({ type: 'PHONE', bookingPhoneNumber: '+27 21 555 0140' }),
+    ...takesBookings(
+      { type: 'PHONE', bookingPhoneNumber: '+27 21 555 0140' },
+      {
+        autoResponseMessage: `Good morning! Or good night, we have lost track.
+
+The pancakes are on, so we write back between two flips.
+
+Is it urgent? Then just come over. There is syrup.`,
+      },
+    ),
   },
   {
     title: 'The Old Signal House',

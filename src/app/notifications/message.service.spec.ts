@@ -92,24 +92,79 @@ describe('MessageService', () => {
     expect(toast).toHaveBeenCalledWith('You must be logged in to send messages!');
   });
 
-  it('adds further pages to the conversations, and shows a first page that failed as such', async () => {
-    const load = async (ids: string[], nextToken: string | null, asked?: string) => {
-      answers['getUser'] = { conversations: { items: ids.map((id) => ({ id })), nextToken } };
-      await messages.getUserConversations(asked);
-      return store.getList('userChat')!;
-    };
-    await load(['a'], 'more');
-    expect(await load(['b'], null, 'more')).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
-    expect((await load(['c'], null)).items).toEqual([{ id: 'c' }]);
+  describe('the list of conversations', () => {
+    /** Answers, each when the test says so: a page, or nothing for a failure. */
+    let answer: ((page?: { ids: string[]; nextToken?: string }) => Promise<void>)[];
+    const shown = () => store.getList('userChat')?.items.map(({ id }) => id);
+    const read = (nextToken?: string) => void messages.getUserConversations(nextToken);
+    const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-    answers['getUser'] = 'fail';
-    await messages.getUserConversations('more');
-    expect(store.getList('userChat')!.items).toEqual([{ id: 'c' }]);
-    await messages.getUserConversations();
-    expect(store.getList('userChat')).toEqual({ items: [], nextToken: null, error: 'ERROR' });
+    beforeEach(async () => {
+      answer = [];
+      vi.spyOn(TestBed.inject(GraphqlClient), 'send').mockImplementation(
+        () =>
+          new Promise((resolve, reject) => {
+            answer.push((page) => {
+              const conversations = { items: page?.ids.map((id) => ({ id })), nextToken: page?.nextToken ?? null };
+              if (page) resolve({ data: { getUser: { conversations } } });
+              else reject({ errors: [{ message: 'Failed' }] });
+              return settled() as Promise<void>;
+            });
+          }),
+      );
+      read();
+      await settled();
+    });
 
-    answers['getUser'] = null;
-    await messages.getUserConversations();
-    expect(store.getList('userChat')).toEqual({ items: [], nextToken: null });
+    it('stays on view while it is read anew, and begins anew with the newest first page', async () => {
+      await answer[0]({ ids: ['a', 'b'], nextToken: 'more' });
+      read('more');
+      await settled();
+      read();
+      await settled();
+      read('more');
+      await settled();
+      expect(answer.length).toBe(3);
+      expect(shown()).toEqual(['a', 'b']);
+      await answer[2]({ ids: ['b', 'a'], nextToken: 'more' });
+      await answer[1]({ ids: ['c'] });
+      expect(shown()).toEqual(['b', 'a']);
+
+      read('more');
+      await settled();
+      await answer[3]({ ids: ['c'] });
+      expect(store.getList('userChat')).toEqual({ items: [{ id: 'b' }, { id: 'a' }, { id: 'c' }], nextToken: null });
+    });
+
+    it('tells of a failure beside what is shown, until the next try', async () => {
+      await answer[0]();
+      expect(store.getList('userChat')).toEqual({ items: [], nextToken: null, error: 'ERROR' });
+      read();
+      await settled();
+      expect(store.getList('userChat')).toBeNull();
+      await answer[1]({ ids: ['a'], nextToken: 'more' });
+
+      read('more');
+      await settled();
+      await answer[2]();
+      expect(store.getList('userChat')).toEqual({ items: [{ id: 'a' }], nextToken: 'more', error: 'ERROR' });
+      read('more');
+      await settled();
+      await answer[3]({ ids: ['b'] });
+      expect(store.getList('userChat')).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
+    });
+
+    it('does not bring back what was removed meanwhile, nor show it to the next user', async () => {
+      await answer[0]({ ids: ['a', 'b'] });
+      read();
+      await settled();
+      store.removeFromList('userChat', { id: 'a' });
+      await answer[1]({ ids: ['a', 'b'] });
+      expect(shown()).toEqual(['b']);
+      store.setList('userChat', null);
+      store.setObject('currentUser', { id: 'ben' });
+      await answer[2]({ ids: ['b'] });
+      expect(shown()).toBeUndefined();
+    });
   });
 });

@@ -23,6 +23,8 @@ import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { type Observable, from, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
+const none: PagedList<ConvoLink> = { items: [], nextToken: null };
+
 /** Conversations with their first messages, and problem reports. */
 @Injectable({ providedIn: 'root' })
 export class MessageService extends ApiService {
@@ -32,16 +34,32 @@ export class MessageService extends ApiService {
   private readonly feedback = inject(FeedbackService);
 
   private readonly drafts = new Drafts();
+  /** The page of conversations whose answer counts. */
+  private reading?: Promise<unknown>;
 
-  /** Loads the user's conversations into the list `userChat`: the first page, or the next one. */
-  async getUserConversations(nextToken?: string): Promise<void> {
-    if (!nextToken) this.store.setList('userChat', null);
+  /**
+   * Loads the user's conversations into the list `userChat`: the first page, or the next one, once at a time.
+   * What is there stays until the answer comes, and also when it is a failure, which becomes the list's `error`.
+   */
+  async getUserConversations(nextToken?: string | null): Promise<void> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
-    const user = await this.ask<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser', 'user');
-    const none: PagedList<ConvoLink> = { items: [], nextToken: null };
-    const page = isFailure(user) ? { ...none, error: user } : (user?.conversations ?? none);
-    if (!nextToken) this.store.setList('userChat', page);
-    else if (!page.error) this.store.addItemsToList('userChat', page);
+    if (nextToken && this.reading) return;
+    const shown = this.conversations();
+    if (shown.error) this.store.setList('userChat', shown.items.length ? { ...shown, error: undefined } : null);
+
+    const reading = this.ask<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser', 'user');
+    this.reading = reading;
+    const user = await reading;
+    if (reading !== this.reading) return;
+    this.reading = undefined;
+    if (this.store.getObject('currentUser')?.id !== id) return;
+
+    const list = this.conversations();
+    if (isFailure(user)) this.store.setList('userChat', { ...list, error: user });
+    else if (nextToken) this.store.addItemsToList('userChat', user?.conversations ?? none);
+    // The answer may still hold what was removed meanwhile.
+    else if (list.items.length < shown.items.length) await this.getUserConversations();
+    else this.store.setList('userChat', user?.conversations ?? none);
   }
 
   /** Answers with the conversation's id, if there is one. */
@@ -70,9 +88,13 @@ export class MessageService extends ApiService {
     }
     const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
     const sent = (await this.createNewConversation(counterpart, kind)) ? await this.send(message) : null;
-    if (sent) void this.feedback.showToast(this.translate('TOAST.messageSendconfirm'), { duration: 2000 });
-    else this.apologise('TOAST.ERRORS.sendMessage');
-    return sent ? { ...message, id: sent.id } : undefined;
+    if (!sent) {
+      this.apologise('TOAST.ERRORS.sendMessage');
+      return undefined;
+    }
+    const route = ['/chat', 'convo', message.messageConversationId!];
+    void this.feedback.showToast(this.translate('TOAST.messageSendconfirm'), { duration: 4000, route });
+    return { ...message, id: sent.id };
   }
 
   /** Sends a first message to the operator. */
@@ -92,6 +114,10 @@ export class MessageService extends ApiService {
 
   submitReport(report: UserReport): void {
     this.submitReport$(report).subscribe();
+  }
+
+  private conversations(): PagedList<ConvoLink> {
+    return this.store.getList('userChat') ?? none;
   }
 
   private async send(message: Message): Promise<Message | null> {

@@ -1,17 +1,34 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { createNewSNSApplicationEndpointQuery } from 'app/api/documents/push-endpoints';
+import { createNewSNSApplicationEndpointQuery, updatePushTokenQuery } from 'app/api/documents/push-endpoints';
 import { DevicePlatform } from 'app/api/enums/app-enums';
-import { orNull } from 'app/api/error-type';
+import { isFailure, orNull } from 'app/api/error-type';
 import type { UserPushToken } from 'app/api/models/user';
-import { isAndroid, isIos } from 'app/core/device/platform';
+import { isAndroid, isIos, isNative } from 'app/core/device/platform';
+import { pushToken$, receivedPush$, registerForPushes, requestPushPermission, tappedPush$ } from 'app/core/device/push';
+import { injectLater } from 'app/core/inject-later';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
+import { filter } from 'rxjs';
 
-/** Push notifications. Registering the phone for them is still to come. */
+/** Registers the phone for push notifications, and hands over those that come. */
 @Injectable({ providedIn: 'root' })
 export class PushService extends ApiService {
   private readonly store = inject(StoreService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly logger = inject(LoggerService);
+  private readonly incoming = injectLater(() =>
+    import('./push/incoming-push.service').then((m) => m.IncomingPushService),
+  );
+
+  private isListening = false;
+
+  /** The name under which this phone gets its pushes. */
+  readonly pushToken$ = this.store.key$('pushToken').pipe(filter(Boolean));
 
   get deviceType(): DevicePlatform | undefined {
     if (isIos) return DevicePlatform.IOS;
@@ -19,7 +36,29 @@ export class PushService extends ApiService {
     return matchMedia('(display-mode: standalone)').matches ? DevicePlatform.PWA : undefined;
   }
 
-  async initialisePushNotifications(): Promise<boolean | void> {}
+  /** The entry of this phone among those that get the user's pushes. */
+  get currentPushToken(): UserPushToken | null {
+    const token = this.store.getKey('pushToken');
+    const entries = this.store.getObject('currentUser')?.pushTokens;
+    return (token && entries?.find((entry) => entry.token === token)) || null;
+  }
+
+  get isCurrentTokenActive(): boolean {
+    return this.currentPushToken !== null;
+  }
+
+  /** Tells whether pushes will come, after asking the user if need be. No answer in a browser, where none do. */
+  async initialisePushNotifications(): Promise<boolean | void> {
+    if (!isNative) return;
+    try {
+      const permission = await this.permissions.checkPermissions('push');
+      if (permission === 'denied') void this.feedback.openModal('turn-notifications-on-modal', {}, 'datetime-modal');
+      return permission !== null && permission !== 'denied' && (await this.addListeners());
+    } catch (error) {
+      this.logger.error(error, 'Push Service: initialisePushNotifications()');
+      return false;
+    }
+  }
 
   /** An entry for this phone in its user's `pushTokens`; null as long as the phone isn't registered. */
   async createSNSPushToken(): Promise<UserPushToken | null> {
@@ -34,5 +73,29 @@ export class PushService extends ApiService {
     return orNull(
       await this.ask<string>(createNewSNSApplicationEndpointQuery, endpoint, 'createNewSNSApplicationEndpoint', 'user'),
     );
+  }
+
+  /** Lets pushes through to a phone, or holds them back. Throws when that fails. */
+  async toggleNotifications(deviceToken: string, endpointArn: string, enabled: boolean): Promise<string> {
+    const endpoint = { deviceToken, endpointArn, enabled, env: environment.production ? 'prod' : 'dev' };
+    const answer = await this.ask<string>(updatePushTokenQuery, endpoint, 'updatePushToken', 'user');
+    if (isFailure(answer)) throw new Error('Unknown error');
+    return answer;
+  }
+
+  private async addListeners(): Promise<boolean> {
+    if ((await requestPushPermission()) !== 'granted') return false;
+    this.listen();
+    registerForPushes().catch((error: unknown) => this.logger.error(error, 'Push Service: addListeners()'));
+    return true;
+  }
+
+  /** Once, however often the phone is registered: else a push would be handled twice. */
+  private listen(): void {
+    if (this.isListening) return;
+    this.isListening = true;
+    pushToken$.subscribe((token) => this.store.setKey('pushToken', token));
+    receivedPush$.subscribe(async (data) => (await this.incoming()).showNotification(data));
+    tappedPush$.subscribe(async (data) => (await this.incoming()).onPushAction(data));
   }
 }

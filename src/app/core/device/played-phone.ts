@@ -20,7 +20,10 @@ const usualAnswers: Record<string, unknown> = {
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
   'LocalNotifications.getPending': { notifications: [] },
+  'LocalNotifications.checkPermissions': { display: 'granted' },
   'LocalNotifications.requestPermissions': { display: 'granted' },
+  'PushNotifications.checkPermissions': { receive: 'granted' },
+  'PushNotifications.requestPermissions': { receive: 'granted' },
 };
 
 /**

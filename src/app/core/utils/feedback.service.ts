@@ -168,6 +168,8 @@ export class FeedbackService {
   }
 
   private async openRoute(route: string[], queryParams?: Params): Promise<void> {
+    // The page would open unseen beneath them.
+    await this.closeModals();
     try {
       await this.navigation.navigateForward(route, { queryParams });
     } catch {

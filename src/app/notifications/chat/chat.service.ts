@@ -1,12 +1,99 @@
-import { Injectable } from '@angular/core';
+import { Injectable, type WritableSignal, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import type { ConvoLink } from 'app/api/models/conversation';
+import {
+  createMessageMutation,
+  deleteConvoLinkMutation,
+  getConversationMessagesQuery,
+  getConversationQuery,
+  updateConvoLinkMutation,
+} from 'app/api/documents/conversations';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { ConvoLink, Message } from 'app/api/models/conversation';
+import type { PagedList } from 'app/api/models/paged-list';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { uuidv4 } from 'app/core/utils/helpers/random';
+import type { OutgoingMessage } from './conversation/messages';
 
-/** A conversation and its messages. */
+const pageSize = 20;
+
+/** Reads, continues and deletes conversations. */
 @Injectable({ providedIn: 'root' })
 export class ChatService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly translate = injectTranslate();
+
+  private readonly outgoingOf = new Map<string, WritableSignal<OutgoingMessage[]>>();
+
+  /** What the user has written in a conversation and no page of it has brought yet; kept when the page is left. */
+  outgoing(conversationId: string): WritableSignal<OutgoingMessage[]> {
+    const outgoing = this.outgoingOf.get(conversationId) ?? signal<OutgoingMessage[]>([]);
+    this.outgoingOf.set(conversationId, outgoing);
+    return outgoing;
+  }
+
+  /** The conversation with its newest messages; null if there is none. */
+  getConvo(id: string): Promise<ConvoLink | ErrorType | null> {
+    return this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user');
+  }
+
+  /** The newest messages, or the page that the token names. */
+  async getMessages(id: string, nextToken?: string | null): Promise<PagedList<Message>> {
+    const variables = { id, limit: pageSize, nextToken };
+    const conversation = await this.ask<ConvoLink | null>(
+      getConversationMessagesQuery,
+      variables,
+      'getConvoLink',
+      'user',
+    );
+    const none = { items: [], nextToken: null };
+    return isFailure(conversation) ? { ...none, error: conversation } : (conversation?.messages ?? none);
+  }
+
+  /** Sends a new message, or tries once more with one that wasn't sent. */
+  async sendMessage(message: Message): Promise<void> {
+    const now = Date.now();
+    const sending = { ...message, id: message.id ?? uuidv4() + now, createdAt: now, updatedAt: now };
+    const outgoing = this.outgoing(message.messageConversationId!);
+    const isThis = (other: OutgoingMessage) => other.message.id === sending.id;
+    if (outgoing().some((other) => isThis(other) && other.state !== 'failed')) return;
+
+    outgoing.update((all) => [...all.filter((other) => !isThis(other)), { message: sending, state: 'sending' }]);
+    const state = (await this.deliver(sending)) ? 'sent' : 'failed';
+    outgoing.update((all) => all.map((other) => (isThis(other) ? { ...other, state } : other)));
+  }
+
   /** Tells whether it is gone; else it says why, and the list keeps it. */
-  async deleteConvo(_conversation: ConvoLink): Promise<boolean> {
-    return false;
+  async deleteConvo({ id }: ConvoLink): Promise<boolean> {
+    await this.feedback.showLoading();
+    const isGone = await this.delete(id!);
+    void this.feedback.hideLoading();
+    if (isGone) {
+      this.store.removeFromList('userChat', { id });
+      this.outgoingOf.delete(id!);
+    } else {
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.deleteChat'), { duration: 3000, color: 'danger' });
+    }
+    return isGone;
+  }
+
+  private async deliver(message: Message): Promise<boolean> {
+    const { id, messageConversationId, updatedAt } = message;
+    const conversation = { id: messageConversationId, updatedAt, status: 'ACTIVE' };
+    const [sent] = await Promise.all([
+      this.createOnce<Message>(createMessageMutation, message, 'createMessage'),
+      this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
+    ]);
+    if (!isFailure(sent)) return true;
+    const { items } = await this.getMessages(messageConversationId!);
+    return items.some((other) => other.id === id);
+  }
+
+  /** When the answer got lost, or the other side was quicker, it is gone all the same. */
+  private async delete(id: string): Promise<boolean> {
+    const deleted = await this.ask(deleteConvoLinkMutation, { input: { id } }, 'deleteConvoLink', 'user');
+    return !isFailure(deleted) || (await this.getConvo(id)) === null;
   }
 }

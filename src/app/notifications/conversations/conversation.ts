@@ -8,9 +8,13 @@ import { environment } from 'environments/environment';
 /** A venue's business, or a promoter. Without a kind it is the operator. */
 export type CounterpartKind = 'PUBLISHER' | 'PROMOTER';
 
+const withOperator = '-zelkadmin';
+
+export const isWithOperator = ({ id }: ConvoLink) => !!id?.endsWith(withOperator);
+
 /** A user has one conversation with each counterpart. */
 export function conversationId(userId: string, targetId?: string, kind?: CounterpartKind): string {
-  if (!kind) return `${userId}-zelkadmin`;
+  if (!kind) return userId + withOperator;
   return `${userId}${kind === 'PROMOTER' ? '-p-' : '-'}${targetId}`;
 }
 

@@ -1,0 +1,79 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const ann = '0a11ce00-0000-4000-8000-000000000001';
+const bubbles = () => app.page.locator('messenger chat-bubble');
+
+async function open(venue: string): Promise<void> {
+  await app.page.goto(`/chat/convo/${ann}-venue-${venue}?user=ann`);
+  await bubbles().last().waitFor();
+}
+
+async function write(text: string): Promise<void> {
+  const field = app.page.locator('messenger textarea');
+  await field.fill(text);
+  await field.press('Enter');
+  await app.page.locator('messenger textarea:placeholder-shown:focus').waitFor();
+}
+
+/** In the order in which they were written. */
+async function storedMessages(venue: string): Promise<string[]> {
+  const messages = await storedRecords(app.backend, 'Message');
+  return messages
+    .filter(({ messageConversationId }) => messageConversationId === `${ann}-venue-${venue}`)
+    .sort((a, b) => a.createdAt - b.createdAt)
+    .map(({ content }) => content);
+}
+
+test('every message appears once and in order, whatever becomes of the connection', async () => {
+  const { page } = app;
+  await open('the-blue-room');
+  const before = await bubbles().count();
+
+  // The message arrives, but its answer gets lost. The venue replies before the next one is written.
+  await app.troubleNext('createMessage', { answer: 'lost' });
+  await write('May we bring a cake?');
+  while ((await storedMessages('the-blue-room')).length < before + 2);
+  await write('It has sixty-five candles.');
+
+  // Coming back from the venue, one sees at once what has been written meanwhile.
+  await page.getByRole('button', { name: 'The Blue Room' }).click();
+  await page.waitForURL('**/place/venue-the-blue-room');
+  await page.goBack();
+  await bubbles()
+    .nth(before + 2)
+    .waitFor();
+  const [cake, , candles] = (await bubbles().allInnerTexts()).slice(before);
+  deepEqual([cake, candles], ['May we bring a cake?', 'It has sixty-five candles.']);
+
+  await page.route('**/graphql', (route) => route.abort());
+  await write('See you on Friday!');
+  const notSent = page.getByRole('button', { name: 'Not sent. Tap to try again.' });
+  await notSent.waitFor();
+  await page.unroute('**/graphql');
+  await notSent.dblclick();
+  await notSent.waitFor({ state: 'detached' });
+  while ((await storedMessages('the-blue-room')).length < before + 4);
+  deepEqual(await bubbles().allInnerTexts(), await storedMessages('the-blue-room'));
+});
+
+test('older messages come in above, and what one reads stays in its place', async () => {
+  await open('otter-thistle');
+  const stored = await storedMessages('otter-thistle');
+  equal(await bubbles().count(), 20);
+  const loadOlder = await app.holdBack('getConvoLink');
+  const oldest = bubbles().filter({ hasText: stored.at(-20)! });
+  await oldest.scrollIntoViewIfNeeded();
+  const place = await oldest.boundingBox();
+  loadOlder();
+  await bubbles().nth(39).waitFor();
+  deepEqual(await oldest.boundingBox(), place);
+
+  await bubbles().first().scrollIntoViewIfNeeded();
+  await bubbles().nth(49).waitFor();
+  deepEqual(await bubbles().allInnerTexts(), stored);
+});

@@ -1,0 +1,75 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { demoPushes } from '../local-backend/subjects/push/demo-pushes.ts';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+async function send(kind: string, tapped = false): Promise<void> {
+  const body = JSON.stringify({ userId: ann.id, tapped, ...demoPushes[kind] });
+  const answer = await fetch(`${app.backend.address}/push/send`, { method: 'POST', body });
+  equal(((await answer.json()) as { phones: number }).phones > 0, true);
+}
+
+/** Opens the app on Ann's phone, and waits until the backend knows where her pushes go. */
+async function openPhone(device: 'ios' | 'android'): Promise<void> {
+  await app.page.goto(`/tabs?device=${device}&user=ann`);
+  await app.page.waitForFunction(`
+    const { pushTokens } = globalThis.store?.getObject('currentUser') ?? {};
+    pushTokens?.some(({ token }) => token === sessionStorage['push-token'])`);
+}
+
+const chat = /\/chat\/convo\/.+the-blue-room/;
+
+test('a message slides in, also over a modal, and leads to its conversation, where the next one makes no fuss', async () => {
+  const { page } = app;
+  await openPhone('ios');
+  await app.openModal('search');
+  await page.locator('ion-modal search').waitFor();
+  await send('A message');
+  await page.getByRole('button', { name: 'Go', exact: true }).click();
+  await page.waitForURL(chat);
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+
+  const count = () => page.evaluate(`store.getObject('counterStore').messages?.count`);
+  const before = await count();
+  await send('A message');
+  await send('News of an event');
+  await page.getByText('The piano is in tune').waitFor();
+  equal(await page.locator('ion-toast').count(), 1);
+  equal(await count(), before);
+});
+
+test('a tapped push opens its page, and its modal over it; also one that starts the app', async () => {
+  const { page } = app;
+  await openPhone('android');
+  await send('News of an event', true);
+  await page.waitForURL(`**/my-event/${ann.id}%23event-piano-after-dark?*`);
+  await send('To everybody in the room', true);
+  await page.waitForURL('**/place/venue-the-blue-room?*');
+  await page.locator('broadcast-modal').waitFor();
+
+  // The app is closed.
+  await page.goto('/assets/logo/icon.png');
+  await send('A message', true);
+  await page.goto('/tabs?device=android');
+  await page.waitForURL(chat);
+  await page.goBack();
+  await page.waitForURL('**/tabs/tabs/discover');
+});
+
+test('a new user who allows notifications gets them; who has refused them is led to the settings', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?user=cleo&device=ios');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await page.waitForFunction(`
+    phoneCalls.some(({ args: [event, values] }) => event === 'Push Permission' && values.action === 'Accepted')`);
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('button', { name: 'Finish' }).click();
+  await page.waitForFunction(`store.getObject('currentUser')?.pushTokens[0].token === sessionStorage['push-token']`);
+
+  await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
+  await page.goto('/tabs?device=ios');
+  await page.locator('turn-notifications-on-modal').waitFor({ state: 'attached' });
+});

@@ -1,0 +1,31 @@
+import { environment } from 'environments/environment';
+import { type Observable, catchError, exhaustMap, filter, from, map, mergeAll, of, share, timer } from 'rxjs';
+
+interface PlayedPush {
+  tapped: boolean;
+  data: unknown;
+}
+
+/** A played phone keeps its name for as long as its browser tab is open. */
+const token = (sessionStorage['push-token'] ??= crypto.randomUUID()) as string;
+
+const pushes$ = timer(0, 2000).pipe(
+  exhaustMap(() => from(askBackend()).pipe(catchError(() => of([])))),
+  mergeAll(),
+  share(),
+);
+
+/** What the phone's plugin for pushes would tell; the pushes come from the local backend. */
+export const playedEvents: Record<string, Observable<unknown>> = {
+  registration: of({ value: token }),
+  pushNotificationReceived: pushes$.pipe(filter(({ tapped }) => !tapped)),
+  pushNotificationActionPerformed: pushes$.pipe(
+    filter(({ tapped }) => tapped),
+    map((notification) => ({ notification })),
+  ),
+};
+
+async function askBackend(): Promise<PlayedPush[]> {
+  const answer = await fetch(`${environment.localBackend}/push/next?token=${token}`);
+  return answer.json() as Promise<PlayedPush[]>;
+}

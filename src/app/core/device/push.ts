@@ -1,0 +1,56 @@
+import type { PermissionState } from '@capacitor/core';
+import { LocalNotifications } from '@capacitor/local-notifications';
+import {
+  type ActionPerformed,
+  PushNotifications,
+  type PushNotificationSchema,
+  type Token,
+} from '@capacitor/push-notifications';
+import { Observable, filter, map } from 'rxjs';
+import { isAndroid, isIos, playedDevice } from './platform';
+import { phonePlugin } from './played-phone';
+
+const pushNotifications = phonePlugin('PushNotifications', PushNotifications);
+const localNotifications = phonePlugin('LocalNotifications', LocalNotifications);
+
+/** Null in a browser, where no pushes come. On Android one permission holds for all notifications. */
+export async function pushPermission(): Promise<PermissionState | null> {
+  if (isIos) return (await pushNotifications.checkPermissions()).receive;
+  return isAndroid ? (await localNotifications.checkPermissions()).display : null;
+}
+
+/** Asks the user, unless the phone knows the answer. */
+export async function requestPushPermission(): Promise<PermissionState | null> {
+  if (isIos) return (await pushNotifications.requestPermissions()).receive;
+  return isAndroid ? (await localNotifications.requestPermissions()).display : null;
+}
+
+/** Asks the phone for its token. Whoever wants it listens first, since the phone may tell it only once. */
+export const registerForPushes = () => pushNotifications.register();
+
+/** The name under which this phone gets its pushes. */
+export const pushToken$ = eventsOf<Token>('registration').pipe(
+  map(({ value }) => value),
+  filter(Boolean),
+);
+
+/** What comes with a push that arrives while the app is open. */
+export const receivedPush$ = eventsOf<PushNotificationSchema>('pushNotificationReceived').pipe(
+  map(({ data }): unknown => data),
+);
+
+/** What comes with a push that is tapped. One that starts the app waits for the first who listens. */
+export const tappedPush$ = eventsOf<ActionPerformed>('pushNotificationActionPerformed').pipe(
+  map(({ notification }): unknown => notification.data),
+);
+
+function eventsOf<T>(name: 'registration' | 'pushNotificationReceived' | 'pushNotificationActionPerformed') {
+  return new Observable<T>((subscriber) => {
+    const listener = (event: unknown) => subscriber.next(event as T);
+    if (DEVELOPMENT_TOOLS && playedDevice) {
+      void import('./played-pushes').then(({ playedEvents }) => playedEvents[name].subscribe(listener));
+    } else {
+      void PushNotifications.addListener(name as 'registration', listener);
+    }
+  });
+}

@@ -1,0 +1,146 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { Message } from 'app/api/models/conversation';
+import { networkFailure } from 'app/api/reach';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ChatService } from './chat.service';
+import { MessageListService } from './conversation/message-list.service';
+
+/** What becomes of a call: it doesn't arrive, only its answer gets lost, or the answer waits. */
+type Trouble = 'dropped' | 'lost' | Promise<void>;
+
+describe('a conversation', () => {
+  const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
+  let messages: Message[];
+  let exists: boolean;
+  let troubles: Record<string, Trouble[]>;
+  let chat: ChatService;
+  let list: MessageListService;
+
+  const backend: Record<string, (variables: { id: string; input: Message }) => unknown> = {
+    getConvoLink: () => exists && { id: 'talk', messages: { items: messages.slice(0, 20), nextToken: null } },
+    getMessage: ({ id }) => messages.find((message) => message.id === id),
+    updateConvoLink: ({ input }) => input,
+    createMessage({ input }) {
+      if (messages.some(({ id }) => id === input.id)) throw { errors: [{ message: 'The conditional request failed' }] };
+      messages = [input, ...messages];
+      return input;
+    },
+    deleteConvoLink({ input }) {
+      if (!exists) throw { errors: [{ message: 'The conditional request failed' }] };
+      exists = false;
+      return input;
+    },
+  };
+
+  async function send(document: string, variables: { id: string; input: Message }) {
+    const [, operation] = /{\s*(\w+)/.exec(document)!;
+    const trouble = troubles[operation]?.shift();
+    if (trouble === 'dropped') throw networkFailure;
+    const answer = backend[operation](variables) || null;
+    if (trouble === 'lost') throw networkFailure;
+    await trouble;
+    return { data: { [operation]: answer } };
+  }
+
+  const write = (content: string) =>
+    chat.sendMessage({ messageConversationId: 'talk', content, author: 'ann', owners: [] });
+  const shown = () => list.rows().map(({ message, state }) => [message.content, state]);
+  const answerWith = (content: string) =>
+    (messages = [{ id: content, content, createdAt: Date.now(), author: 'bar' }, ...messages]);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers({ now: 1000 });
+    vi.spyOn(console, 'error').mockReturnValue();
+    [messages, exists, troubles] = [[], true, {}];
+    TestBed.configureTestingModule({
+      providers: [
+        MessageListService,
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: FeedbackService, useValue: feedback },
+      ],
+    });
+    chat = TestBed.inject(ChatService);
+    list = TestBed.inject(MessageListService);
+    list.begin({ id: 'talk' });
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it('shows a message once when only its answer got lost', async () => {
+    troubles['createMessage'] = ['lost', 'lost'];
+    troubles['getMessage'] = ['dropped'];
+    const sent = write('Hello');
+    expect(shown()).toEqual([['Hello', 'sending']]);
+    await vi.runAllTimersAsync();
+    await sent;
+    expect(shown()).toEqual([['Hello', 'sent']]);
+    await list.readNewest();
+    expect(shown()).toEqual([['Hello', undefined]]);
+    expect(messages.length).toBe(1);
+  });
+
+  it('keeps what was not sent for another try, which a double tap makes once', async () => {
+    const dropped = Array<Trouble>(3).fill('dropped');
+    troubles = { createMessage: [...dropped], getMessage: [...dropped], getConvoLink: [...dropped] };
+    void write('Hello');
+    await vi.runAllTimersAsync();
+    expect(shown()).toEqual([['Hello', 'failed']]);
+
+    troubles = {};
+    answerWith('Anybody there?');
+    await list.readNewest();
+    expect(shown()).toEqual([
+      ['Anybody there?', undefined],
+      ['Hello', 'failed'],
+    ]);
+
+    const [, { message }] = list.rows();
+    vi.advanceTimersByTime(5000);
+    await Promise.all([chat.sendMessage(message), chat.sendMessage(message)]);
+    expect(messages.map(({ id, createdAt }) => [id, createdAt])).toEqual([
+      [message.id, Date.now()],
+      ['Anybody there?', expect.any(Number)],
+    ]);
+  });
+
+  it('loses nothing to an answer that left the backend before the last message came', async () => {
+    let letGo!: () => void;
+    answerWith('Good evening');
+    troubles['getConvoLink'] = [new Promise((resolve) => (letGo = resolve))];
+    const read = list.readNewest();
+    await vi.advanceTimersByTimeAsync(10);
+    answerWith('Still there?');
+    await vi.advanceTimersByTimeAsync(10);
+    await write('Hello');
+    const nextRead = list.readNewest();
+    letGo();
+    await read;
+    expect(shown().map(([content]) => content)).toEqual(['Good evening', 'Hello']);
+    await nextRead;
+    expect(shown().map(([content]) => content)).toEqual(['Good evening', 'Still there?', 'Hello']);
+  });
+
+  it.each<{ what: string; trouble: Record<string, Trouble[]>; isGone: boolean }>([
+    { what: 'works', trouble: {}, isGone: true },
+    { what: 'loses its answer', trouble: { deleteConvoLink: ['lost'] }, isGone: true },
+    { what: 'does not arrive', trouble: { deleteConvoLink: ['dropped'] }, isGone: false },
+    {
+      what: 'finds no connection',
+      trouble: { deleteConvoLink: ['dropped'], getConvoLink: ['dropped'] },
+      isGone: false,
+    },
+  ])('is gone after a deletion that $what: $isGone', async ({ trouble, isGone }) => {
+    const store = TestBed.inject(StoreService);
+    store.setList('userChat', { items: [{ id: 'talk' }, { id: 'other' }], nextToken: null });
+    troubles = trouble;
+    expect(await chat.deleteConvo({ id: 'talk' })).toBe(isGone);
+    expect(store.getList('userChat')!.items.length).toBe(isGone ? 1 : 2);
+    expect(feedback.showToast).toHaveBeenCalledTimes(isGone ? 0 : 1);
+    expect(feedback.hideLoading).toHaveBeenCalledOnce();
+  });
+});

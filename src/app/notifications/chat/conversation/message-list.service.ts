@@ -1,0 +1,57 @@
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import type { ConvoLink, Message } from 'app/api/models/conversation';
+import type { PagedList } from 'app/api/models/paged-list';
+import { inCallOrder } from 'app/core/in-call-order';
+import { ChatService } from '../chat.service';
+import { joinNewest, joinOlder, rowsOf, stillOutgoing } from './messages';
+
+/** The messages of the open conversation, as far as they have been read. */
+@Injectable()
+export class MessageListService {
+  private readonly chat = inject(ChatService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly inOrder = inCallOrder();
+
+  private readonly conversation = signal<ConvoLink | null>(null);
+  /** Newest first. */
+  private readonly read = signal<PagedList<Message>>({ items: [], nextToken: null });
+  private isReadingOlder = false;
+
+  readonly rows = computed(() => {
+    const id = this.conversation()?.id;
+    return rowsOf(this.read(), id ? this.chat.outgoing(id)() : []);
+  });
+  /** Tells that there are older ones. */
+  readonly nextToken = computed(() => this.read().nextToken);
+  /** Why the older ones couldn't be read. */
+  readonly failure = computed(() => this.read().error);
+
+  begin(conversation: ConvoLink): void {
+    this.conversation.set(conversation);
+    if (conversation.messages) this.add(conversation.messages);
+  }
+
+  /** One read after the other: what has arrived since the last one left is missing in its answer. */
+  readNewest(): Promise<void> {
+    return this.inOrder(async () => {
+      const newest = await this.chat.getMessages(this.conversation()!.id!);
+      if (!this.destroyRef.destroyed) this.add(newest);
+    });
+  }
+
+  async readOlder(): Promise<void> {
+    if (this.isReadingOlder) return;
+    this.isReadingOlder = true;
+    const token = this.nextToken();
+    this.read.update((known) => ({ ...known, error: undefined }));
+    const older = await this.chat.getMessages(this.conversation()!.id!, token);
+    // The list may have begun anew.
+    if (token === this.nextToken()) this.read.update((known) => joinOlder(known, older));
+    this.isReadingOlder = false;
+  }
+
+  private add(newest: PagedList<Message>): void {
+    this.read.update((known) => joinNewest(known, newest));
+    this.chat.outgoing(this.conversation()!.id!).update((outgoing) => stillOutgoing(outgoing, newest));
+  }
+}

@@ -1,0 +1,58 @@
+import type { Message } from 'app/api/models/conversation';
+import type { PagedList } from 'app/api/models/paged-list';
+import { type OutgoingMessage, joinNewest, joinOlder, reply, stillOutgoing } from './messages';
+
+const message = (createdAt: number): Message => ({ id: `m${createdAt}`, createdAt });
+const page = (times: number[], nextToken: string | null = null): PagedList<Message> => ({
+  items: times.map(message),
+  nextToken,
+});
+
+it.each([
+  { what: 'a reply to what was read', known: [2, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
+  { what: 'a reply from before the last message', known: [3, 1], newest: [3, 2, 1], joined: [3, 2, 1] },
+  { what: 'the first messages', known: [], newest: [2, 1], joined: [2, 1] },
+  { what: 'a page that reaches less far back', known: [5, 4, 3, 2, 1], newest: [6, 5], joined: [6, 5, 4, 3, 2, 1] },
+  { what: 'more than a page', known: [3, 2, 1], newest: [9, 8, 7], joined: [9, 8, 7], token: 'newest' },
+  { what: 'nothing', known: [2, 1], newest: [], joined: [2, 1] },
+])('the newest page brings $what', ({ known, newest, joined, token = 'known' }) => {
+  const list = joinNewest(page(known, known.length ? 'known' : 'newest'), page(newest, 'newest'));
+  expect(list).toEqual(page(joined, known.length ? token : 'newest'));
+});
+
+it('older messages join by their id, and a page that failed can be asked for again', () => {
+  const known = page([5, 4, 3], 'more');
+  expect(joinOlder(known, page([3, 2, 1]))).toEqual(page([5, 4, 3, 2, 1]));
+  expect(joinOlder(known, { ...page([]), error: 'NETWORK' })).toEqual({ ...known, error: 'NETWORK' });
+});
+
+it.each<{ state: OutgoingMessage['state']; sentAt: number; newest: number[]; stays: boolean }>([
+  { state: 'sending', sentAt: 5, newest: [6, 4], stays: true },
+  { state: 'failed', sentAt: 5, newest: [7, 6], stays: true },
+  { state: 'failed', sentAt: 5, newest: [5, 4], stays: false },
+  { state: 'sent', sentAt: 5, newest: [5, 4], stays: false },
+  { state: 'sent', sentAt: 5, newest: [4, 3], stays: true },
+  { state: 'sent', sentAt: 5, newest: [7, 6], stays: false },
+  { state: 'sent', sentAt: 5, newest: [], stays: true },
+])('a $state message of $sentAt beside the page $newest stays: $stays', ({ state, sentAt, newest, stays }) => {
+  const outgoing = [{ message: message(sentAt), state }];
+  expect(stillOutgoing(outgoing, page(newest))).toEqual(stays ? outgoing : []);
+});
+
+const publisher = { id: 'house' };
+
+it.each([
+  { conversation: { id: 'ann-bar', entity: { id: 'bar' }, publisher }, receiver: 'bar', entity: 'bar' },
+  { conversation: { id: 'ann-p-house', publisher }, receiver: 'house', entity: 'na' },
+  { conversation: { id: 'ann-zelkadmin' }, receiver: 'publisher-zelk-trovane', entity: 'na' },
+])('a message in $conversation.id goes to $receiver', ({ conversation, receiver, entity }) => {
+  const owners = ['annie', 'landlord'];
+  expect(reply({ ...conversation, owners }, 'ann', 'Hello')).toEqual({
+    messageConversationId: conversation.id,
+    content: 'Hello',
+    author: 'ann',
+    receiver,
+    entity,
+    owners,
+  });
+});

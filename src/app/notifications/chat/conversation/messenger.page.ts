@@ -1,0 +1,201 @@
+import {
+  Component,
+  DestroyRef,
+  type ElementRef,
+  type OnInit,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormsModule } from '@angular/forms';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { IonTextarea } from '@ionic/angular/ion-textarea';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { ConvoLink, Message } from 'app/api/models/conversation';
+import { SessionService } from 'app/auth/session.service';
+import { AppStateService } from 'app/core/app-state/app-state.service';
+import { EventBusService } from 'app/core/event-bus.service';
+import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { DeferLoadDirective } from 'app/shared/directives/defer-load.directive';
+import { placeholderPicture } from 'app/shared/media/media-address';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import {
+  BehaviorSubject,
+  EMPTY,
+  Subject,
+  combineLatest,
+  distinctUntilChanged,
+  exhaustMap,
+  filter,
+  map,
+  switchMap,
+  take,
+  timer,
+} from 'rxjs';
+import { ChatService } from '../chat.service';
+import { counterpartOf } from '../counterpart';
+import { ChatBubbleComponent } from './chat-bubble.component';
+import { KeepPlaceDirective } from './keep-place.directive';
+import { MessageListService } from './message-list.service';
+import { reply } from './messages';
+
+const timeBetweenReads = 10_000;
+
+/** A conversation with a venue, a promoter or the operator. */
+@TrackViewEnter('MessengerPage')
+@Component({
+  selector: 'messenger',
+  imports: [
+    SharedModule,
+    FormsModule,
+    ChatBubbleComponent,
+    DeferLoadDirective,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+    KeepPlaceDirective,
+  ],
+  providers: [MessageListService],
+  templateUrl: './messenger.page.html',
+  styleUrl: './messenger.page.scss',
+})
+export class MessengerPage implements OnInit {
+  protected readonly list = inject(MessageListService);
+  protected readonly session = inject(SessionService);
+  protected readonly signInFirst = inject(SignInFirstService);
+  private readonly chat = inject(ChatService);
+  private readonly store = inject(StoreService);
+  private readonly navigation = inject(NavController);
+  private readonly feedback = inject(FeedbackService);
+  private readonly phone = inject(PhoneService);
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly appState = inject(AppStateService);
+  private readonly events = inject(EventBusService);
+  private readonly translate = injectTranslate();
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly id = input.required<string>();
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly conversation = signal<ConvoLink | null>(null);
+  protected readonly failure = signal<ErrorType | null>(null);
+  /** The list of conversations knows them at once. */
+  protected readonly counterpart = computed(() => {
+    const known = this.store.getList('userChat')?.items.find(({ id }) => id === this.id());
+    const conversation = this.conversation() ?? known;
+    return conversation && counterpartOf(conversation);
+  });
+  protected readonly nobody = placeholderPicture();
+  protected readonly text = signal('');
+  private readonly field = viewChild(IonTextarea);
+  private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
+
+  private readonly isOnView = new BehaviorSubject(false);
+
+  /** The conversation is gone; the text says why, if the user doesn't know. */
+  private readonly ended = new Subject<string | void>();
+
+  constructor() {
+    this.ended.pipe(whenOnView(), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
+    this.destroyRef.onDestroy(() => void this.phone.hideKeyboard());
+  }
+
+  /** A guest can sign in from here. */
+  ngOnInit(): void {
+    this.store
+      .object$('currentUser')
+      .pipe(filter(isNotNull), take(1), takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.open());
+  }
+
+  protected ionViewWillEnter(): void {
+    this.store.updateCounter('messages', 0, true);
+  }
+
+  protected ionViewDidEnter(): void {
+    this.isOnView.next(true);
+    void this.field()?.setFocus();
+  }
+
+  protected ionViewWillLeave(): void {
+    this.isOnView.next(false);
+  }
+
+  protected async open(): Promise<void> {
+    this.failure.set(null);
+    const conversation = await this.chat.getConvo(this.id());
+    if (this.destroyRef.destroyed) return;
+    if (isFailure(conversation)) this.failure.set(conversation);
+    else if (conversation) {
+      this.list.begin(conversation);
+      this.conversation.set(conversation);
+      this.followMessages();
+    } else this.ended.next('This conversation no longer exists!');
+  }
+
+  protected send(event: Event): void {
+    // Some languages choose a word with the enter key first.
+    if ((event as KeyboardEvent).isComposing) return;
+    event.preventDefault();
+    const conversation = this.conversation();
+    const content = this.text();
+    if (!conversation || !content.trim()) return;
+    this.text.set('');
+    this.phone.playAudio('send.mp3');
+    this.scroller()!.nativeElement.scrollTop = 0;
+    this.deliver(reply(conversation, this.store.getObject('currentUser')!.id!, content));
+  }
+
+  protected deliver(message: Message): void {
+    void this.chat.sendMessage(message);
+  }
+
+  protected openCounterpart(): void {
+    void this.navigation.navigateForward(this.counterpart()!.page!);
+  }
+
+  protected async presentOptions(): Promise<void> {
+    const sheet = await this.actionSheets.create({
+      buttons: [
+        { text: 'Delete Conversation', role: 'destructive' },
+        { text: this.translate('COMMON.cancel'), role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+    const isDeletion = (await sheet.onDidDismiss()).role === 'destructive';
+    if (isDeletion && (await this.chat.deleteConvo(this.conversation()!))) this.ended.next();
+  }
+
+  private async leave(reason: string | void): Promise<void> {
+    if (reason) void this.feedback.showToast(reason, { duration: 2000 });
+    if (!(await this.navigation.pop())) await this.navigation.navigateBack('chat', { replaceUrl: true });
+  }
+
+  /** Reads regularly while no other page or app covers this one, and at once on coming back to it and for a push. */
+  private followMessages(): void {
+    combineLatest([this.isOnView, this.appState.appState$])
+      .pipe(
+        map(([isOnView, { isActive }]) => isOnView && isActive),
+        distinctUntilChanged(),
+        switchMap((isWatched, index) => (isWatched ? timer(index ? 0 : timeBetweenReads, timeBetweenReads) : EMPTY)),
+        exhaustMap(() => this.list.readNewest()),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe();
+    const pushes = this.events.subscribe('message:received', () => void this.list.readNewest());
+    this.destroyRef.onDestroy(() => pushes.unsubscribe());
+  }
+}

@@ -1,0 +1,100 @@
+import { Component, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { ConvoLink } from 'app/api/models/conversation';
+import { SessionService } from 'app/auth/session.service';
+import { appStateChange$ } from 'app/core/device/app';
+import { EventBusService } from 'app/core/event-bus.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { DeferLoadDirective } from 'app/shared/directives/defer-load.directive';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { filter } from 'rxjs';
+import { MessageService } from 'app/notifications/message.service';
+import { PageOpenerService } from 'app/notifications/page-opener.service';
+import { ChatService } from '../chat.service';
+import { ChatBoxComponent } from './chat-box.component';
+
+/** The user's conversations, the last one that was written in first. */
+@TrackViewEnter('ChatPage')
+@Component({
+  selector: 'app-chat',
+  imports: [SharedModule, ChatBoxComponent, DeferLoadDirective, ErrorTypeComponent, SkeletonListComponent],
+  templateUrl: './chat.page.html',
+  styleUrl: './chat.page.scss',
+})
+export class ChatPage {
+  private readonly store = inject(StoreService);
+  private readonly messages = inject(MessageService);
+  private readonly chat = inject(ChatService);
+  private readonly pages = inject(PageOpenerService);
+  private readonly navigation = inject(NavController);
+  protected readonly session = inject(SessionService);
+  protected readonly signInFirst = inject(SignInFirstService);
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly conversations = slot(this.store.list$('userChat'));
+  private removing = false;
+
+  constructor() {
+    const refreshOnView = () => {
+      if (this.pages.isOnView(['/chat'])) void this.refresh();
+    };
+    const received = inject(EventBusService).subscribe('message:received', refreshOnView);
+    inject(DestroyRef).onDestroy(() => received.unsubscribe());
+    appStateChange$
+      .pipe(
+        filter(({ isActive }) => isActive),
+        takeUntilDestroyed(),
+      )
+      .subscribe(refreshOnView);
+  }
+
+  protected ionViewWillEnter(): void {
+    this.clearBadge();
+    void this.refresh();
+  }
+
+  /** What came meanwhile has been seen here. */
+  protected ionViewWillLeave(): void {
+    this.clearBadge();
+  }
+
+  protected refresh(): Promise<void> {
+    return this.messages.getUserConversations();
+  }
+
+  protected async pull({ target }: RefresherCustomEvent): Promise<void> {
+    await this.refresh();
+    await target.complete();
+  }
+
+  /** The next page. Where all are shown, it was the first one that failed. */
+  protected loadMore(): void {
+    void this.messages.getUserConversations(this.conversations()?.nextToken);
+  }
+
+  protected open({ id }: ConvoLink): void {
+    void this.navigation.navigateForward(['/chat', 'convo', id]);
+  }
+
+  protected async remove(conversation: ConvoLink): Promise<void> {
+    if (this.removing) return;
+    this.removing = true;
+    await this.chat.deleteConvo(conversation);
+    this.removing = false;
+  }
+
+  protected findVenue(): void {
+    void this.navigation.navigateRoot('/tabs/tabs/places');
+  }
+
+  private clearBadge(): void {
+    this.store.updateCounter('messages', 0, true);
+  }
+}

@@ -1,0 +1,126 @@
+import { TestBed } from '@angular/core/testing';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { rollbar } from 'app/core/logging/rollbar';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { NotificationListService } from '../list/notification-list.service';
+import { PageOpenerService } from '../page-opener.service';
+import { PushModalsService } from '../push-modals/push-modals.service';
+import { PushUpdateService } from '../updates/push-update.service';
+import { IncomingPushService } from './incoming-push.service';
+import type { PushExtra } from './push-payload';
+
+describe('IncomingPushService', () => {
+  /** What the pushes have led to, in order. */
+  let effects: unknown[][];
+  let store: StoreService;
+  let pushes: IncomingPushService;
+
+  const noting = (...names: string[]) =>
+    Object.fromEntries(names.map((name) => [name, async (...args: unknown[]) => void effects.push([name, ...args])]));
+  const names = () => effects.map(([name]) => name);
+  const push = (route?: string[], extra?: PushExtra) => ({ title: 'News', body: 'Read on', aps: { route, extra } });
+
+  beforeEach(() => {
+    effects = [];
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: rollbar, useValue: { error: (error: unknown) => expect.unreachable(String(error)) } },
+        { provide: AnalyticsService, useValue: noting('trackEvent') },
+        { provide: CountersService, useValue: noting('addCountToItem', 'incrementPushUpdateAction') },
+        { provide: FeedbackService, useValue: { ...noting('openModal', 'showToast'), closeModals: async () => {} } },
+        { provide: NotificationListService, useValue: noting('addNotificationToStore') },
+        {
+          provide: PageOpenerService,
+          useValue: { ...noting('open'), isOnView: ([, , id]: string[]) => id === 'open' },
+        },
+        { provide: PushModalsService, useValue: noting('openEventInviteModal', 'openRewardGiftModal') },
+        { provide: PushUpdateService, useValue: noting('viewUpdate') },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: 'ann' });
+    pushes = TestBed.inject(IncomingPushService);
+  });
+
+  it.each<{ what: string; route?: string[]; extra?: PushExtra; leadsTo: string[]; counted?: string }>([
+    { what: 'nothing to open', route: ['place', 'bar'], leadsTo: ['addNotificationToStore'] },
+    {
+      what: 'no page',
+      extra: { type: 'broadcast', update: 'news', extra: { updateId: 'news' } },
+      leadsTo: ['addCountToItem', 'trackEvent', 'incrementPushUpdateAction'],
+    },
+    {
+      what: 'an invitation',
+      route: ['my-event', 'ann#jazz'],
+      extra: { type: 'INVITE' },
+      leadsTo: ['trackEvent', 'openEventInviteModal'],
+      counted: 'userEvents',
+    },
+    {
+      what: 'a message',
+      route: ['chat', 'convo', 'ann-bar'],
+      extra: { type: 'MESSAGE' },
+      leadsTo: ['trackEvent', 'addNotificationToStore', 'open'],
+      counted: 'messages',
+    },
+    {
+      what: 'a message on view',
+      route: ['chat', 'convo', 'open'],
+      extra: { type: 'MESSAGE' },
+      leadsTo: ['trackEvent', 'open'],
+    },
+    {
+      what: 'a broadcast with news',
+      route: ['place', 'bar'],
+      extra: { type: 'broadcast', updateId: 'news' },
+      leadsTo: ['trackEvent', 'openModal', 'addNotificationToStore', 'open'],
+    },
+    {
+      what: 'news',
+      route: ['place', 'bar'],
+      extra: { updateId: 'news' },
+      leadsTo: ['viewUpdate', 'addNotificationToStore', 'open'],
+    },
+  ])('a tap on a push with $what leads to $leadsTo', async ({ route, extra, leadsTo, counted }) => {
+    await pushes.onPushAction(push(route, extra));
+
+    expect(names()).toEqual(leadsTo);
+    expect(Object.keys(store.getObject('counterStore') ?? {})).toEqual(counted ? [counted, 'profile'] : []);
+  });
+
+  it('a tap that starts the app waits until it is known who is signed in', async () => {
+    store.setKey('authenticated', null);
+    const opened = pushes.onPushAction(push(['my-event', 'jazz'], { id: 'jazz', title: 'Zododu Bar' }));
+    await Promise.resolve();
+    expect(effects).toEqual([]);
+
+    store.setKey('authenticated', true);
+    await opened;
+    const route = ['my-event', 'ann#jazz'];
+    expect(effects).toEqual([
+      ['addNotificationToStore', expect.objectContaining({ title: '[Zododu Bar]: News', route, read: false })],
+      ['open', route, { id: 'jazz', title: 'Zododu Bar' }, 'push'],
+    ]);
+  });
+
+  it('an invitation that arrives is told, but not counted', async () => {
+    await pushes.showNotification(push(['my-event', 'ann#jazz'], { type: 'INVITE', id: 'jazz' }));
+
+    expect(names()).toEqual(['addNotificationToStore', 'showToast']);
+    expect(store.getObject('counterStore')).toBeNull();
+  });
+
+  it('marks an event that is called off, but never touches a list without it or one that isn’t loaded', async () => {
+    const callOff = (id: string) => pushes.showNotification(push(['my-event', id], { id, action: 'DELETE' }));
+    await callOff('jazz');
+    expect(store.getList('userEvents')).toBeNull();
+
+    store.setList('userEvents', { items: [{ id: 'ann#jazz', title: 'Jazz' }], nextToken: null });
+    await callOff('blues');
+    await callOff('jazz');
+    expect(store.getList('userEvents')?.items).toEqual([{ id: 'ann#jazz', title: 'Jazz', status: 'DELETED' }]);
+  });
+});

@@ -1,0 +1,148 @@
+import { Injectable, inject } from '@angular/core';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { isAndroid } from 'app/core/device/platform';
+import { EventBusService } from 'app/core/event-bus.service';
+import { firstNotNull } from 'app/core/first-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { getUserEventId } from 'app/events/user-event-id';
+import { NotificationListService } from '../list/notification-list.service';
+import { PageOpenerService } from '../page-opener.service';
+import { PushModalsService } from '../push-modals/push-modals.service';
+import { PushUpdateService } from '../updates/push-update.service';
+import type { PushExtra, PushPayload } from './push-payload';
+import { routeOf } from './push-route';
+import { queryParamsOf, readPush } from './read-push';
+
+/** What happens when a push arrives or is tapped. */
+@Injectable({ providedIn: 'root' })
+export class IncomingPushService {
+  private readonly store = inject(StoreService);
+  private readonly notifications = inject(NotificationListService);
+  private readonly pages = inject(PageOpenerService);
+  private readonly modals = inject(PushModalsService);
+  private readonly updates = inject(PushUpdateService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly counters = inject(CountersService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly events = inject(EventBusService);
+  private readonly logger = inject(LoggerService);
+
+  /** A push that arrives while the app is open slides in as a toast. */
+  async showNotification(data: unknown): Promise<void> {
+    try {
+      const push = readPush(data, isAndroid ? 'android' : 'ios');
+      this.announceMessage(push);
+      if (this.isInView(push)) return;
+      const route = routeOf(push, this.userId);
+      if (push.route) await this.keep(push, route);
+      this.countSubject(push);
+      await this.feedback.showToast(push.body, {
+        header: push.title,
+        duration: 3000,
+        position: 'top',
+        route,
+        queryParams: queryParamsOf(push.extra),
+      });
+    } catch (error) {
+      this.logger.error(error, 'Push Service: showNotification()');
+    }
+  }
+
+  /** A push that the user taps in the phone's list opens what it is about. */
+  async onPushAction(data: unknown): Promise<void> {
+    try {
+      const push = readPush(data, isAndroid ? 'android' : 'ios');
+      if (!push.extra) return await this.keep(push, push.route);
+      this.countTap(push.extra);
+      // The tap may have started the app.
+      await firstNotNull(this.store.key$('authenticated'));
+      if (push.extra.extra?.updateId) void this.counters.incrementPushUpdateAction(push.extra.extra.updateId);
+      if (push.route) await this.open(push, push.route, push.extra);
+    } catch (error) {
+      this.logger.error(error, 'Push Service: onPushAction()');
+    }
+  }
+
+  private get userId(): string | undefined {
+    return this.store.getObject('currentUser')?.id;
+  }
+
+  private async open(push: PushPayload, received: string[], extra: PushExtra): Promise<void> {
+    // What opens now would lie beneath them.
+    await this.feedback.closeModals();
+    if (this.userId && this.openModal(push, received, extra)) return;
+    const route = routeOf(push, this.userId)!;
+    if (!this.isInView(push)) {
+      this.countSubject(push);
+      const title = extra.title ? `[${extra.title}]: ${push.title}` : push.title;
+      await this.keep({ ...push, title }, route);
+    }
+    await this.pages.open(route, queryParamsOf(extra), 'push');
+  }
+
+  /** Tells whether the push is done with it; otherwise its page opens beneath the modal. */
+  private openModal({ title, body }: PushPayload, [, subject]: string[], extra: PushExtra): boolean {
+    switch (extra.type) {
+      case 'INVITE':
+        this.store.updateCounter('userEvents', 1, false, subject);
+        void this.modals.openEventInviteModal(subject);
+        return true;
+      case 'transaction-points':
+        void this.modals.openTransactionModal(extra.transactionId, extra.message, extra.cleared);
+        return true;
+      case 'reward-gift':
+        this.store.updateCounter('offers', 1, true);
+        void this.modals.openRewardGiftModal(extra);
+        return true;
+      case 'reward-points':
+        this.store.updateCounter('loyaltyPoints', 1, true);
+        void this.modals.openRewardPointsModal(extra);
+        return true;
+      case 'broadcast':
+        void this.feedback.openModal('broadcast-modal', { title, body, queryParams: extra }, 'datetime-modal');
+        return false;
+      default:
+        if (extra.updateId) void this.updates.viewUpdate(extra.updateId);
+        return false;
+    }
+  }
+
+  private async keep({ title, body, extra }: PushPayload, route: string[] | undefined): Promise<void> {
+    const received = new Date().toISOString();
+    const queryParams = queryParamsOf(extra);
+    await this.notifications.addNotificationToStore({ title, body, route, queryParams, received, read: false });
+  }
+
+  private countTap({ update, type }: PushExtra): void {
+    if (update) this.counters.addCountToItem(update, 'actionCount', 1, 'Update');
+    if (type) this.analytics.trackEvent('Push Action', { label: type });
+  }
+
+  private countSubject({ route, extra }: PushPayload): void {
+    if (!this.userId || extra?.type === 'INVITE') return;
+    if (route?.[0] === 'chat') this.store.updateCounter('messages', 1);
+    if (route?.[0] !== 'my-event') return;
+    const userEventId = extra?.id && getUserEventId(this.userId, extra.id);
+    this.store.updateCounter('userEvents', 1, false, userEventId);
+    if (userEventId && extra.action === 'DELETE') this.markDeleted(userEventId);
+  }
+
+  private markDeleted(id: string): void {
+    const isListed = this.store.getList('userEvents')?.items.some((userEvent) => userEvent.id === id);
+    if (isListed) this.store.updateItemInList('userEvents', { id, status: RecordStatus.DELETED }, true);
+  }
+
+  /** The conversation and the list of them look for it at once. */
+  private announceMessage({ route }: PushPayload): void {
+    if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1));
+  }
+
+  /** Who looks at the conversation sees the message there. */
+  private isInView({ route }: PushPayload): boolean {
+    return route?.[0] === 'chat' && this.pages.isOnView(route);
+  }
+}

@@ -1,0 +1,36 @@
+import type { PushExtra } from './push-payload';
+import { queryParamsOf, readPush } from './read-push';
+
+const texts = { title: 'Jazz night', body: 'Doors open at eight' };
+const route = ['event', 'jazz'];
+const extra = { type: 'broadcast', id: 'jazz' };
+
+describe('readPush', () => {
+  it.each([
+    {
+      phone: 'android',
+      data: { ...texts, route: '["event","jazz"]', extra: JSON.stringify(extra) },
+      read: { route, extra },
+    },
+    { phone: 'android', data: { ...texts, route: '["event","ja', extra: '{"type":' }, read: {} },
+    { phone: 'android', data: { ...texts, route: '"event"', extra: 'null' }, read: {} },
+    { phone: 'android', data: { ...texts, aps: { route, extra } }, read: {} },
+    { phone: 'ios', data: { ...texts, aps: { route, extra } }, read: { route, extra } },
+    { phone: 'ios', data: { ...texts, aps: { route: [], extra: [extra] } }, read: {} },
+    { phone: 'ios', data: { ...texts, aps: { route: ['event', { outlets: {} }], extra: 'broadcast' } }, read: {} },
+    { phone: 'ios', data: texts, read: {} },
+  ] as const)('reads $data of $phone', ({ phone, data, read }) => {
+    expect(readPush(data, phone)).toEqual({ ...texts, ...read });
+  });
+
+  it('reads nothing as an empty push', () => {
+    expect(readPush(null, 'android')).toEqual({ title: '', body: '' });
+    expect(readPush({ title: {}, body: 7 }, 'ios')).toEqual({ title: '', body: '' });
+  });
+});
+
+it('only texts, numbers and booleans of the extra go into an address', () => {
+  const mixed = { id: 'jazz', points: 20, cleared: false, extra: { updateId: 'news' }, title: null };
+  expect(queryParamsOf(mixed as unknown as PushExtra)).toEqual({ id: 'jazz', points: 20, cleared: false });
+  expect(queryParamsOf(undefined)).toBeUndefined();
+});

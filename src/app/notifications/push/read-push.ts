@@ -1,0 +1,45 @@
+import type { PushExtra, PushPayload } from './push-payload';
+
+type Fields = Record<string, unknown>;
+
+/** Reads what comes with a push: Android brings its route and its extra as JSON texts, iOS in a record of their own. */
+export function readPush(data: unknown, phone: 'android' | 'ios'): PushPayload {
+  const fields = isRecord(data) ? data : {};
+  const { route, extra } =
+    phone === 'android'
+      ? { route: fromJson(fields['route']), extra: fromJson(fields['extra']) }
+      : recordOf(fields['aps']);
+  return {
+    title: textOf(fields['title']),
+    body: textOf(fields['body']),
+    route: isPath(route) ? route : undefined,
+    extra: isRecord(extra) ? extra : undefined,
+  };
+}
+
+/** What of a push's extra goes into an address. */
+export function queryParamsOf(extra: PushExtra | undefined): PushExtra | undefined {
+  return extra && Object.fromEntries(Object.entries(extra).filter(([, value]) => isPlain(value)));
+}
+
+const isPlain = (value: unknown) => ['string', 'number', 'boolean'].includes(typeof value);
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+
+const recordOf = (value: unknown): Fields => (isRecord(value) ? value : {});
+
+function isRecord(value: unknown): value is Fields {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+function isPath(value: unknown): value is string[] {
+  return Array.isArray(value) && value.length > 0 && value.every((segment) => typeof segment === 'string');
+}
+
+function fromJson(text: unknown): unknown {
+  try {
+    return JSON.parse(text as string);
+  } catch {
+    return undefined;
+  }
+}
