@@ -103,6 +103,7 @@ export class MessengerPage implements OnInit {
   private readonly field = viewChild(IonTextarea);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
+  private isChoosing = false;
   private readonly isOnView = new BehaviorSubject(false);
 
   /** The conversation is gone; the text says why, if the user doesn't know. */
@@ -168,6 +169,8 @@ export class MessengerPage implements OnInit {
   }
 
   protected async presentOptions(): Promise<void> {
+    if (this.isChoosing) return;
+    this.isChoosing = true;
     const sheet = await this.actionSheets.create({
       buttons: [
         { text: 'Delete Conversation', role: 'destructive' },
@@ -175,8 +178,9 @@ export class MessengerPage implements OnInit {
       ],
     });
     await sheet.present();
-    const isDeletion = (await sheet.onDidDismiss()).role === 'destructive';
-    if (isDeletion && (await this.chat.deleteConvo(this.conversation()!))) this.ended.next();
+    const { role } = await sheet.onDidDismiss();
+    this.isChoosing = false;
+    if (role === 'destructive' && (await this.chat.deleteConvo(this.conversation()!))) this.ended.next();
   }
 
   private async leave(reason: string | void): Promise<void> {
