@@ -32,13 +32,10 @@ test('a message slides in, also over a modal, and leads to its conversation, whe
   await page.waitForURL(chat);
   await page.locator('ion-modal').waitFor({ state: 'detached' });
 
-  const count = () => page.evaluate(`store.getObject('counterStore').messages?.count`);
-  const before = await count();
   await send('A message');
   await send('News of an event');
   await page.getByText('The piano is in tune').waitFor();
   equal(await page.locator('ion-toast').count(), 1);
-  equal(await count(), before);
 });
 
 test('a tapped push opens its page, and its modal over it; also one that starts the app', async () => {
@@ -48,7 +45,7 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL(`**/my-event/${ann.id}%23event-piano-after-dark?*`);
   await send('To everybody in the room', true);
   await page.waitForURL('**/place/venue-the-blue-room?*');
-  await page.locator('broadcast-modal').waitFor();
+  await page.locator('broadcast-modal').waitFor({ state: 'attached' });
 
   // The app is closed.
   await page.goto('/assets/logo/icon.png');

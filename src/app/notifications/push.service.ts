@@ -55,7 +55,7 @@ export class PushService extends ApiService {
       if (permission === 'denied') void this.feedback.openModal('turn-notifications-on-modal', {}, 'datetime-modal');
       return permission !== null && permission !== 'denied' && (await this.addListeners());
     } catch (error) {
-      this.logger.error(error, 'Push Service: initialisePushNotifications()');
+      this.logger.error(error, 'Initialise Push Function Error');
       return false;
     }
   }
@@ -95,7 +95,13 @@ export class PushService extends ApiService {
     if (this.isListening) return;
     this.isListening = true;
     pushToken$.subscribe((token) => this.store.setKey('pushToken', token));
-    receivedPush$.subscribe(async (data) => (await this.incoming()).showNotification(data));
-    tappedPush$.subscribe(async (data) => (await this.incoming()).onPushAction(data));
+    receivedPush$.subscribe(async (data) => {
+      this.logger.log('Push Received Event', 'service');
+      await (await this.incoming()).showNotification(data);
+    });
+    tappedPush$.subscribe(async (data) => {
+      this.logger.log('Push Action Event', 'service');
+      await (await this.incoming()).onPushAction(data);
+    });
   }
 }

@@ -37,6 +37,8 @@ export class FeedbackService {
   private readonly opening = new Set<string | Type<unknown>>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
+  /** The last toast that goes by itself. */
+  private passingToast?: HTMLIonToastElement;
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
     const { duration, header, route, queryParams, buttonText, cssClass } = options;
@@ -58,6 +60,9 @@ export class FeedbackService {
         cssClass,
         buttons: duration && !route ? [] : [{ side: 'end', ...button }],
       });
+      // Else its lower lines would stick out beneath the new one.
+      if (this.passingToast?.position === position) void this.passingToast.dismiss();
+      if (duration) this.passingToast = toast;
       void toast.present();
     } catch (error) {
       this.logger.error(error, 'showToast - Utils Service');
