@@ -41,6 +41,7 @@ test('what was missed is opened, removed, and stays so after a restart', async (
   await open();
   await rows.filter({ hasText: 'A gift' }).getByText('New', { exact: true }).waitFor();
   deepEqual(await messages.getByText('New', { exact: true }).count(), 0);
+  await messages.click({ trial: true }); // the modal has come to rest
   const { x, y, width } = (await messages.boundingBox())!;
   await page.mouse.move(x + width - 60, y + 30);
   await page.mouse.down();

@@ -45,7 +45,7 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL(`**/my-event/${ann.id}%23event-piano-after-dark?*`);
   await send('To everybody in the room', true);
   await page.waitForURL('**/place/venue-the-blue-room?*');
-  await page.locator('broadcast-modal').waitFor({ state: 'attached' });
+  await page.locator('broadcast-modal').waitFor();
 
   // The app is closed.
   await page.goto('/assets/logo/icon.png');
@@ -68,5 +68,5 @@ test('a new user who allows notifications gets them; who has refused them is led
 
   await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
   await page.goto('/tabs?device=ios');
-  await page.locator('turn-notifications-on-modal').waitFor({ state: 'attached' });
+  await page.locator('turn-notifications-on-modal').waitFor();
 });
