@@ -37,7 +37,7 @@ test('who writes to a venue goes on in the conversation, and finds it on top of 
   await row('Do you have soup?').tap();
   await conversation.getByRole('textbox').fill('And bread?');
   await conversation.getByRole('button', { name: 'Send' }).tap();
-  await conversation.getByText('And bread?').waitFor();
+  await page.locator('chat-bubble', { hasText: 'And bread?' }).waitFor();
   await back('messenger');
   await row('And bread?').waitFor();
   deepEqual((await names()).slice(0, 2), ['Marigold Kitchen', 'The Blue Room']);
