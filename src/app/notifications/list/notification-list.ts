@@ -11,6 +11,13 @@ export function withRead(list: StoredNotification[], entry: StoredNotification):
   return list.map((other) => (areOne(other, entry) ? { ...other, read: true } : other));
 }
 
+/** Whoever has opened a conversation needs no notification of its messages. */
+export function withConversationRead(list: StoredNotification[], id: string): StoredNotification[] {
+  return list.map((entry) =>
+    entry.route?.[0] === 'chat' && entry.route.at(-1) === id ? { ...entry, read: true } : entry,
+  );
+}
+
 export function withRemoved(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {
   return list.filter((other) => !areOne(other, entry));
 }

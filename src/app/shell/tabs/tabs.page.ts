@@ -68,6 +68,12 @@ export class TabsPage {
       .subscribe(() => void this.push().then((push) => push.initialisePushNotifications()));
   }
 
+  /** Also on coming back from a page that lay over the tabs. */
+  protected ionViewWillEnter(): void {
+    const open = this.frame()?.getSelected();
+    if (open) this.enterTab(open);
+  }
+
   protected enterTab(name: string): void {
     // A link to the places tab may have opened it there.
     if (name !== 'places') this.map.toggleMap(false);

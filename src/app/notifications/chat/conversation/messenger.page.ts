@@ -46,6 +46,7 @@ import {
   take,
   timer,
 } from 'rxjs';
+import { NotificationListService } from 'app/notifications/list/notification-list.service';
 import { ChatService } from '../chat.service';
 import { counterpartOf } from '../counterpart';
 import { ChatBubbleComponent } from './chat-bubble.component';
@@ -81,6 +82,7 @@ export class MessengerPage implements OnInit {
   private readonly navigation = inject(NavController);
   private readonly feedback = inject(FeedbackService);
   private readonly phone = inject(PhoneService);
+  private readonly notifications = inject(NotificationListService);
   private readonly actionSheets = inject(ActionSheetController);
   private readonly appState = inject(AppStateService);
   private readonly events = inject(EventBusService);
@@ -123,7 +125,8 @@ export class MessengerPage implements OnInit {
   }
 
   protected ionViewWillEnter(): void {
-    this.store.updateCounter('messages', 0, true);
+    this.store.capCounter('messages', 0);
+    void this.notifications.markConversationRead(this.id());
   }
 
   protected ionViewDidEnter(): void {

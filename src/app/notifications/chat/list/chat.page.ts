@@ -95,6 +95,6 @@ export class ChatPage {
   }
 
   private clearBadge(): void {
-    this.store.updateCounter('messages', 0, true);
+    this.store.capCounter('messages', 0);
   }
 }
