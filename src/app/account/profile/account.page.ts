@@ -77,6 +77,12 @@ import { type ProfileRow, profileRows } from './profile-rows';
       text-wrap: wrap;
     }
 
+    ion-item {
+      --padding-start: var(--zelk-margin);
+      --padding-end: var(--zelk-margin);
+      --inner-padding-end: 0;
+    }
+
     ion-list ion-icon {
       font-size: 24px;
     }
