@@ -65,7 +65,7 @@ export class ChatPage {
     this.clearBadge();
   }
 
-  protected refresh(): Promise<void> {
+  private refresh(): Promise<void> {
     return this.messages.getUserConversations();
   }
 
