@@ -68,10 +68,9 @@ export class TabsPage {
       .subscribe(() => void this.push().then((push) => push.initialisePushNotifications()));
   }
 
-  /** Also on coming back from a page that lay over the tabs. */
+  /** The profile comes on view also from a page that lay over the tabs. */
   protected ionViewWillEnter(): void {
-    const open = this.frame()?.getSelected();
-    if (open) this.enterTab(open);
+    if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
   }
 
   protected enterTab(name: string): void {
