@@ -24,7 +24,7 @@ it('counts no messages of a conversation that has been opened', async () => {
   const notifications = TestBed.inject(NotificationListService);
   await notifications.addNotificationToStore({ ...push('Hello'), route: ['chat', 'convo', 'blue'] });
   await notifications.addNotificationToStore(push('News'));
-  await notifications.markConversationRead('blue');
+  await notifications.markPageRead(['chat', 'convo', 'blue']);
   const list = await firstValueFrom(notifications.notificationsList$);
   expect(list.filter(({ read }) => !read).map(({ body }) => body)).toEqual(['News']);
   expect(badges()).toEqual({ notifications: { count: 1 }, profile: { count: 1 } });

@@ -3,7 +3,7 @@ import { preferences } from 'app/core/device/preferences';
 import { inCallOrder } from 'app/core/in-call-order';
 import { StoreService } from 'app/core/store/store.service';
 import { ReplaySubject } from 'rxjs';
-import { withAdded, withConversationRead, withRead, withRemoved } from './notification-list';
+import { withAdded, withPageRead, withRead, withRemoved } from './notification-list';
 import type { StoredNotification } from './stored-notification';
 
 const key = 'zelk-notifications-list';
@@ -30,8 +30,8 @@ export class NotificationListService {
     await this.change((list) => withRead(list, entry));
   }
 
-  async markConversationRead(id: string): Promise<void> {
-    const { after } = await this.change((list) => withConversationRead(list, id));
+  async markPageRead(page: string[]): Promise<void> {
+    const { after } = await this.change((list) => withPageRead(list, page));
     this.store.capCounter('notifications', after.filter(({ read }) => !read).length);
   }
 

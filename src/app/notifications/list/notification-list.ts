@@ -11,11 +11,10 @@ export function withRead(list: StoredNotification[], entry: StoredNotification):
   return list.map((other) => (areOne(other, entry) ? { ...other, read: true } : other));
 }
 
-/** Whoever has opened a conversation needs no notification of its messages. */
-export function withConversationRead(list: StoredNotification[], id: string): StoredNotification[] {
-  return list.map((entry) =>
-    entry.route?.[0] === 'chat' && entry.route.at(-1) === id ? { ...entry, read: true } : entry,
-  );
+/** Whoever has opened a page needs no notification that leads there. */
+export function withPageRead(list: StoredNotification[], page: string[]): StoredNotification[] {
+  const path = page.join('/');
+  return list.map((entry) => (entry.route?.join('/') === path ? { ...entry, read: true } : entry));
 }
 
 export function withRemoved(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {

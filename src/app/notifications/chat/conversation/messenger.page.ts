@@ -46,7 +46,6 @@ import {
   take,
   timer,
 } from 'rxjs';
-import { NotificationListService } from 'app/notifications/list/notification-list.service';
 import { ChatService } from '../chat.service';
 import { counterpartOf } from '../counterpart';
 import { ChatBubbleComponent } from './chat-bubble.component';
@@ -82,7 +81,6 @@ export class MessengerPage implements OnInit {
   private readonly navigation = inject(NavController);
   private readonly feedback = inject(FeedbackService);
   private readonly phone = inject(PhoneService);
-  private readonly notifications = inject(NotificationListService);
   private readonly actionSheets = inject(ActionSheetController);
   private readonly appState = inject(AppStateService);
   private readonly events = inject(EventBusService);
@@ -125,8 +123,7 @@ export class MessengerPage implements OnInit {
   }
 
   protected ionViewWillEnter(): void {
-    this.store.capCounter('messages', 0);
-    void this.notifications.markConversationRead(this.id());
+    this.chat.markRead('convo', this.id());
   }
 
   protected ionViewDidEnter(): void {

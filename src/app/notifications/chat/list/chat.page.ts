@@ -56,13 +56,13 @@ export class ChatPage {
   }
 
   protected ionViewWillEnter(): void {
-    this.clearBadge();
+    this.chat.markRead();
     void this.refresh();
   }
 
   /** What came meanwhile has been seen here. */
   protected ionViewWillLeave(): void {
-    this.clearBadge();
+    this.chat.markRead();
   }
 
   private refresh(): Promise<void> {
@@ -92,9 +92,5 @@ export class ChatPage {
 
   protected findVenue(): void {
     void this.navigation.navigateRoot('/tabs/tabs/places');
-  }
-
-  private clearBadge(): void {
-    this.store.capCounter('messages', 0);
   }
 }
