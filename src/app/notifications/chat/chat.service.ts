@@ -10,6 +10,7 @@ import {
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
+import { serverTime } from 'app/api/server-clock';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -54,7 +55,7 @@ export class ChatService extends ApiService {
 
   /** Sends a new message, or tries once more with one that wasn't sent. */
   async sendMessage(message: Message): Promise<void> {
-    const now = Date.now();
+    const now = serverTime();
     const sending = { ...message, id: message.id ?? uuidv4() + now, createdAt: now, updatedAt: now };
     const outgoing = this.outgoing(message.messageConversationId!);
     const isThis = (other: OutgoingMessage) => other.message.id === sending.id;
