@@ -54,6 +54,7 @@ import { MessageListService } from './message-list.service';
 import { reply } from './messages';
 
 const timeBetweenReads = 10_000;
+const gone = 'This conversation no longer exists!';
 
 /** A conversation with a venue, a promoter or the operator. */
 @TrackViewEnter('MessengerPage')
@@ -110,12 +111,16 @@ export class MessengerPage implements OnInit {
   private readonly ended = new Subject<string | void>();
 
   constructor() {
-    this.ended.pipe(whenOnView(), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
-    this.destroyRef.onDestroy(() => void this.phone.hideKeyboard());
+    this.ended.pipe(whenOnView(), take(1), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
+    this.destroyRef.onDestroy(() => {
+      void this.phone.hideKeyboard();
+      this.chat.begunTexts.set(this.id(), this.text());
+    });
   }
 
   /** A guest can sign in from here. */
   ngOnInit(): void {
+    this.text.set(this.chat.begunTexts.get(this.id()) ?? '');
     this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), take(1), takeUntilDestroyed(this.destroyRef))
@@ -144,7 +149,7 @@ export class MessengerPage implements OnInit {
       this.list.begin(conversation);
       this.conversation.set(conversation);
       this.followMessages();
-    } else this.ended.next('This conversation no longer exists!');
+    } else this.ended.next(gone);
   }
 
   protected send(event: Event): void {
@@ -179,8 +184,9 @@ export class MessengerPage implements OnInit {
     });
     await sheet.present();
     const { role } = await sheet.onDidDismiss();
+    const isDeleted = role === 'destructive' && (await this.chat.deleteConvo(this.conversation()!));
     this.isChoosing = false;
-    if (role === 'destructive' && (await this.chat.deleteConvo(this.conversation()!))) this.ended.next();
+    if (isDeleted) this.ended.next();
   }
 
   private async leave(reason: string | void): Promise<void> {
@@ -195,11 +201,19 @@ export class MessengerPage implements OnInit {
         map(([isOnView, { isActive }]) => isOnView && isActive),
         distinctUntilChanged(),
         switchMap((isWatched, index) => (isWatched ? timer(index ? 0 : timeBetweenReads, timeBetweenReads) : EMPTY)),
-        exhaustMap(() => this.list.readNewest()),
+        exhaustMap(() => this.readNewest()),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe();
-    const pushes = this.events.subscribe('message:received', () => void this.list.readNewest());
+    const pushes = this.events.subscribe('message:received', (id) => {
+      if (id === this.id()) void this.readNewest();
+    });
     this.destroyRef.onDestroy(() => pushes.unsubscribe());
+  }
+
+  /** Another device of the user's may have deleted the conversation. Who does it here needs no word about it. */
+  private async readNewest(): Promise<void> {
+    const isThere = await this.list.readNewest();
+    if (!isThere && !this.isChoosing) this.ended.next(gone);
   }
 }
