@@ -21,6 +21,7 @@ import { AppStateService } from 'app/core/app-state/app-state.service';
 import { EventBusService } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -104,6 +105,7 @@ export class MessengerPage implements OnInit {
   private readonly field = viewChild(IonTextarea);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
+  private readonly retryLater = injectRetry(() => this.load());
   private isChoosing = false;
   private readonly isOnView = new BehaviorSubject(false);
 
@@ -124,7 +126,7 @@ export class MessengerPage implements OnInit {
     this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), take(1), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => void this.open());
+      .subscribe(() => void this.load());
   }
 
   protected ionViewWillEnter(): void {
@@ -140,16 +142,9 @@ export class MessengerPage implements OnInit {
     this.isOnView.next(false);
   }
 
-  protected async open(): Promise<void> {
+  protected tryAgain(): void {
     this.failure.set(null);
-    const conversation = await this.chat.getConvo(this.id());
-    if (this.destroyRef.destroyed) return;
-    if (isFailure(conversation)) this.failure.set(conversation);
-    else if (conversation) {
-      this.list.begin(conversation);
-      this.conversation.set(conversation);
-      this.followMessages();
-    } else this.ended.next(gone);
+    void this.load();
   }
 
   protected send(event: Event): void {
@@ -187,6 +182,20 @@ export class MessengerPage implements OnInit {
     const isDeleted = role === 'destructive' && (await this.chat.deleteConvo(this.conversation()!));
     this.isChoosing = false;
     if (isDeleted) this.ended.next();
+  }
+
+  private async load(): Promise<void> {
+    const conversation = await this.chat.getConvo(this.id());
+    if (this.destroyRef.destroyed || this.conversation()) return;
+    if (isFailure(conversation)) {
+      this.failure.set(conversation);
+      this.retryLater();
+    } else if (conversation) {
+      this.failure.set(null);
+      this.list.begin(conversation);
+      this.conversation.set(conversation);
+      this.followMessages();
+    } else this.ended.next(gone);
   }
 
   private async leave(reason: string | void): Promise<void> {
