@@ -114,15 +114,13 @@ export class MessengerPage implements OnInit {
 
   constructor() {
     this.ended.pipe(whenOnView(), take(1), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
-    this.destroyRef.onDestroy(() => {
-      void this.phone.hideKeyboard();
-      this.chat.begunTexts.set(this.id(), this.text());
-    });
+    this.destroyRef.onDestroy(() => void this.phone.hideKeyboard());
   }
 
   /** A guest can sign in from here. */
   ngOnInit(): void {
     this.text.set(this.chat.begunTexts.get(this.id()) ?? '');
+    this.destroyRef.onDestroy(() => this.chat.begunTexts.set(this.id(), this.text()));
     this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), take(1), takeUntilDestroyed(this.destroyRef))
