@@ -43,6 +43,7 @@ import {
   exhaustMap,
   filter,
   map,
+  startWith,
   switchMap,
   take,
   timer,
@@ -203,7 +204,9 @@ export class MessengerPage implements OnInit {
 
   /** Reads regularly while no other page or app covers this one, and at once on coming back to it and for a push. */
   private followMessages(): void {
-    combineLatest([this.isOnView, this.appState.appState$])
+    // The start tells the state only after a few seconds.
+    const appState$ = this.appState.appState$.pipe(startWith({ isActive: true }));
+    combineLatest([this.isOnView, appState$])
       .pipe(
         map(([isOnView, { isActive }]) => isOnView && isActive),
         distinctUntilChanged(),
