@@ -1,4 +1,4 @@
-import { equal } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { demoPushes } from '../local-backend/subjects/push/demo-pushes.ts';
 import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
@@ -36,6 +36,12 @@ test('a message slides in, also over a modal, and leads to its conversation, whe
   await send('News of an event');
   await page.getByText('The piano is in tune').waitFor();
   equal(await page.locator('ion-toast').count(), 1);
+
+  await page.goBack();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  const badges = page.locator('account-page ion-badge');
+  await badges.first().waitFor();
+  deepEqual(await badges.allTextContents(), ['1']); // for the event, since the message has been read
 });
 
 test('a tapped push opens its page, and its modal over it; also one that starts the app', async () => {

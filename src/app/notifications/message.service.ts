@@ -24,6 +24,7 @@ import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { type Observable, from, tap } from 'rxjs';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
 
+const pageSize = 100;
 const none: PagedList<ConvoLink> = { items: [], nextToken: null };
 
 /** Conversations with their first messages, and problem reports. */
@@ -48,7 +49,9 @@ export class MessageService extends ApiService {
     const shown = this.conversations();
     if (shown.error) this.store.setList('userChat', shown.items.length ? { ...shown, error: undefined } : null);
 
-    const reading = this.ask<User | null>(getUserConversationsQuery, { id, nextToken }, 'getUser', 'user');
+    // As many as are shown: who comes back to a long list finds it at the same place.
+    const limit = Math.max(pageSize, nextToken ? 0 : shown.items.length);
+    const reading = this.ask<User | null>(getUserConversationsQuery, { id, nextToken, limit }, 'getUser', 'user');
     this.reading = reading;
     const user = await reading;
     if (reading !== this.reading) return;

@@ -72,8 +72,15 @@ import { type ProfileRow, profileRows } from './profile-rows';
 
     ion-list {
       align-self: stretch;
+      margin-inline: calc(-1 * var(--zelk-space-8));
       text-align: start;
       text-wrap: wrap;
+    }
+
+    ion-item {
+      --padding-start: var(--zelk-margin);
+      --padding-end: var(--zelk-margin);
+      --inner-padding-end: 0;
     }
 
     ion-list ion-icon {
@@ -108,6 +115,11 @@ export class AccountPage {
     });
   }
 
+  /** What came while it was on view has been seen here. */
+  protected ionViewWillLeave(): void {
+    this.store.updateCounter('profile', 0, true);
+  }
+
   protected open({ counter, route }: ProfileRow): void {
     this.store.updateCounter(counter, 0, true);
     if (route) {
@@ -129,6 +141,8 @@ export class AccountPage {
   private async goToNotifications(): Promise<void> {
     this.store.updateCounter('profile', 0, true);
     const answer = await this.feedback.openModal('notifications');
+    // What came meanwhile has been seen there.
+    this.store.capCounter('notifications', 0);
     if (answer === 'NOTIFICATIONS') void (await this.push()).initialisePushNotifications();
   }
 }

@@ -1,9 +1,9 @@
 const message = 'id messageConversationId content contentType author receiver owners createdAt updatedAt';
 
 export const getUserConversationsQuery = `
-  query GetUser($id: ID!, $nextToken: String) {
+  query GetUser($id: ID!, $nextToken: String, $limit: Int) {
     getUser(id: $id) {
-      conversations(sortDirection: DESC, nextToken: $nextToken) {
+      conversations(sortDirection: DESC, nextToken: $nextToken, limit: $limit) {
         items {
           id createdAt updatedAt
           messages(sortDirection: DESC, limit: 1) { items { content author } }

@@ -41,9 +41,11 @@ export const localNotifications = {
     await plugin.cancel({ notifications: [{ id }] });
   },
 
+  /** Also takes away what the phone shows already, pushes as well. */
   async cancelAll(): Promise<void> {
     const { notifications } = await plugin.getPending();
     if (notifications.length) await plugin.cancel({ notifications });
+    await plugin.removeAllDeliveredNotifications();
   },
 
   /** One has been shown. */

@@ -1,4 +1,4 @@
-import { type CounterTable, decrementCounter, updateCounter } from './counters';
+import { type CounterTable, capCounter, decrementCounter, updateCounter } from './counters';
 
 type Change = Parameters<typeof updateCounter> extends [unknown, ...infer Rest] ? Rest : never;
 
@@ -40,6 +40,12 @@ describe('badge counters', () => {
 
   it('forgets the items when the whole counter is reset', () => {
     expect(after(['offers', 1, false, 'a'], ['offers', 0, true])['offers']).toEqual({ count: 0 });
+  });
+
+  it('shows no more on the sum badge than is left after something was seen elsewhere', () => {
+    const arrived = after(['messages', 2], ['profile', 0, true], ['notifications', 3], ['messages', 1]);
+    const seen = capCounter(capCounter(arrived, 'messages', 0), 'notifications', 5);
+    expect(seen).toEqual({ messages: { count: 0 }, notifications: { count: 3 }, profile: { count: 3 } });
   });
 
   it('decrements one counter and touches neither the sum nor the items', () => {

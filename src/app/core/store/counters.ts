@@ -32,6 +32,15 @@ export function decrementCounter(table: CounterTable, name: string, delta: numbe
   return { ...table, [name]: { ...entry, count: add(entry.count, delta) } };
 }
 
+/** For what is seen elsewhere than in the profile: so many at most are left, and the sum shows no more than all of them. */
+export function capCounter(table: CounterTable, name: string, most: number): CounterTable {
+  const { profile, ...others } = table;
+  const entry = others[name] ?? { count: 0 };
+  others[name] = { ...entry, count: Math.min(entry.count, most) };
+  const left = Object.values(others).reduce((sum, { count }) => sum + count, 0);
+  return { ...others, profile: { count: Math.min(profile?.count ?? 0, left) } };
+}
+
 function countItem(items: { id: string; count: number }[], id: string, delta: number) {
   return items.some((item) => item.id === id)
     ? items.map((item) => (item.id === id ? { ...item, count: add(item.count, delta) } : item))

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { PagedList } from 'app/api/models/paged-list';
 import { BehaviorSubject, type Observable, map, of } from 'rxjs';
-import { type CounterTable, decrementCounter, updateCounter } from './counters';
+import { type CounterTable, capCounter, decrementCounter, updateCounter } from './counters';
 import { deepCopy } from './deep-copy';
 import { LocalDatabaseBase, type PersistedRecord } from './local-database-base';
 import type { KeySlots, ListSlots, ObjectSlots, SavedSlots, SlotKind } from './slots';
@@ -137,6 +137,10 @@ export class StoreService extends LocalDatabaseBase {
 
   decrementCounter(name: string, delta: number): CounterTable {
     return this.setCounters(decrementCounter(this.counters(), name, delta));
+  }
+
+  capCounter(name: string, most: number): CounterTable {
+    return this.setCounters(capCounter(this.counters(), name, most));
   }
 
   resetCounters(): void {

@@ -15,6 +15,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { uuidv4 } from 'app/core/utils/helpers/random';
+import { NotificationListService } from '../list/notification-list.service';
 import type { OutgoingMessage } from './conversation/messages';
 
 const pageSize = 20;
@@ -23,6 +24,7 @@ const pageSize = 20;
 @Injectable({ providedIn: 'root' })
 export class ChatService extends ApiService {
   private readonly store = inject(StoreService);
+  private readonly notifications = inject(NotificationListService);
   private readonly feedback = inject(FeedbackService);
   private readonly translate = injectTranslate();
 
@@ -35,6 +37,12 @@ export class ChatService extends ApiService {
     const outgoing = this.outgoingOf.get(conversationId) ?? signal<OutgoingMessage[]>([]);
     this.outgoingOf.set(conversationId, outgoing);
     return outgoing;
+  }
+
+  /** Clears the badge, and what has been notified of the page: the list of conversations, or one of them. */
+  markRead(...page: string[]): void {
+    this.store.capCounter('messages', 0);
+    void this.notifications.markPageRead(['chat', ...page]);
   }
 
   /** The conversation with its newest messages; null if there is none. */

@@ -20,6 +20,16 @@ it('keeps all pushes that come at the same moment, over the next start', async (
   expect(list.map(({ body }) => body)).toEqual(['Two', 'One', 'Old']);
 });
 
+it('counts no messages of a conversation that has been opened', async () => {
+  const notifications = TestBed.inject(NotificationListService);
+  await notifications.addNotificationToStore({ ...push('Hello'), route: ['chat', 'convo', 'blue'] });
+  await notifications.addNotificationToStore(push('News'));
+  await notifications.markPageRead(['chat', 'convo', 'blue']);
+  const list = await firstValueFrom(notifications.notificationsList$);
+  expect(list.filter(({ read }) => !read).map(({ body }) => body)).toEqual(['News']);
+  expect(badges()).toEqual({ notifications: { count: 1 }, profile: { count: 1 } });
+});
+
 it('takes as many off the badge as it removes, and all when nothing is left', async () => {
   const notifications = TestBed.inject(NotificationListService);
   for (const body of ['One', 'Two', 'Three']) await notifications.addNotificationToStore(push(body));

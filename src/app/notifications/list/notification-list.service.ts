@@ -3,7 +3,7 @@ import { preferences } from 'app/core/device/preferences';
 import { inCallOrder } from 'app/core/in-call-order';
 import { StoreService } from 'app/core/store/store.service';
 import { ReplaySubject } from 'rxjs';
-import { withAdded, withRead, withRemoved } from './notification-list';
+import { withAdded, withPageRead, withRead, withRemoved } from './notification-list';
 import type { StoredNotification } from './stored-notification';
 
 const key = 'zelk-notifications-list';
@@ -28,6 +28,11 @@ export class NotificationListService {
   /** Marks the entry as read; the row of a sender stands for all of their messages. */
   async updateNotificationInStore(entry: StoredNotification): Promise<void> {
     await this.change((list) => withRead(list, entry));
+  }
+
+  async markPageRead(page: string[]): Promise<void> {
+    const { after } = await this.change((list) => withPageRead(list, page));
+    this.store.capCounter('notifications', after.filter(({ read }) => !read).length);
   }
 
   async removeFromStore(entry: StoredNotification): Promise<void> {

@@ -11,6 +11,12 @@ export function withRead(list: StoredNotification[], entry: StoredNotification):
   return list.map((other) => (areOne(other, entry) ? { ...other, read: true } : other));
 }
 
+/** Whoever has opened a page needs no notification that leads there. */
+export function withPageRead(list: StoredNotification[], page: string[]): StoredNotification[] {
+  const path = page.join('/');
+  return list.map((entry) => (entry.route?.join('/') === path ? { ...entry, read: true } : entry));
+}
+
 export function withRemoved(list: StoredNotification[], entry: StoredNotification): StoredNotification[] {
   return list.filter((other) => !areOne(other, entry));
 }

@@ -68,8 +68,10 @@ export class NotificationsComponent {
     void this.notifications.removeFromStore(entry);
   }
 
+  /** All that the user sees here. */
   protected async removeAll(): Promise<void> {
-    await this.notifications.clearStore();
+    if (this.filterId()) await Promise.all(this.rows()!.map((row) => this.notifications.removeFromStore(row)));
+    else await this.notifications.clearStore();
     await this.feedback.closeModal();
   }
 }

@@ -6,6 +6,8 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 @Pipe({ name: 'timeAgo', pure: false })
 export class TimeAgoPipe implements PipeTransform {
   transform(moment: string | number | Date | null | undefined): string {
-    return moment ? dayjs(moment).from(now()) : '';
+    if (!moment) return '';
+    // The clock that has set it may be ahead of this one.
+    return dayjs(Math.min(dayjs(moment).valueOf(), now().getTime())).from(now());
   }
 }

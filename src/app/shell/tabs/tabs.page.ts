@@ -68,6 +68,11 @@ export class TabsPage {
       .subscribe(() => void this.push().then((push) => push.initialisePushNotifications()));
   }
 
+  /** The profile comes on view also from a page that lay over the tabs. */
+  protected ionViewWillEnter(): void {
+    if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
+  }
+
   protected enterTab(name: string): void {
     // A link to the places tab may have opened it there.
     if (name !== 'places') this.map.toggleMap(false);

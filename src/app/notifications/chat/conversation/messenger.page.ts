@@ -129,7 +129,7 @@ export class MessengerPage implements OnInit {
   }
 
   protected ionViewWillEnter(): void {
-    this.store.updateCounter('messages', 0, true);
+    this.chat.markRead('convo', this.id());
   }
 
   protected ionViewDidEnter(): void {

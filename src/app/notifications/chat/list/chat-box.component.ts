@@ -11,7 +11,7 @@ import { counterpartOf } from '../counterpart';
   imports: [SharedModule],
   template: `
     <ion-item-sliding #row>
-      <ion-item button [detail]="false" lines="none" (click)="navEvent.emit(conversation())">
+      <ion-item button [detail]="false" (click)="navEvent.emit(conversation())">
         <img-fade slot="start" [src]="counterpart().logo ?? nobody" [fallback]="nobody" />
         <ion-label>
           <div class="line">

@@ -56,16 +56,16 @@ export class ChatPage {
   }
 
   protected ionViewWillEnter(): void {
-    this.clearBadge();
+    this.chat.markRead();
     void this.refresh();
   }
 
   /** What came meanwhile has been seen here. */
   protected ionViewWillLeave(): void {
-    this.clearBadge();
+    this.chat.markRead();
   }
 
-  protected refresh(): Promise<void> {
+  private refresh(): Promise<void> {
     return this.messages.getUserConversations();
   }
 
@@ -92,9 +92,5 @@ export class ChatPage {
 
   protected findVenue(): void {
     void this.navigation.navigateRoot('/tabs/tabs/places');
-  }
-
-  private clearBadge(): void {
-    this.store.updateCounter('messages', 0, true);
   }
 }
