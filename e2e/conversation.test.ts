@@ -1,6 +1,6 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
-import { storedRecords } from '../local-backend/test-support.ts';
+import { accessToken, ask, storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -76,4 +76,23 @@ test('older messages come in above, and what one reads stays in its place', asyn
   await bubbles().first().scrollIntoViewIfNeeded();
   await bubbles().nth(49).waitFor();
   deepEqual(await bubbles().allInnerTexts(), stored);
+});
+
+test('what one has begun to write waits in its conversation, until that is deleted on another phone', async () => {
+  const { page } = app;
+  await open('salt-ember');
+  const field = page.locator('messenger textarea');
+  await field.fill('And could we');
+  await page.locator('messenger ion-back-button').click();
+  await page.locator('chat-box', { hasText: 'Salt & Ember' }).click();
+  await bubbles().last().waitFor();
+  equal(await field.inputValue(), 'And could we');
+
+  await page.getByRole('button', { name: 'Salt & Ember', exact: true }).click();
+  await page.waitForURL('**/place/venue-salt-ember');
+  const deletion = `mutation { deleteConvoLink(input: { id: "${ann}-venue-salt-ember" }) { id } }`;
+  await ask(app.backend, deletion, {}, await accessToken(app.backend, 'ann'));
+  await page.goBack();
+  await page.getByText('This conversation no longer exists!').waitFor();
+  await page.waitForURL('**/chat');
 });

@@ -32,7 +32,7 @@ export function listen(door: Door, port: number, allowedHeaders: string): Promis
     'access-control-allow-origin': '*',
     'access-control-allow-methods': 'GET, HEAD, POST, PUT, DELETE',
     'access-control-allow-headers': allowedHeaders,
-    'access-control-expose-headers': 'etag',
+    'access-control-expose-headers': 'date, etag',
     'access-control-max-age': '600',
   };
   const server = createServer(async (request, response) => {

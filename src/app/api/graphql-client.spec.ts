@@ -35,6 +35,18 @@ describe('requests to the backend', () => {
     expect(times).toEqual(['20260101T000000Z', '20260101T100000Z', '20260101T100000Z']);
   });
 
+  it("follow the server's clock from its first answer on, but not for a moment's difference", async () => {
+    const answerAt = (date: string) =>
+      fetchAnswer.mockResolvedValueOnce(Response.json({ data: {} }, { headers: { date } }));
+    answerAt('Thu, 01 Jan 2026 03:00:00 GMT');
+    answerAt('Thu, 01 Jan 2026 03:00:02 GMT');
+    answerAt('Thu, 01 Jan 2026 00:00:00 GMT');
+    answerAt('Thu, 01 Jan 2026 00:00:00 GMT');
+    for (let call = 0; call < 4; call++) await client.send('query', {}, 'AWS_IAM');
+    const times = fetchAnswer.mock.calls.map(([request]) => request.headers.get('x-amz-date'));
+    expect(times).toEqual(['20260101T000000Z', '20260101T030000Z', '20260101T030000Z', '20260101T000000Z']);
+  });
+
   it('end after 30 seconds without an answer, as without a connection', async () => {
     fetchAnswer.mockReturnValue(new Promise(() => undefined));
     const ended = vi.fn();

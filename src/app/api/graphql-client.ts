@@ -4,7 +4,7 @@ import { backendRecord } from 'environments/backend-record';
 import { AuthMode } from './enums/api-constants';
 import { guestCredentials } from './guest-credentials';
 import { inTime, networkFailure, reach } from './reach';
-import { learnTime, signingTime } from './server-clock';
+import { isRefusedForTime, learnTime, signingTime } from './server-clock';
 import { hasSession } from './session';
 import { signInClient } from './sign-in';
 
@@ -39,7 +39,7 @@ const endpoint = backendRecord.aws_appsync_graphqlEndpoint;
 async function sendAsUser(request: Request): Promise<GraphqlReply> {
   const send = async (forceRefresh = false) => {
     const headers = { ...request.headers, authorization: await accessToken(forceRefresh) };
-    return (await exchange(endpoint, { ...request, headers })).reply;
+    return exchange(endpoint, { ...request, headers });
   };
   const reply = await send();
   // A new token tells whether the session has ended; if so, the app leads to the welcome page.
@@ -53,16 +53,17 @@ async function sendAsGuest(request: Request): Promise<GraphqlReply> {
     region: backendRecord.aws_appsync_region,
   });
   const send = async () => exchange(await signer.sign(endpoint, { ...request, aws: { datetime: signingTime() } }));
-  const { reply, date } = await send();
-  return learnTime(reply.errors?.[0]?.message, date) ? (await send()).reply : reply;
+  const reply = await send();
+  return isRefusedForTime(reply.errors?.[0]?.message) ? send() : reply;
 }
 
-async function exchange(address: RequestInfo, request?: RequestInit) {
-  const { text, date } = await reach(async () => {
+async function exchange(address: RequestInfo, request?: RequestInit): Promise<GraphqlReply> {
+  const text = await reach(async () => {
     const response = await fetch(address, request);
-    return { text: await response.text(), date: response.headers.get('date') };
+    learnTime(response.headers.get('date'));
+    return response.text();
   });
-  return { reply: JSON.parse(text) as GraphqlReply, date };
+  return JSON.parse(text) as GraphqlReply;
 }
 
 async function accessToken(forceRefresh: boolean): Promise<string> {

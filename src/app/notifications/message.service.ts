@@ -14,6 +14,7 @@ import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import type { UserReport } from 'app/api/models/user-report';
+import { serverTime } from 'app/api/server-clock';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -125,7 +126,7 @@ export class MessageService extends ApiService {
 
   private async send(message: Message): Promise<Message | null> {
     const { messageConversationId, content } = message;
-    const conversation = { id: messageConversationId, updatedAt: Date.now(), status: 'ACTIVE' };
+    const conversation = { id: messageConversationId, updatedAt: serverTime(), status: 'ACTIVE' };
     const [sent] = await Promise.all([
       this.drafts.send([messageConversationId, content], (id) =>
         this.createOnce<Message>(createMessageMutation, { ...message, id }, 'createMessage'),
@@ -148,6 +149,6 @@ export class MessageService extends ApiService {
 }
 
 function asNew<T extends ConvoLink | Message>(record: T): T {
-  const now = Date.now();
+  const now = serverTime();
   return { ...record, status: 'ACTIVE', createdAt: now, updatedAt: now };
 }

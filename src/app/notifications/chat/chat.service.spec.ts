@@ -11,6 +11,12 @@ import { MessageListService } from './conversation/message-list.service';
 /** What becomes of a call: it doesn't arrive, only its answer gets lost, or the answer waits. */
 type Trouble = 'dropped' | 'lost' | Promise<void>;
 
+interface Variables {
+  id: string;
+  input: Message;
+  nextToken?: string;
+}
+
 describe('a conversation', () => {
   const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
   let messages: Message[];
@@ -19,8 +25,13 @@ describe('a conversation', () => {
   let chat: ChatService;
   let list: MessageListService;
 
-  const backend: Record<string, (variables: { id: string; input: Message }) => unknown> = {
-    getConvoLink: () => exists && { id: 'talk', messages: { items: messages.slice(0, 20), nextToken: null } },
+  const backend: Record<string, (variables: Variables) => unknown> = {
+    getConvoLink({ nextToken }) {
+      const start = messages.findIndex(({ id }) => id === nextToken) + 1;
+      const items = messages.slice(start, start + 20);
+      const hasMore = messages.length > start + 20;
+      return exists && { id: 'talk', messages: { items, nextToken: hasMore ? items.at(-1)!.id : null } };
+    },
     getMessage: ({ id }) => messages.find((message) => message.id === id),
     updateConvoLink: ({ input }) => input,
     createMessage({ input }) {
@@ -35,7 +46,7 @@ describe('a conversation', () => {
     },
   };
 
-  async function send(document: string, variables: { id: string; input: Message }) {
+  async function send(document: string, variables: Variables) {
     const [, operation] = /{\s*(\w+)/.exec(document)!;
     const trouble = troubles[operation]?.shift();
     if (trouble === 'dropped') throw networkFailure;
@@ -123,6 +134,24 @@ describe('a conversation', () => {
     expect(shown().map(([content]) => content)).toEqual(['Good evening', 'Hello']);
     await nextRead;
     expect(shown().map(([content]) => content)).toEqual(['Good evening', 'Still there?', 'Hello']);
+  });
+
+  it('reads on upwards when more than a page of news came while an older page was on its way', async () => {
+    const answerOften = (from: number) => {
+      for (let index = from; index < from + 30; index++) answerWith(`${index}`);
+    };
+    answerOften(0);
+    await list.readNewest();
+    let letGo!: () => void;
+    troubles['getConvoLink'] = [new Promise((resolve) => (letGo = resolve))];
+    const late = list.readOlder();
+    answerOften(30);
+    await list.readNewest();
+    await list.readOlder();
+    letGo();
+    await late;
+    await list.readOlder();
+    expect(shown().map(([content]) => content)).toEqual(Array.from({ length: 60 }, (_, index) => `${index}`));
   });
 
   it.each<{ what: string; trouble: Record<string, Trouble[]>; isGone: boolean }>([

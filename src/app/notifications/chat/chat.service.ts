@@ -10,6 +10,7 @@ import {
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
+import { serverTime } from 'app/api/server-clock';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -27,6 +28,8 @@ export class ChatService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly translate = injectTranslate();
 
+  /** What the user has begun to write, by the conversation. */
+  readonly begunTexts = new Map<string, string>();
   private readonly outgoingOf = new Map<string, WritableSignal<OutgoingMessage[]>>();
 
   /** What the user has written in a conversation and no page of it has brought yet; kept when the page is left. */
@@ -47,8 +50,8 @@ export class ChatService extends ApiService {
     return this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user');
   }
 
-  /** The newest messages, or the page that the token names. */
-  async getMessages(id: string, nextToken?: string | null): Promise<PagedList<Message>> {
+  /** The newest messages, or the page that the token names; null if the conversation is gone. */
+  async getMessages(id: string, nextToken?: string | null): Promise<PagedList<Message> | null> {
     const variables = { id, limit: pageSize, nextToken };
     const conversation = await this.ask<ConvoLink | null>(
       getConversationMessagesQuery,
@@ -56,13 +59,13 @@ export class ChatService extends ApiService {
       'getConvoLink',
       'user',
     );
-    const none = { items: [], nextToken: null };
-    return isFailure(conversation) ? { ...none, error: conversation } : (conversation?.messages ?? none);
+    if (isFailure(conversation)) return { items: [], nextToken: null, error: conversation };
+    return conversation?.messages ?? null;
   }
 
   /** Sends a new message, or tries once more with one that wasn't sent. */
   async sendMessage(message: Message): Promise<void> {
-    const now = Date.now();
+    const now = serverTime();
     const sending = { ...message, id: message.id ?? uuidv4() + now, createdAt: now, updatedAt: now };
     const outgoing = this.outgoing(message.messageConversationId!);
     const isThis = (other: OutgoingMessage) => other.message.id === sending.id;
@@ -95,8 +98,8 @@ export class ChatService extends ApiService {
       this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
     ]);
     if (!isFailure(sent)) return true;
-    const { items } = await this.getMessages(messageConversationId!);
-    return items.some((other) => other.id === id);
+    const newest = await this.getMessages(messageConversationId!);
+    return !!newest?.items.some((other) => other.id === id);
   }
 
   /** When the answer got lost, or the other side was quicker, it is gone all the same. */

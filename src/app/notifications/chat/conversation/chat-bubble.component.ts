@@ -3,22 +3,34 @@ import { mdiAlertCircle } from '@mdi/js';
 import type { Message } from 'app/api/models/conversation';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
 import { drawnIcon } from 'app/shared/drawn-icon';
 import { SharedModule } from 'app/shared/shared.module';
 import type { OutgoingMessage } from './messages';
+import { splitAtAddresses } from './web-addresses';
 
 /** A message: the user's own on the right, those of the other side on the left. */
 @Component({
   selector: 'chat-bubble',
-  imports: [SharedModule],
+  imports: [SharedModule, BrowserModelLinkDirective],
   template: `
-    <p dir="auto">{{ message().content }}</p>
+    <p dir="auto">
+      @for (part of parts(); track $index) {
+        @if ($odd) {
+          <a [href]="part" [browserModelLink]="part" [textContent]="part" (click)="$event.preventDefault()"></a>
+        } @else {
+          <span [textContent]="part"></span>
+        }
+      }
+    </p>
     @if (state() === 'failed') {
       <button type="button"><ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.notSent' | translate }}</button>
     }
   `,
   styleUrl: './chat-bubble.component.scss',
   host: {
+    role: 'article',
+    '[attr.aria-label]': `side() === 'to' ? user()?.firstName : sender()`,
     '[class]': 'side()',
     '[class.sending]': `state() === 'sending'`,
     '(click)': `state() === 'failed' && retry.emit()`,
@@ -26,6 +38,8 @@ import type { OutgoingMessage } from './messages';
 })
 export class ChatBubbleComponent {
   readonly message = input.required<Message>();
+  /** The name of the other side. */
+  readonly sender = input<string>();
   readonly state = input<OutgoingMessage['state']>();
 
   readonly retry = output();
@@ -33,6 +47,7 @@ export class ChatBubbleComponent {
   /** Icons with a name are fetched, which fails without a connection. */
   protected readonly warning = drawnIcon(mdiAlertCircle);
 
-  private readonly user = slot(inject(StoreService).object$('currentUser'));
+  protected readonly parts = computed(() => splitAtAddresses(this.message().content ?? ''));
+  protected readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly side = computed(() => (this.message().author === this.user()?.id ? 'to' : 'from'));
 }

@@ -15,7 +15,8 @@ export class MessageListService {
   private readonly conversation = signal<ConvoLink | null>(null);
   /** Newest first. */
   private readonly read = signal<PagedList<Message>>({ items: [], nextToken: null });
-  private isReadingOlder = false;
+  /** The older page that is on its way. */
+  private awaited?: string | null;
 
   readonly rows = computed(() => {
     const id = this.conversation()?.id;
@@ -31,23 +32,28 @@ export class MessageListService {
     if (conversation.messages) this.add(conversation.messages);
   }
 
-  /** One read after the other: what has arrived since the last one left is missing in its answer. */
-  readNewest(): Promise<void> {
+  /**
+   * Tells whether the conversation is still there. One read comes after the other: what has arrived since the last
+   * one left is missing in its answer.
+   */
+  readNewest(): Promise<boolean> {
     return this.inOrder(async () => {
       const newest = await this.chat.getMessages(this.conversation()!.id!);
-      if (!this.destroyRef.destroyed) this.add(newest);
+      if (newest && !this.destroyRef.destroyed) this.add(newest);
+      return !!newest;
     });
   }
 
   async readOlder(): Promise<void> {
-    if (this.isReadingOlder) return;
-    this.isReadingOlder = true;
     const token = this.nextToken();
+    if (this.awaited === token) return;
+    this.awaited = token;
     this.read.update((known) => ({ ...known, error: undefined }));
     const older = await this.chat.getMessages(this.conversation()!.id!, token);
-    // The list may have begun anew.
-    if (token === this.nextToken()) this.read.update((known) => joinOlder(known, older));
-    this.isReadingOlder = false;
+    // The list may have begun anew, and wait for another page.
+    if (this.awaited !== token) return;
+    this.awaited = undefined;
+    if (older && token === this.nextToken()) this.read.update((known) => joinOlder(known, older));
   }
 
   private add(newest: PagedList<Message>): void {

@@ -21,6 +21,7 @@ import { AppStateService } from 'app/core/app-state/app-state.service';
 import { EventBusService } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -42,6 +43,7 @@ import {
   exhaustMap,
   filter,
   map,
+  startWith,
   switchMap,
   take,
   timer,
@@ -54,6 +56,7 @@ import { MessageListService } from './message-list.service';
 import { reply } from './messages';
 
 const timeBetweenReads = 10_000;
+const gone = 'This conversation no longer exists!';
 
 /** A conversation with a venue, a promoter or the operator. */
 @TrackViewEnter('MessengerPage')
@@ -103,6 +106,7 @@ export class MessengerPage implements OnInit {
   private readonly field = viewChild(IonTextarea);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
+  private readonly retryLater = injectRetry(() => this.load());
   private isChoosing = false;
   private readonly isOnView = new BehaviorSubject(false);
 
@@ -110,16 +114,18 @@ export class MessengerPage implements OnInit {
   private readonly ended = new Subject<string | void>();
 
   constructor() {
-    this.ended.pipe(whenOnView(), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
+    this.ended.pipe(whenOnView(), take(1), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
     this.destroyRef.onDestroy(() => void this.phone.hideKeyboard());
   }
 
   /** A guest can sign in from here. */
   ngOnInit(): void {
+    this.text.set(this.chat.begunTexts.get(this.id()) ?? '');
+    this.destroyRef.onDestroy(() => this.chat.begunTexts.set(this.id(), this.text()));
     this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), take(1), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => void this.open());
+      .subscribe(() => void this.load());
   }
 
   protected ionViewWillEnter(): void {
@@ -135,16 +141,9 @@ export class MessengerPage implements OnInit {
     this.isOnView.next(false);
   }
 
-  protected async open(): Promise<void> {
+  protected tryAgain(): void {
     this.failure.set(null);
-    const conversation = await this.chat.getConvo(this.id());
-    if (this.destroyRef.destroyed) return;
-    if (isFailure(conversation)) this.failure.set(conversation);
-    else if (conversation) {
-      this.list.begin(conversation);
-      this.conversation.set(conversation);
-      this.followMessages();
-    } else this.ended.next('This conversation no longer exists!');
+    void this.load();
   }
 
   protected send(event: Event): void {
@@ -179,8 +178,23 @@ export class MessengerPage implements OnInit {
     });
     await sheet.present();
     const { role } = await sheet.onDidDismiss();
+    const isDeleted = role === 'destructive' && (await this.chat.deleteConvo(this.conversation()!));
     this.isChoosing = false;
-    if (role === 'destructive' && (await this.chat.deleteConvo(this.conversation()!))) this.ended.next();
+    if (isDeleted) this.ended.next();
+  }
+
+  private async load(): Promise<void> {
+    const conversation = await this.chat.getConvo(this.id());
+    if (this.destroyRef.destroyed || this.conversation()) return;
+    if (isFailure(conversation)) {
+      this.failure.set(conversation);
+      this.retryLater();
+    } else if (conversation) {
+      this.failure.set(null);
+      this.list.begin(conversation);
+      this.conversation.set(conversation);
+      this.followMessages();
+    } else this.ended.next(gone);
   }
 
   private async leave(reason: string | void): Promise<void> {
@@ -190,16 +204,26 @@ export class MessengerPage implements OnInit {
 
   /** Reads regularly while no other page or app covers this one, and at once on coming back to it and for a push. */
   private followMessages(): void {
-    combineLatest([this.isOnView, this.appState.appState$])
+    // The start tells the state only after a few seconds.
+    const appState$ = this.appState.appState$.pipe(startWith({ isActive: true }));
+    combineLatest([this.isOnView, appState$])
       .pipe(
         map(([isOnView, { isActive }]) => isOnView && isActive),
         distinctUntilChanged(),
         switchMap((isWatched, index) => (isWatched ? timer(index ? 0 : timeBetweenReads, timeBetweenReads) : EMPTY)),
-        exhaustMap(() => this.list.readNewest()),
+        exhaustMap(() => this.readNewest()),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe();
-    const pushes = this.events.subscribe('message:received', () => void this.list.readNewest());
+    const pushes = this.events.subscribe('message:received', (id) => {
+      if (id === this.id()) void this.readNewest();
+    });
     this.destroyRef.onDestroy(() => pushes.unsubscribe());
+  }
+
+  /** Another device of the user's may have deleted the conversation. Who does it here needs no word about it. */
+  private async readNewest(): Promise<void> {
+    const isThere = await this.list.readNewest();
+    if (!isThere && !this.isChoosing) this.ended.next(gone);
   }
 }
