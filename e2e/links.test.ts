@@ -19,8 +19,8 @@ const count = (counter: string) => app.page.evaluate(`store.getObject('counterSt
 test('a user’s links open their screens over the tabs', async () => {
   const { page } = app;
   await startWith(`${website}/share/place?id=venue-the-blue-room`, 'user=ann&device=ios', '/place/venue-the-blue-room');
-  await app.openModal('notifications');
-  await app.openModal('turn-notifications-on-modal');
+  await page.waitForFunction('globalThis.utils');
+  await page.evaluate(`void utils.openModal('notifications'), void utils.openModal('turn-notifications-on-modal')`);
   await page.locator('ion-modal').nth(1).waitFor();
   for (const [link, path] of [
     [`${website}/user-saved-places?id=plan&invite=true`, '/user-saved-places/plan?invite=true&id=plan'],
