@@ -19,6 +19,9 @@ const count = (counter: string) => app.page.evaluate(`store.getObject('counterSt
 test('a user’s links open their screens over the tabs', async () => {
   const { page } = app;
   await startWith(`${website}/share/place?id=venue-the-blue-room`, 'user=ann&device=ios', '/place/venue-the-blue-room');
+  await page.waitForFunction('globalThis.utils');
+  await page.evaluate(`void utils.openModal('notifications'), void utils.openModal('turn-notifications-on-modal')`);
+  await page.locator('ion-modal').nth(1).waitFor();
   for (const [link, path] of [
     [`${website}/user-saved-places?id=plan&invite=true`, '/user-saved-places/plan?invite=true&id=plan'],
     [`${website}/zelk-list?id=suppers`, '/zododu/list/suppers?id=suppers'],
@@ -33,6 +36,7 @@ test('a user’s links open their screens over the tabs', async () => {
     await openLink(link);
     await page.waitForURL(`**${path}`);
   }
+  equal(await page.locator('ion-modal').count(), 0);
   await openLink('com.app.zelk://gift?id=cake');
   await openLink('com.app.zelk://gift?id=cake');
   await openLink('com.app.zelk://points?points=5');

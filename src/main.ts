@@ -40,8 +40,12 @@ demoUser
   .then(({ injector }) => {
     if (!DEVELOPMENT_TOOLS) return;
     globalThis.store = injector.get(StoreService);
-    globalThis.openLink = async (...link) =>
-      injector.get((await import('app/notifications/router.service')).RouterService).consumeDynamicLink(...link);
+    globalThis.openLink = async (address, scanned) =>
+      scanned
+        ? injector
+            .get((await import('app/notifications/router.service')).RouterService)
+            .consumeDynamicLink(address, true)
+        : injector.get((await import('app/shell/incoming-links.service')).IncomingLinksService).open(address);
     void import('app/core/utils/utils.service').then((m) => (globalThis.utils = injector.get(m.UtilsService)));
   })
   .catch((error: unknown) => console.error(error));

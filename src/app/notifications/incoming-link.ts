@@ -39,9 +39,9 @@ export function isOwnAddress(address: string): boolean {
   return address.startsWith(appScheme) || (!!site && ownSites.includes(site));
 }
 
-/** Whether a browser can show it, too. */
+/** Whether a browser can show it, too. The start page of a site says no more than the app does. */
 export function isWebPage(address: string): boolean {
-  return /^https:/i.test(address);
+  return /^https:\/\/[^/?#]+\/[^?#]/i.test(address);
 }
 
 /** Guests follow scanned codes, links of the app's own scheme, and those that lead to signing in. */

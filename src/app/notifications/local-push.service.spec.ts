@@ -13,7 +13,7 @@ import type { LocalNotificationExtra, Reminder } from './reminder';
 const lineUp = { route: ['event', 'jazz', 'DEFAULT'], params: { feature: 'timeline' } };
 
 describe('LocalPushService', () => {
-  const feedback = { showToast: vi.fn(), closeModal: vi.fn() };
+  const feedback = { showToast: vi.fn(), closeModals: vi.fn() };
   const pages = { open: vi.fn() };
   const sheet = vi.fn();
   let phone: { shown$: Subject<unknown>; tapped$: Subject<unknown> };
@@ -90,7 +90,7 @@ describe('LocalPushService', () => {
   ])('a tap on a reminder of $what opens its page, if it has one', async ({ extra, opened, offers }) => {
     phone.tapped$.next({ title: 'Jazz', body: 'Tomorrow', extra });
     await vi.waitFor(() => expect(pages.open.mock.calls).toEqual(opened ? [opened] : []));
-    expect(feedback.closeModal).toHaveBeenCalledTimes(opened ? 1 : 0);
+    expect(feedback.closeModals).toHaveBeenCalledTimes(opened ? 1 : 0);
     expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers']?.count).toBe(offers);
   });
 

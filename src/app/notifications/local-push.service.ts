@@ -101,8 +101,8 @@ export class LocalPushService {
     if (!path) return;
     try {
       if (extra?.action === 'ADD_COUNTER:REWARD') this.store.updateCounter('offers', 1);
-      // The page would open unseen beneath it.
-      await this.feedback.closeModal();
+      // The page would open unseen beneath them.
+      await this.feedback.closeModals();
       await this.pages.open(path, extra?.params, 'reminder');
     } catch (error) {
       this.logger.error(error, 'Local Push Service: on PushAction()');

@@ -70,6 +70,14 @@ describe('RouterService', () => {
     expect(pages.open).not.toHaveBeenCalled();
   });
 
+  it.each(['https://share.zelk-trovane.example/Ab3dE', `${website}/blog/`])(
+    'shows %s, which no screen is for, in the browser',
+    async (address) => {
+      await router.consumeDynamicLink(address);
+      expect(links.openUrl.mock.calls).toEqual([[address]]);
+    },
+  );
+
   it('tells when a scanned code of ours leads nowhere', async () => {
     await router.consumeDynamicLink(`${website}/`, true);
     expect(feedback.showToast.mock.calls).toEqual([["We couldn't find anything to go with this QR code!"]]);

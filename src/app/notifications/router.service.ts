@@ -84,7 +84,7 @@ export class RouterService {
     const link = { ...readLink(target), scanned };
     const open = this.screenOf(link);
     if (!isOwnAddress(target)) await this.openLinkInBrowser(target, scanned);
-    else if (!open) await this.openWithoutScreen(target, link);
+    else if (!open) await this.openWithoutScreen(target, scanned);
     else if (!signedIn && needsUser(address, scanned)) {
       await this.feedback.showToast('Welcome Zododu! You must be logged in to access that page', { duration: 5000 });
     } else await open(link);
@@ -105,8 +105,8 @@ export class RouterService {
   }
 
   /** A short link leads on from the browser; any other page of the website shows there. */
-  private async openWithoutScreen(address: string, { key, scanned }: Link): Promise<void> {
-    if (key && isWebPage(address)) await this.links.openUrl(address);
+  private async openWithoutScreen(address: string, scanned: boolean): Promise<void> {
+    if (isWebPage(address)) await this.links.openUrl(address);
     else if (scanned) await this.feedback.showToast(`We couldn't find anything to go with this QR code!`);
   }
 

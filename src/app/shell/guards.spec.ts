@@ -12,21 +12,25 @@ describe('guards', () => {
     { Guard: BlockedUserGuard, user: { blocked: false }, leadsTo: null },
     { Guard: BlockedUserGuard, user: { blocked: true }, leadsTo: 'user-blocked' },
     { Guard: BlockedUserGuard, signedIn: true, isNew: true, leadsTo: 'create-user/notifications' },
+    { Guard: BlockedUserGuard, signedIn: true, isNew: true, at: '/create-user/ts-and-cs', leadsTo: '' },
     { Guard: BlockedUserGuard, signedIn: false, isNew: true, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: false, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: true, leadsTo: 'tabs/tabs/discover' },
-  ])('$Guard.name: $guideShown $user $signedIn leads to $leadsTo', async (given) => {
+  ])('$Guard.name: $guideShown $user $signedIn $at leads to $leadsTo', async (given) => {
     const navigateRoot = vi.fn();
     TestBed.configureTestingModule({
       providers: [{ provide: NavController, useValue: { navigateRoot } }],
     });
+    history.replaceState(null, '', given.at ?? '/');
     await preferences.set('main-guide-shown', given.guideShown ?? '');
     const store = TestBed.inject(StoreService);
     store.setObject('currentUser', given.user ?? null);
     store.setKey('authenticated', given.signedIn ?? null);
     store.setKey('first-steps', given.isNew ?? null);
 
-    expect(await TestBed.inject<{ canActivate(): Promise<boolean> }>(given.Guard).canActivate()).toBe(!given.leadsTo);
+    expect(await TestBed.inject<{ canActivate(): Promise<boolean> }>(given.Guard).canActivate()).toBe(
+      given.leadsTo === null,
+    );
     expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
   });
 });

@@ -32,7 +32,9 @@ export class BlockedUserGuard implements CanActivate {
     const user = await firstValueFrom(this.store.object$('currentUser'));
     if (user?.blocked) return leadTo(this.navigation, 'user-blocked');
     const isNew = this.store.getKey('authenticated') && this.store.getKey('first-steps');
-    return !isNew || leadTo(this.navigation, 'create-user/notifications');
+    if (!isNew) return true;
+    // A link from another app doesn't send anybody back to the first of them.
+    return !location.pathname.startsWith('/create-user') && leadTo(this.navigation, 'create-user/notifications');
   }
 }
 

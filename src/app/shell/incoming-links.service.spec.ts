@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { DynamicLinks } from 'app/core/dynamic-links/dynamic-links';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { RouterService } from 'app/notifications/router.service';
-import { of } from 'rxjs';
 import { IncomingLinksService } from './incoming-links.service';
 
 describe('IncomingLinksService', () => {
@@ -14,13 +12,11 @@ describe('IncomingLinksService', () => {
       providers: [
         { provide: RouterService, useValue: router },
         { provide: LoggerService, useValue: logger },
-        { provide: FeedbackService, useValue: { closeModal: () => undefined } },
-        { provide: DynamicLinks, useValue: { opened$: of('https://zelk.example/share/welcome?code=12&state=34') } },
+        { provide: FeedbackService, useValue: { closeModals: () => undefined } },
       ],
     });
-    TestBed.inject(IncomingLinksService).listen();
+    await TestBed.inject(IncomingLinksService).open('https://zelk.example/share/welcome?code=12&state=34');
 
-    await vi.waitFor(() => expect(router.consumeDynamicLink).toHaveBeenCalled());
     expect(router.consumeDynamicLink).toHaveBeenCalledWith(
       'https://zelk.example/welcome?code=12&state=34',
       false,

@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { maskAddress } from 'app/core/analytics/mask-address';
 import { launchAddress, openedAddress$ } from 'app/core/device/app';
 import { inAppBrowser } from 'app/core/device/in-app-browser';
-import { DynamicLinks } from 'app/core/dynamic-links/dynamic-links';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -19,21 +18,21 @@ export class IncomingLinksService {
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly router = inject(RouterService);
-  private readonly dynamicLinks = inject(DynamicLinks);
 
   listen(): void {
     void this.noteLaunch();
+    openedAddress$.subscribe((address) => void this.open(address));
+  }
 
-    this.dynamicLinks.opened$.subscribe(async (address) => {
-      await closeBrowser();
-      if (!address.includes(ownPages)) this.open(address.replace('/share/', '/'), true);
-    });
-
-    openedAddress$.subscribe(async (address) => {
-      await closeBrowser();
-      // Shared links are taken above.
-      if (address && !address.includes('/share/')) this.open(address);
-    });
+  /** Another app hands the address over. */
+  async open(address: string): Promise<void> {
+    // What opens now would lie beneath them.
+    await Promise.all([closeBrowser(), this.feedback.closeModals()]);
+    const isShared = address.includes('/share/');
+    if (!address || (isShared && address.startsWith(ownPages))) return;
+    const target = address.replace('/share/', '/');
+    this.logger.log(`APP OPENED WITH URL: ${maskAddress(target)}`, 'App Component: initDeepLinks() - appUrlOpen');
+    await this.router.consumeDynamicLink(target, false, isShared);
   }
 
   /** The address itself comes again as an opened one. */
@@ -43,12 +42,6 @@ export class IncomingLinksService {
     if (address) {
       this.logger.log(`APP LAUNCH URL: ${maskAddress(address)}`, 'App Component: initDeepLinks() - getLaunchUrl');
     }
-  }
-
-  private open(address: string, fromDynamicLink = false): void {
-    void this.feedback.closeModal();
-    this.logger.log(`APP OPENED WITH URL: ${maskAddress(address)}`, 'App Component: initDeepLinks() - appUrlOpen');
-    void this.router.consumeDynamicLink(address, false, fromDynamicLink);
   }
 }
 

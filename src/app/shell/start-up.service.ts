@@ -13,11 +13,12 @@ import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { filter } from 'rxjs';
-import { closeOverlayOnTop, closeOverlaysOnBack } from './back-button';
+import { closeOverlaysOnBack } from './back-button';
 import { loadOutsideScripts } from './outside-scripts';
 
 /** Below modals and alerts, above the way back to the last page. */

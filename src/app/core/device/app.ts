@@ -14,13 +14,10 @@ export const appStateChange$ = new Observable<AppState>((subscriber) => {
   void App.addListener('appStateChange', (state) => subscriber.next(state));
 }).pipe(share());
 
-/**
- * Addresses that open the app. All who listen share one listener: the phone hands the address
- * that started the app to the first one only.
- */
+/** Addresses that open the app. The phone hands the one that started it to the first who listens. */
 export const openedAddress$ = merge(
   playedLink ? scheduled([playedLink], asyncScheduler) : [],
   new Observable<string>((subscriber) => {
     void App.addListener('appUrlOpen', ({ url }) => subscriber.next(url));
   }),
-).pipe(share());
+);

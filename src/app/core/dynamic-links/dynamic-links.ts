@@ -1,7 +1,5 @@
 import { Injectable } from '@angular/core';
 import { environment } from 'environments/environment';
-import { filter } from 'rxjs';
-import { openedAddress$ } from '../device/app';
 
 /** A link to share, and what other apps show with it. */
 export interface DynamicLinkRequest {
@@ -11,11 +9,9 @@ export interface DynamicLinkRequest {
   image: string;
 }
 
-/** Short links that people share, and those that open the app. */
+/** Short links that people share. */
 @Injectable({ providedIn: 'root' })
 export class DynamicLinks {
-  readonly opened$ = openedAddress$.pipe(filter((address) => address.includes('/share/')));
-
   /** The short link, or null when the service gives none; without the service, the long one does. */
   async create(request: DynamicLinkRequest): Promise<string | null> {
     const { shortLinks, apiKey } = environment.firebase;

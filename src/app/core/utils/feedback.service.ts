@@ -8,6 +8,7 @@ import { injectLater } from '../inject-later';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { loadModal } from '../modals';
+import { closeOverlayOnTop } from './overlay-on-top';
 
 /** A swipe down closes the modal. */
 const draggable = { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
@@ -155,9 +156,10 @@ export class FeedbackService {
     return modals.dismiss(answer).catch(() => false);
   }
 
-  /** Closes all that are open, when the app leads elsewhere. */
+  /** Closes all that are open, when the app leads elsewhere, and a question about what was on view. */
   async closeModals(): Promise<void> {
     while (await this.closeModal());
+    closeOverlayOnTop();
   }
 
   private replaceLoading(show?: () => Promise<void>): Promise<void> {
