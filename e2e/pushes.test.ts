@@ -62,6 +62,15 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
+test('a phone that couldn’t be registered tries again with the connection', async () => {
+  const { page } = app;
+  await app.troubleNext('createNewSNSApplicationEndpoint', { answer: 'error' });
+  await page.goto('/tabs?device=ios&user=ann');
+  const reconnect = `store.setKey('isOffline', true), store.setKey('isOffline', false)`;
+  const isRegistered = `store.getObject('currentUser')?.pushTokens?.length`;
+  await page.waitForFunction(`globalThis.store && (${reconnect}, ${isRegistered})`, undefined, { polling: 500 });
+});
+
 test('a new user who allows notifications gets them; who has refused them is led to the settings', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?user=cleo&device=ios');

@@ -47,7 +47,7 @@ it('a record that is completed gets the answers, what it lacks and this phone; a
     allowPersonalisation: false,
     inMailingList: true,
     termsSigned: false,
-    pushTokens: ['a', 'b', 'c'].map((token) => ({ token })),
+    pushTokens: ['new', 'a', 'b', 'c'].map((token) => ({ token })), // the phone has been registered meanwhile
     createdAt: 1,
     updatedAt: 1,
   };

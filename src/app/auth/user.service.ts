@@ -10,6 +10,7 @@ import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
+import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
@@ -27,6 +28,10 @@ export class UserService extends ApiService {
     import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
   );
   private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
+  private readonly checkPushTokenLater = injectRetry(() => {
+    const user = this.store.getObject('currentUser');
+    if (user) void this.checkPushToken(user);
+  });
 
   /** The record, or null when there is none. Whoever has deleted it is signed out, on each phone. */
   async fetchUser(id: string): Promise<User | null | ErrorType> {
@@ -39,7 +44,6 @@ export class UserService extends ApiService {
     void preferences.setJson('zelk-categories', user.categories);
     void preferences.set('zelk-setup-complete', 'true');
     this.store.setKey('zelk-location', !!user.allowLocation, true);
-    void this.checkPushToken(user);
     void afterFirstContent().then(() => this.getUserSubscriptions(true));
     return user;
   }
@@ -54,6 +58,7 @@ export class UserService extends ApiService {
       void this.updateUserAttribute('appVersion', environment.appVersion);
     }
     this.setUserStores(user);
+    void this.checkPushToken(user);
   }
 
   setUserStores({ id, linkedCards }: User): void {
@@ -93,13 +98,14 @@ export class UserService extends ApiService {
     const push = await this.push();
     if (pushTokens?.some((entry) => entry.token === token && entry.device === push.deviceType)) return;
     const entry = await push.createSNSPushToken();
-    if (!entry) return;
     // The phone may have been registered long after the record was read, while others have come and gone.
-    const user = await this.ask<User | null>(getUserPushTokensQuery, { id }, 'getUser', 'user');
-    const isStillHere = this.store.getObject('currentUser')?.id === id;
-    if (isStillHere && !isFailure(user)) {
-      await this.updateUserInDb({ pushTokens: withPushToken(user?.pushTokens, entry) });
-    }
+    const latest = await this.ask<User | null>(getUserPushTokensQuery, { id }, 'getUser', 'user');
+    if (this.store.getObject('currentUser')?.id !== id) return;
+    const isSaved =
+      entry &&
+      !isFailure(latest) &&
+      !isFailure(await this.updateUserInDb({ pushTokens: withPushToken(latest?.pushTokens, entry) }));
+    if (!isSaved) this.checkPushTokenLater();
   }
 
   async logout(notice?: { message: string; header?: string; duration: number }): Promise<void> {
@@ -135,7 +141,8 @@ export class UserService extends ApiService {
   }
 }
 
-/** The newest phone comes first; one too many pushes out the oldest. */
+/** The newest phone comes first; one too many pushes out the oldest. No phone stands there twice, or rings twice. */
 export function withPushToken(tokens: UserPushToken[] | null | undefined, entry: UserPushToken): UserPushToken[] {
-  return [entry, ...(tokens ?? [])].slice(0, mostPushTokens);
+  const others = (tokens ?? []).filter(({ token, device }) => token !== entry.token || device !== entry.device);
+  return [entry, ...others].slice(0, mostPushTokens);
 }

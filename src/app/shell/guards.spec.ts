@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
@@ -32,5 +33,21 @@ describe('guards', () => {
       given.leadsTo === null,
     );
     expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
+  });
+
+  it('leave a new user at the step they are at', async () => {
+    const navigateRoot = vi.fn();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: NavController, useValue: { navigateRoot } },
+        { provide: Router, useValue: { url: '/create-user/ts-and-cs' } },
+      ],
+    });
+    const store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setKey('first-steps', true);
+
+    expect(await TestBed.inject(BlockedUserGuard).canActivate()).toBe(false);
+    expect(navigateRoot).not.toHaveBeenCalled();
   });
 });

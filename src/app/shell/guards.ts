@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import type { CanActivate } from '@angular/router';
+import { type CanActivate, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
@@ -26,6 +26,7 @@ export class MainGuideGuard implements CanActivate {
 @Injectable({ providedIn: 'root' })
 export class BlockedUserGuard implements CanActivate {
   private readonly store = inject(StoreService);
+  private readonly router = inject(Router);
   private readonly navigation = inject(NavController);
 
   async canActivate(): Promise<boolean> {
@@ -33,8 +34,8 @@ export class BlockedUserGuard implements CanActivate {
     if (user?.blocked) return leadTo(this.navigation, 'user-blocked');
     const isNew = this.store.getKey('authenticated') && this.store.getKey('first-steps');
     if (!isNew) return true;
-    // A link from another app doesn't send anybody back to the first of them.
-    return !location.pathname.startsWith('/create-user') && leadTo(this.navigation, 'create-user/notifications');
+    // A push or a link doesn't send anybody back to the first of them.
+    return !this.router.url.startsWith('/create-user') && leadTo(this.navigation, 'create-user/notifications');
   }
 }
 

@@ -44,6 +44,7 @@ export class IncomingPushService {
         header: push.title,
         duration: 3000,
         position: 'top',
+        cssClass: 'push',
         route,
         queryParams: queryParamsOf(push.extra),
       });

@@ -18,6 +18,11 @@ describe('readPush', () => {
     { phone: 'ios', data: { ...texts, aps: { route, extra } }, read: { route, extra } },
     { phone: 'ios', data: { ...texts, aps: { route: [], extra: [extra] } }, read: {} },
     { phone: 'ios', data: { ...texts, aps: { route: ['event', { outlets: {} }], extra: 'broadcast' } }, read: {} },
+    {
+      phone: 'ios',
+      data: { ...texts, aps: { extra: { id: 7, image: {}, title: ['Jazz'], extra: { updateId: 'news' } } } },
+      read: { extra: { id: 7, extra: { updateId: 'news' } } },
+    },
     { phone: 'ios', data: texts, read: {} },
   ] as const)('reads $data of $phone', ({ phone, data, read }) => {
     expect(readPush(data, phone)).toEqual({ ...texts, ...read });

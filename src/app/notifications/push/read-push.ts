@@ -13,7 +13,7 @@ export function readPush(data: unknown, phone: 'android' | 'ios'): PushPayload {
     title: textOf(fields['title']),
     body: textOf(fields['body']),
     route: isPath(route) ? route : undefined,
-    extra: isRecord(extra) ? extra : undefined,
+    extra: isRecord(extra) ? fieldsOf(extra) : undefined,
   };
 }
 
@@ -21,6 +21,12 @@ export function readPush(data: unknown, phone: 'android' | 'ios'): PushPayload {
 export function queryParamsOf(extra: PushExtra | undefined): PushExtra | undefined {
   return extra && Object.fromEntries(Object.entries(extra).filter(([, value]) => isPlain(value)));
 }
+
+/** Whoever reads a field counts on a plain value; one holds a record. */
+const fieldsOf = (extra: Fields) =>
+  Object.fromEntries(
+    Object.entries(extra).filter(([name, value]) => isPlain(value) || (name === 'extra' && isRecord(value))),
+  );
 
 const isPlain = (value: unknown) => ['string', 'number', 'boolean'].includes(typeof value);
 

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import type { CityConfig } from 'app/api/models/city';
+import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { requestReview } from 'app/core/device/review';
 import { injectLater } from 'app/core/inject-later';
@@ -62,6 +63,8 @@ export class TabsPage {
     void this.askForReview();
     this.phone.setStatusBarStyle(false);
 
+    // No pushes come in a browser, which needn't load the code for them.
+    if (!isNative) return;
     this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), distinctUntilKeyChanged('id'), takeUntilDestroyed())
