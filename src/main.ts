@@ -43,7 +43,7 @@ demoUser
     globalThis.openLink = async (address, scanned) =>
       scanned
         ? injector
-            .get((await import('app/notifications/router.service')).RouterService)
+            .get((await import('app/notifications/links/router.service')).RouterService)
             .consumeDynamicLink(address, true)
         : injector.get((await import('app/shell/incoming-links.service')).IncomingLinksService).open(address);
     void import('app/core/utils/utils.service').then((m) => (globalThis.utils = injector.get(m.UtilsService)));

@@ -17,7 +17,7 @@ import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { urlFriendly } from 'app/core/utils/helpers/text';
 import { isAroundMe } from 'app/location/city.model';
-import { PushService } from 'app/notifications/push.service';
+import { PushService } from 'app/notifications/push/push.service';
 import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
 import { completedRecord, newRecord } from './new-record';

@@ -23,7 +23,7 @@ const mostPushTokens = 3;
 export class UserService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly push = injectLater(() => import('app/notifications/push.service').then((m) => m.PushService));
+  private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
   private readonly collections = injectLater(() =>
     import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
   );

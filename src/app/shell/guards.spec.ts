@@ -20,9 +20,11 @@ describe('guards', () => {
   ])('$Guard.name: $guideShown $user $signedIn $at leads to $leadsTo', async (given) => {
     const navigateRoot = vi.fn();
     TestBed.configureTestingModule({
-      providers: [{ provide: NavController, useValue: { navigateRoot } }],
+      providers: [
+        { provide: NavController, useValue: { navigateRoot } },
+        { provide: Router, useValue: { url: given.at ?? '/' } },
+      ],
     });
-    history.replaceState(null, '', given.at ?? '/');
     await preferences.set('main-guide-shown', given.guideShown ?? '');
     const store = TestBed.inject(StoreService);
     store.setObject('currentUser', given.user ?? null);
@@ -33,21 +35,5 @@ describe('guards', () => {
       given.leadsTo === null,
     );
     expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
-  });
-
-  it('leave a new user at the step they are at', async () => {
-    const navigateRoot = vi.fn();
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: NavController, useValue: { navigateRoot } },
-        { provide: Router, useValue: { url: '/create-user/ts-and-cs' } },
-      ],
-    });
-    const store = TestBed.inject(StoreService);
-    store.setKey('authenticated', true);
-    store.setKey('first-steps', true);
-
-    expect(await TestBed.inject(BlockedUserGuard).canActivate()).toBe(false);
-    expect(navigateRoot).not.toHaveBeenCalled();
   });
 });

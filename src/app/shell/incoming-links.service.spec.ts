@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { RouterService } from 'app/notifications/router.service';
+import { RouterService } from 'app/notifications/links/router.service';
 import { IncomingLinksService } from './incoming-links.service';
 
 describe('IncomingLinksService', () => {

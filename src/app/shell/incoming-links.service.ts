@@ -5,7 +5,7 @@ import { inAppBrowser } from 'app/core/device/in-app-browser';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { RouterService } from 'app/notifications/router.service';
+import { RouterService } from 'app/notifications/links/router.service';
 import { environment } from 'environments/environment';
 
 const signInReturn = 'com.app.zelk://welcome/?code';

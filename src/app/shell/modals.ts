@@ -29,7 +29,7 @@ export const modals: ModalList = {
       (m) => m.TurnNotificationsOnModalComponent,
     ),
   'update-modal': () => import('app/notifications/updates/update.modal').then((m) => m.UpdateModalComponent),
-  message: () => import('app/notifications/conversations/message.modal').then((m) => m.MessageModalComponent),
+  message: () => import('app/notifications/chat/first-message/message.modal').then((m) => m.MessageModalComponent),
   'entity-feature-modal': () => import('app/venue/features/feature.modal').then((m) => m.EntityFeatureModalComponent),
   'zelk-verified-review-modal': () =>
     import('app/venue/verified-review/verified-review.modal').then((m) => m.ZelkVerifiedReviewModalComponent),

@@ -39,7 +39,7 @@ export class StartUpService {
   private readonly feedback = inject(FeedbackService);
 
   private readonly reminders = injectLater(() =>
-    import('app/notifications/local-push.service').then((m) => m.LocalPushService),
+    import('app/notifications/reminders/local-push.service').then((m) => m.LocalPushService),
   );
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 

@@ -99,7 +99,7 @@ export class AccountPage {
   protected readonly session = inject(SessionService);
 
   private readonly navigation = inject(NavController);
-  private readonly push = injectLater(() => import('app/notifications/push.service').then((m) => m.PushService));
+  private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
 
   protected readonly rows = profileRows;
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));

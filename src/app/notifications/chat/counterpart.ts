@@ -1,7 +1,7 @@
 import type { ConvoLink } from 'app/api/models/conversation';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { pictureAddress } from 'app/shared/media/media-address';
-import { isWithOperator } from '../conversations/conversation';
+import { isWithOperator } from './new-conversation';
 
 /** Whom a user has a conversation with, as its row and its page show them. */
 export interface Counterpart {

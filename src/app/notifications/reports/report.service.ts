@@ -4,7 +4,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
-import { MessageService } from '../message.service';
+import { MessageService } from '../chat/message.service';
 
 /** Sends what users tell us about a record. */
 @Injectable({ providedIn: 'root' })

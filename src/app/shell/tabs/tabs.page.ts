@@ -35,7 +35,7 @@ export class TabsPage {
   private readonly store = inject(StoreService);
   private readonly phone = inject(PhoneService);
   private readonly map = inject(MapService);
-  private readonly push = injectLater(() => import('app/notifications/push.service').then((m) => m.PushService));
+  private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
   protected readonly taptics = inject(TapticService);
 
   private readonly frame = viewChild(TabFrame);

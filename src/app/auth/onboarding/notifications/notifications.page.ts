@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNative } from 'app/core/device/platform';
-import { PushService } from 'app/notifications/push.service';
+import { PushService } from 'app/notifications/push/push.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { OnboardingService } from '../onboarding.service';

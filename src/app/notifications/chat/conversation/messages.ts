@@ -1,7 +1,7 @@
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import { environment } from 'environments/environment';
-import { isWithOperator } from 'app/notifications/conversations/conversation';
+import { isWithOperator } from '../new-conversation';
 
 // The backend gives a conversation's messages in pages, newest first.
 

@@ -15,9 +15,9 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { filter } from 'rxjs';
-import { MessageService } from 'app/notifications/message.service';
 import { PageOpenerService } from 'app/notifications/page-opener.service';
 import { ChatService } from '../chat.service';
+import { MessageService } from '../message.service';
 import { ChatBoxComponent } from './chat-box.component';
 
 /** The user's conversations, the last one that was written in first. */

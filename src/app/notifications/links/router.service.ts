@@ -25,8 +25,8 @@ import {
   needsUser,
   readLink,
 } from './incoming-link';
-import { PageOpenerService } from './page-opener.service';
-import { PushModalsService } from './push-modals/push-modals.service';
+import { PageOpenerService } from '../page-opener.service';
+import { PushModalsService } from '../push-modals/push-modals.service';
 
 interface Link extends IncomingLink {
   scanned: boolean;

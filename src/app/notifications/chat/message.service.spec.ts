@@ -5,7 +5,7 @@ import type { Entity } from 'app/api/models/entity';
 import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { CounterpartKind } from './conversations/conversation';
+import type { CounterpartKind } from './new-conversation';
 import { MessageService } from './message.service';
 
 const venue = { id: 'bar', publisherId: 'house', publisher: { cognitoUsername: 'landlord' } };

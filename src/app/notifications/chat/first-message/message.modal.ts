@@ -7,9 +7,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { ChatService } from '../chat/chat.service';
+import { ChatService } from '../chat.service';
 import { MessageService } from '../message.service';
-import { type CounterpartKind, conversationId } from './conversation';
+import { type CounterpartKind, conversationId } from '../new-conversation';
 
 /** Writes a first message to a venue or a promoter; without one, to the operator. */
 @Component({

@@ -21,9 +21,7 @@ export class PushService extends ApiService {
   private readonly permissions = inject(PermissionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
-  private readonly incoming = injectLater(() =>
-    import('./push/incoming-push.service').then((m) => m.IncomingPushService),
-  );
+  private readonly incoming = injectLater(() => import('./incoming-push.service').then((m) => m.IncomingPushService));
 
   private isListening = false;
 

@@ -22,7 +22,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { type Observable, from, tap } from 'rxjs';
-import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './conversations/conversation';
+import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './new-conversation';
 
 const pageSize = 100;
 const none: PagedList<ConvoLink> = { items: [], nextToken: null };

@@ -9,8 +9,8 @@ import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { Subject } from 'rxjs';
-import { PageOpenerService } from './page-opener.service';
-import { PushModalsService } from './push-modals/push-modals.service';
+import { PageOpenerService } from '../page-opener.service';
+import { PushModalsService } from '../push-modals/push-modals.service';
 import { RouterService } from './router.service';
 
 const website = 'https://zelk-trovane.example';

@@ -6,7 +6,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { PageOpenerService } from './page-opener.service';
+import { PageOpenerService } from '../page-opener.service';
 import {
   type LocalNotificationExtra,
   type Reminder,
