@@ -79,7 +79,7 @@ test('a new user who allows notifications gets them; who has refused them is led
     phoneCalls.some(({ args: [event, values] }) => event === 'Push Permission' && values.action === 'Accepted')`);
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await page.getByRole('button', { name: 'Finish' }).click();
-  await page.waitForFunction(`store.getObject('currentUser')?.pushTokens[0].token === sessionStorage['push-token']`);
+  await page.waitForFunction(`store.getObject('currentUser')?.pushTokens[0]?.token === sessionStorage['push-token']`);
 
   await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
   await page.goto('/tabs?device=ios');
