@@ -21,6 +21,12 @@ const screenKit = {
     "Name the control's own path ('@ionic/angular/ion-button'): the index brings all of them into the first download.",
 };
 
+const resources = {
+  name: '@angular/core',
+  importNames: ['resource'],
+  message: 'With it, every start takes a fifth longer on a slow phone. `toSignal` does the same.',
+};
+
 /** What the files of a folder may not import, beside what nobody may. */
 function importRules(files, patterns, ignores = []) {
   return {
@@ -29,7 +35,7 @@ function importRules(files, patterns, ignores = []) {
     rules: {
       '@typescript-eslint/no-restricted-imports': [
         'error',
-        { paths: [screenKit], patterns: [phonePlugins, farRelative, ...patterns] },
+        { paths: [screenKit, resources], patterns: [phonePlugins, farRelative, ...patterns] },
       ],
     },
   };

@@ -1,11 +1,12 @@
-import { Component, computed, inject, input, resource } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import type { IonItemSliding } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { filter, switchMap } from 'rxjs';
 import { PageOpenerService } from '../page-opener.service';
 import type { PushKind } from '../push/push-payload';
 import { rowsOf } from './notification-list';
@@ -45,10 +46,12 @@ export class NotificationsComponent {
   });
 
   /** Asked for when there is nothing to show; null in a browser. */
-  protected readonly permission = resource({
-    params: () => this.rows()?.length === 0 || undefined,
-    loader: () => this.permissions.checkPermissions('push'),
-  });
+  protected readonly permission = toSignal(
+    toObservable(computed(() => this.rows()?.length === 0)).pipe(
+      filter(Boolean),
+      switchMap(() => this.permissions.checkPermissions('push')),
+    ),
+  );
 
   protected iconOf({ queryParams, route }: StoredNotification): string {
     if (route?.some((segment) => ['event', 'my-event', 'events'].includes(segment))) return 'calendar-outline';
