@@ -76,6 +76,16 @@ export class ChatService extends ApiService {
     outgoing.update((all) => all.map((other) => (isThis(other) ? { ...other, state } : other)));
   }
 
+  /** Stores a message, and brings its conversation to the top of the lists. */
+  async write(message: Message): Promise<Message | ErrorType> {
+    const conversation = { id: message.messageConversationId, updatedAt: message.updatedAt, status: 'ACTIVE' };
+    const [written] = await Promise.all([
+      this.createOnce<Message>(createMessageMutation, message, 'createMessage'),
+      this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
+    ]);
+    return written;
+  }
+
   /** Tells whether it is gone; else it says why, and the list keeps it. */
   async deleteConvo({ id }: ConvoLink): Promise<boolean> {
     await this.feedback.showLoading();
@@ -91,15 +101,9 @@ export class ChatService extends ApiService {
   }
 
   private async deliver(message: Message): Promise<boolean> {
-    const { id, messageConversationId, updatedAt } = message;
-    const conversation = { id: messageConversationId, updatedAt, status: 'ACTIVE' };
-    const [sent] = await Promise.all([
-      this.createOnce<Message>(createMessageMutation, message, 'createMessage'),
-      this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
-    ]);
-    if (!isFailure(sent)) return true;
-    const newest = await this.getMessages(messageConversationId!);
-    return !!newest?.items.some((other) => other.id === id);
+    if (!isFailure(await this.write(message))) return true;
+    const newest = await this.getMessages(message.messageConversationId!);
+    return !!newest?.items.some(({ id }) => id === message.id);
   }
 
   /** When the answer got lost, or the other side was quicker, it is gone all the same. */

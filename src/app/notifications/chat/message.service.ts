@@ -3,10 +3,8 @@ import { ApiService } from 'app/api/api.service';
 import { Drafts } from 'app/api/drafts';
 import {
   createConvoLinkMutation,
-  createMessageMutation,
   getConversationQuery,
   getUserConversationsQuery,
-  updateConvoLinkMutation,
 } from 'app/api/documents/conversations';
 import { createUserReportMutation } from 'app/api/documents/user-reports';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
@@ -22,6 +20,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { type Observable, from, tap } from 'rxjs';
+import { ChatService } from './chat.service';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './new-conversation';
 
 const pageSize = 100;
@@ -30,6 +29,7 @@ const none: PagedList<ConvoLink> = { items: [], nextToken: null };
 /** Conversations with their first messages, and problem reports. */
 @Injectable({ providedIn: 'root' })
 export class MessageService extends ApiService {
+  private readonly chat = inject(ChatService);
   private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
@@ -126,13 +126,7 @@ export class MessageService extends ApiService {
 
   private async send(message: Message): Promise<Message | null> {
     const { messageConversationId, content } = message;
-    const conversation = { id: messageConversationId, updatedAt: serverTime(), status: 'ACTIVE' };
-    const [sent] = await Promise.all([
-      this.drafts.send([messageConversationId, content], (id) =>
-        this.createOnce<Message>(createMessageMutation, { ...message, id }, 'createMessage'),
-      ),
-      this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
-    ]);
+    const sent = await this.drafts.send([messageConversationId, content], (id) => this.chat.write({ ...message, id }));
     if (!isFailure(sent)) return sent;
     this.logger.error(sent, 'MESSAGE SERVICE - send Message');
     return null;
