@@ -30,7 +30,16 @@ export const modals: ModalList = {
     ),
   'update-modal': () => import('app/notifications/updates/update.modal').then((m) => m.UpdateModalComponent),
   message: () => import('app/notifications/chat/first-message/message.modal').then((m) => m.MessageModalComponent),
-  'entity-feature-modal': () => import('app/venue/features/feature.modal').then((m) => m.EntityFeatureModalComponent),
+  'entity-feature-modal': () => import('app/shared/features/feature.modal').then((m) => m.FeatureModalComponent),
+  'event-feature-modal': () => import('app/shared/features/feature.modal').then((m) => m.FeatureModalComponent),
+  'event-list': () => import('app/events/programme/event-list.modal').then((m) => m.EventListComponent),
+  'repeat-events-list': () =>
+    import('app/events/programme/repeat-events-list.modal').then((m) => m.RepeatEventsListComponent),
+  'sponsor-modal': () => import('app/events/sponsors/sponsor.modal').then((m) => m.SponsorModalComponent),
+  'tables-modal': () => import('app/events/tables/tables.modal').then((m) => m.TablesModalComponent),
+  'timeline-modal': () => import('app/events/line-up/timeline.modal').then((m) => m.TimelineModalComponent),
+  'timeline-item-modal': () =>
+    import('app/events/line-up/timeline-item.modal').then((m) => m.TimelineItemModalComponent),
   'zelk-verified-review-modal': () =>
     import('app/venue/verified-review/verified-review.modal').then((m) => m.ZelkVerifiedReviewModalComponent),
   'zelk-customer-safety-modal': () =>

@@ -107,7 +107,5 @@ function descriptionOf(type: ShareLinkType, item: SharedItem): string {
 
 function dateText({ startDate, endDate, daysOfWeek, startTime, endTime }: SharedItem): string {
   if (startDate) return dateRange(startDate, endDate);
-  // The list is copied, since naming the days puts them in order.
-  const days = dayNames([...(daysOfWeek ?? [])]);
-  return `${days} ${[startTime, endTime].filter(Boolean).join('-')}`;
+  return `${dayNames(daysOfWeek ?? [])} ${[startTime, endTime].filter(Boolean).join('-')}`;
 }

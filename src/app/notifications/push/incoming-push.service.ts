@@ -8,7 +8,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { getUserEventId } from 'app/events/user-event-id';
+import { getUserEventId } from 'app/events/attendance/user-event-id';
 import { NotificationListService } from '../list/notification-list.service';
 import { PageOpenerService } from '../page-opener.service';
 import { PushModalsService } from '../push-modals/push-modals.service';

@@ -1,4 +1,4 @@
-import { getUserEventId } from 'app/events/user-event-id';
+import { getUserEventId } from 'app/events/attendance/user-event-id';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import type { PushPayload } from './push-payload';
 

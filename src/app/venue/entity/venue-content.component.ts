@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
+import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
 import { VideoEmbedComponent } from 'app/shared/media/video-embed.component';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { EntityFeaturesListComponent } from '../features/features-list.component';
 import { NearbyVenues } from '../nearby/nearby-venues.component';
 import { ReviewSliderComponent } from '../reviews/review-slider.component';
 import { ZelkVerifiedReviewComponent } from '../verified-review/verified-review.component';
@@ -20,7 +20,7 @@ import { venueTheme } from './venue-theme';
   imports: [
     SharedModule,
     CheckListComponent,
-    EntityFeaturesListComponent,
+    FeaturesListComponent,
     ImageGridComponent,
     NearbyVenues,
     ReadMoreComponent,

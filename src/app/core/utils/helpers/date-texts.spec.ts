@@ -12,12 +12,15 @@ it.each([
   [null, 'Everyday', 'Everyday'],
   [42, '', ''],
 ])('the names of the days %j', (days, long, short) => {
+  const before = structuredClone(days);
   expect([dayNames(days), dayNames(days, true)]).toEqual([long, short]);
+  expect(days).toEqual(before);
 });
 
 it.each([
   ['the same day', '2023-03-05T20:00', '2023-03-05T23:30', '5th Mar 8:00pm - 11:30pm', '5th March'],
   ['past midnight', '2023-03-21T22:00', '2023-03-22T02:00', '21st Mar 10:00pm - 2:00am', '21st Mar - 22nd Mar'],
+  ['two days', '2023-03-11T12:00', '2023-03-12T23:00', 'March 11th 12:00pm - 12th 11:00pm', '11th Mar - 12th Mar'],
   ['into April', '2023-03-31T22:00', '2023-04-01T00:05', '31st Mar 10:00pm - 12:05am', '31st Mar - 1st Apr'],
   ['one month', '2023-03-11T09:00', '2023-03-13T17:00', 'March 11th 9:00am - 13th 5:00pm', 'March 11th - 13th'],
   ['two months', '2023-03-30T09:00', '2023-04-02T17:00', '30th Mar - 2nd Apr', '30th Mar - 2nd Apr'],
@@ -33,7 +36,8 @@ it.each([
   ['2023-03-15T10:00', '2023-03-16T16:00', 'Tomorrow at 4:00 pm'],
   ['2023-03-31T10:00', '2023-04-01T16:00', 'Saturday at 4:00 pm'],
   ['2023-03-15T10:00', '2023-03-17T12:00', 'Friday at 12:00 pm'],
-  ['2023-03-15T10:00', '2023-03-22T20:00', 'Wednesday at 8:00 pm'],
+  ['2023-03-15T10:00', '2023-03-21T23:00', 'Tuesday at 11:00 pm'],
+  ['2023-03-15T10:00', '2023-03-22T09:00', 'Wednesday 22 Mar 9:00AM'],
   ['2023-03-15T10:00', '2023-03-25T20:00', 'Saturday 25 Mar 8:00PM'],
   ['2023-03-15T10:00', '2023-03-15T00:00', 'Wednesday 15 Mar 12:00AM'],
   ['2023-03-15T10:00', '2023-03-14T20:00', 'Tuesday 14 Mar 8:00PM'],

@@ -6,13 +6,13 @@ type Moment = string | number | Date;
 const weekdays = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
 const groups: Record<Day, string> = { '-1': 'Various Dates', 7: 'Everyday', 8: 'Weekdays', 9: 'Weekends' };
 
-/** The names of day numbers: "Fri, Sat, Sun". A list is brought into the order of its text. */
-export function dayNames(days: Day | Day[] | null | undefined, short = false): string {
-  if (!Array.isArray(days)) return dayName(days ?? 7, short);
+/** The names of day numbers, with Sunday last: "Fri, Sat, Sun". */
+export function dayNames(days: Day | readonly Day[] | null | undefined, short = false): string {
+  if (typeof days !== 'object' || !days) return dayName(days ?? 7, short);
   if (!days.length) return groups[7];
-  days.sort((a, b) => Number(a) - Number(b));
-  if (Number(days[0]) === 0) days.push(days.shift()!);
-  return days.map((day) => dayName(day, short)).join(', ');
+  const inOrder = days.toSorted((a, b) => Number(a) - Number(b));
+  if (Number(inOrder[0]) === 0) inOrder.push(inOrder.shift()!);
+  return inOrder.map((day) => dayName(day, short)).join(', ');
 }
 
 /** Only weekdays have a short name: "Wee" would mean both "Weekdays" and "Weekends". */
@@ -21,16 +21,16 @@ function dayName(day: Day, short: boolean): string {
   return (short ? weekday?.slice(0, 3) : weekday) ?? groups[day] ?? '';
 }
 
-/** When something begins, as friends say it: "Tomorrow at 8:00 pm"; beyond a week and in the past the date is told. */
+/** When something begins, as friends say it: "Tomorrow at 8:00 pm"; from the same weekday on, and in the past, the date is told. */
 export function niceDate(moment: Moment): string {
   const [date, now] = [dayjs(moment), dayjs()];
-  const days = Math.floor(date.diff(now, 'hour') / 24);
-  if (!date.isAfter(now.startOf('day')) || days > 7) return date.format('dddd D MMM h:mmA');
+  const today = now.startOf('day');
+  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return date.format('dddd D MMM h:mmA');
 
   const time = date.format('h:mm a');
   if (date.isSame(now, 'day')) return `Today at ${time}`;
   // On the first of a month this leaves the weekday, which is as true.
-  const isTomorrow = days < 1 || date.date() === now.date() + 1;
+  const isTomorrow = date.diff(now, 'hour') < 24 || date.date() === now.date() + 1;
   return `${isTomorrow ? 'Tomorrow' : date.format('dddd')} at ${time}`;
 }
 
@@ -53,7 +53,8 @@ function dateFormats(start: Moment, end: Moment): [start: string, end?: string] 
 }
 
 function timeFormats(start: Moment, end: Moment): [start: string, end: string] {
-  if (isSameDay(start, end) || isNextDay(start, end)) return ['Do MMM h:mma', 'h:mma'];
+  const isOneNight = isNextDay(start, end) && dayjs(end).diff(start, 'hour') < 24;
+  if (isSameDay(start, end) || isOneNight) return ['Do MMM h:mma', 'h:mma'];
   return isSameMonth(start, end) ? ['MMMM Do h:mma', 'Do h:mma'] : ['Do MMM', 'Do MMM'];
 }
 

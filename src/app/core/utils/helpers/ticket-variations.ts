@@ -1,12 +1,11 @@
 import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
 
-/** Fills each ticket variation from its rule, in place; one without a rule stays as it is. */
+/** Fills each ticket variation from its rule; one without a rule stays as it is. */
 export function formatVariations<T extends VariationCounter>(variations: T[], rules?: TicketVariation[] | null): T[] {
-  variations.forEach((variation, i) => {
+  return variations.map((variation) => {
     const rule = rules?.find(({ id }) => id === variation.variationRuleId);
-    if (rule) variations[i] = fillFromRule(variation, rule);
+    return rule ? fillFromRule(variation, rule) : variation;
   });
-  return variations;
 }
 
 function fillFromRule<T extends VariationCounter>(variation: T, rule: TicketVariation): T {

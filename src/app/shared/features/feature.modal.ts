@@ -2,22 +2,24 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import type { EventFeature } from 'app/api/models/page-sections';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
-import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
-import { fadeSlideEffect } from 'app/shared/carousel/fade-slide-effect';
-import { SharedModule } from 'app/shared/shared.module';
+import { Carousel, CarouselSlide } from '../carousel/carousel.component';
+import { fadeSlideEffect } from '../carousel/fade-slide-effect';
+import { SharedModule } from '../shared.module';
 
-/** One feature of a venue: its pictures, what it is, and where to book it. */
+/** One feature of a venue or an event: its pictures, what it is, and where to book it. */
 @Component({
-  selector: 'entity-feature-modal',
+  selector: 'entity-feature-modal, event-feature-modal',
   imports: [SharedModule, Carousel, CarouselSlide],
   templateUrl: './feature.modal.html',
   styleUrl: './feature.modal.scss',
 })
-export class EntityFeatureModalComponent {
+export class FeatureModalComponent {
   protected readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
 
   readonly feature = input.required<EventFeature>();
+  /** Where its pictures are stored. */
+  readonly folder = input<'entities' | 'events'>('entities');
 
   /** A slide without a picture shows the placeholder. */
   protected readonly pictures = computed(() => {

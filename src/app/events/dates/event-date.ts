@@ -1,0 +1,55 @@
+import { EventType } from 'app/api/enums/app-enums';
+import type { Occurence, RepeatEvent } from 'app/api/models/event';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from '../any-event';
+
+export interface EventDate {
+  start: Date;
+  /** Missing for a dated event that doesn't tell it. */
+  end?: Date | null;
+}
+
+const all = [0, 1, 2, 3, 4, 5, 6];
+/** Codes beside the weekdays 0 to 6, which start with Sunday. */
+const groups: Record<number, number[]> = { '-1': [], 7: all, 8: [1, 2, 3, 4, 5], 9: [5, 6, 0] };
+
+/** When an event takes place; a repeating one, when it does so next. Null when there is no date any more. */
+export function eventDate(event: AnyEvent): EventDate | null {
+  if (event.type === EventType.REPEAT) return getNextRepeatEventDate(event);
+  const { startDate, endDate } = event;
+  return startDate ? { start: new Date(startDate), end: endDate ? new Date(endDate) : null } : null;
+}
+
+/** The first date from today on that isn't over. One with various dates has a list of them. */
+export function getNextRepeatEventDate(event: RepeatEvent): Required<EventDate> | null {
+  const codes = event.daysOfWeek ?? [8];
+  const weekdays = codes.length ? codes.flatMap((code) => groups[code] ?? code) : all;
+  const dates = weekdays.length ? nextWeek(event, weekdays) : listed(event.occurences?.items ?? []);
+  return dates.find(({ end }) => end!.getTime() > Date.now()) ?? null;
+}
+
+function nextWeek({ startTime, endTime }: RepeatEvent, weekdays: number[]): Required<EventDate>[] {
+  if (!startTime) return [];
+  const today = dayjs().startOf('day');
+  return [...all, 7]
+    .map((days) => today.add(days, 'day'))
+    .filter((day) => weekdays.includes(day.day()))
+    .map((day) => {
+      const start = at(day, startTime);
+      const end = at(day, endTime || '24:00');
+      return { start: start.toDate(), end: (end.isAfter(start) ? end : at(day.add(1, 'day'), endTime!)).toDate() };
+    });
+}
+
+function listed(occurences: Occurence[]): Required<EventDate>[] {
+  return occurences
+    .flatMap(({ startDate, endDate }) =>
+      startDate ? { start: new Date(startDate), end: new Date(endDate || startDate) } : [],
+    )
+    .sort((one, other) => one.start.getTime() - other.start.getTime());
+}
+
+function at(day: dayjs.Dayjs, time: string): dayjs.Dayjs {
+  const [hour, minute = 0] = time.split(':').map(Number);
+  return day.hour(hour).minute(minute);
+}

@@ -1,0 +1,18 @@
+import { RepeatFrequency } from 'app/api/enums/app-enums';
+import type { OccurenceRule, RepeatEvent } from 'app/api/models/event';
+import { dayNames } from 'app/core/utils/helpers/date-texts';
+
+/** The days of a repeating event: by its rules where it has some, else by its weekdays. */
+export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = false): string {
+  return occurencesRules?.length ? occurenceRulesToDays(occurencesRules) : dayNames(daysOfWeek, short);
+}
+
+/** The last rule that has a name of its own wins over weekdays. Monthly rules name no day. */
+export function occurenceRulesToDays(rules: OccurenceRule[]): string {
+  const labels: Partial<Record<RepeatFrequency, string>> = { DAILY: 'Every day', CUSTOM: 'Various dates' };
+  const label = rules.map(({ typeOfRepeat }) => typeOfRepeat && labels[typeOfRepeat]).findLast(Boolean);
+  const days = rules.flatMap(({ typeOfRepeat, daysOfWeek }) =>
+    typeOfRepeat === RepeatFrequency.WEEKLY ? (daysOfWeek ?? []) : [],
+  );
+  return label ?? (days.length ? dayNames(days) : '');
+}

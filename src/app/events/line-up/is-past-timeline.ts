@@ -1,0 +1,8 @@
+import type { Timeline } from 'app/api/models/timeline';
+
+/** Whether all line-ups of an event are over. */
+export function isPastTimeline(timelines: Timeline[]): boolean {
+  if (timelines[0]?.hideTimes) return false;
+  const slots = timelines.flatMap(({ timeslots }) => timeslots ?? []);
+  return slots.every(({ endDate }) => !!endDate && new Date(endDate) <= new Date());
+}

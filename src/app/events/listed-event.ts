@@ -1,0 +1,19 @@
+import type { AnyEvent } from './any-event';
+import type { TicketAvailability } from './ticket-availability';
+
+export interface CardImage {
+  /** The full address. */
+  image: string;
+  type: 'events' | 'entities' | 'categories';
+}
+
+/** An event with what its card shows. */
+export interface ListedEvent extends AnyEvent, TicketAvailability {
+  cardImages?: CardImage[];
+}
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    events: ListedEvent;
+  }
+}

@@ -1,0 +1,32 @@
+import type { VariationCounter } from 'app/api/models/event-tickets';
+import { mapTicketAvailability } from './ticket-availability';
+
+const rules = [
+  { id: 'few', quantity: 10 },
+  { id: 'hidden', quantity: 50, hideAmountLeft: true },
+  { id: 'endless' },
+  { id: 'closed', quantity: 100, status: 'INACTIVE' as const },
+];
+const config = { canBuyTickets: true, ticketConfig: { variations: rules } };
+const sold = (variationRuleId: string, amountSoldCounter = 0): VariationCounter => ({
+  variationRuleId,
+  amountSoldCounter,
+});
+const page = <T>(items: T[]) => ({ items, nextToken: null });
+
+it.each([
+  [[sold('few', 7), sold('closed')], false, 3],
+  [[sold('few', 7), sold('hidden')], false, 3],
+  [[sold('few', 10), sold('endless')], false, null],
+  [[sold('few', 10), sold('closed')], true, 0],
+])('the tickets left of %j', (variations, isSoldOut, totalTicketsAvailable) => {
+  const left = { isSoldOut, totalTicketsAvailable };
+  expect(mapTicketAvailability({ config, variations: page(variations) })).toMatchObject(left);
+  const dates = variations.map((variation) => ({ variations: page([variation]) }));
+  expect(mapTicketAvailability({ config, occurences: page(dates) })).toMatchObject(left);
+});
+
+it('an event that sells no tickets in the app tells nothing of them', () => {
+  const event = { config: { canBuyTickets: false }, variations: page([sold('few')]) };
+  expect(mapTicketAvailability(event)).toBe(event);
+});

@@ -1,0 +1,51 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
+import { formatVariations } from 'app/core/utils/helpers/ticket-variations';
+import type { AnyEvent } from './any-event';
+
+export interface TicketAvailability {
+  isSoldOut?: boolean;
+  /** Null when there is no limit to tell. */
+  totalTicketsAvailable?: number | null;
+}
+
+/** A counter of sold tickets with what its rule says of them. */
+type Variation = VariationCounter & Omit<TicketVariation, 'id'> & { ticketAvailableRemaining?: number | null };
+
+/** Adds whether tickets are left, and merges the ticket variations with their rules. */
+export function mapTicketAvailability<T extends AnyEvent>(event: T): T & TicketAvailability {
+  const { config, variations, occurences } = event;
+  const rules = config?.ticketConfig?.variations;
+  const merged = (page: typeof variations): Variation[] => formatVariations<Variation>(page?.items ?? [], rules);
+
+  if (config?.canBuyTickets && variations?.items.length) {
+    const items = merged(variations);
+    return { ...event, variations: { ...variations, items }, ...availability(items) };
+  }
+  if (occurences?.items.length && rules?.length) {
+    const items = occurences.items.map((date) => ({
+      ...date,
+      variations: date.variations && { ...date.variations, items: merged(date.variations) },
+    }));
+    const all = items.flatMap((date) => date.variations?.items ?? []);
+    return { ...event, occurences: { ...occurences, items }, ...availability(all) };
+  }
+  return event;
+}
+
+function availability(variations: Variation[]): Required<TicketAvailability> {
+  const open = variations.filter(isOpen);
+  const isLimited = open.every(hasLimit);
+  const left = open.reduce(
+    (sum, { hideAmountLeft, ticketAvailableRemaining }) => sum + (hideAmountLeft ? 0 : (ticketAvailableRemaining ?? 0)),
+    0,
+  );
+  return { isSoldOut: !open.length, totalTicketsAvailable: isLimited ? left : null };
+}
+
+const hasLimit = ({ displayQuantity, quantity }: Variation) => !!displayQuantity || !!quantity;
+
+function isOpen(variation: Variation): boolean {
+  if (variation.isSoldOut || variation.status === RecordStatus.INACTIVE) return false;
+  return !hasLimit(variation) || (variation.quantity ?? 0) >= (variation.amountSoldCounter ?? 0);
+}

@@ -1,2 +1,0 @@
-/** Names the attendance of an event by a user. */
-export const getUserEventId = (userId: string, eventId: string) => `${userId}#${eventId}`;
