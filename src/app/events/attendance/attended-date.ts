@@ -6,11 +6,8 @@ import { type EventDate, eventDate, fromStart } from '../dates/event-date';
 
 /** When the user goes: a repeating event has a chosen date, or else the next one. */
 export function attendedDate(event: AnyEvent, date?: Date | null, occurrence?: Occurence | null): EventDate | null {
-  if (event.type !== EventType.REPEAT) return eventDate(event);
-  if (occurrence?.startDate) {
-    const { startDate, endDate } = occurrence;
-    return { start: new Date(startDate), end: endDate ? new Date(endDate) : null };
-  }
-  const start = dayjs(date);
-  return date && start.isValid() ? fromStart(start, event.endTime) : eventDate(event);
+  const chosen = dayjs(occurrence?.startDate ?? date ?? null);
+  if (event.type !== EventType.REPEAT || !chosen.isValid()) return eventDate(event);
+  const { endDate } = occurrence ?? event.occurences?.items.find(({ startDate }) => chosen.isSame(startDate)) ?? {};
+  return endDate ? { start: chosen.toDate(), end: new Date(endDate) } : fromStart(chosen, event.endTime);
 }
