@@ -20,12 +20,12 @@ import { SharedModule } from 'app/shared/shared.module';
       flex: none;
       place-items: center;
       overflow: hidden;
-      width: 3rem;
-      height: 3rem;
+      width: 48px;
+      height: 48px;
       border-radius: 50%;
-      background: var(--zelk-surface);
+      background: color-mix(in srgb, var(--ion-text-color) 6%, transparent);
       color: var(--zelk-muted);
-      font-size: 1.375rem;
+      font-size: 22px;
     }
   `,
 })

@@ -48,6 +48,6 @@ export class TimelineCardComponent {
   protected readonly time = computed(() => {
     const { startDate, startTime, endTime } = this.item();
     const date = startDate && dayjs(startDate).format('D MMMM');
-    return [date, startTime && timeSpan(startTime, endTime)].filter(Boolean).join(' - ');
+    return [date, startTime && timeSpan(startTime, endTime)].filter(Boolean).join(' · ');
   });
 }

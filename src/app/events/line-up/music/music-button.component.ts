@@ -21,6 +21,8 @@ import { SharedModule } from 'app/shared/shared.module';
       --background-activated-opacity: 1;
       --color-activated: var(--on-service, #fff);
 
+      min-width: 44px;
+      height: 44px;
       margin: 0;
     }
   `,
