@@ -11,6 +11,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { environment } from 'environments/environment';
 import type { AnyEvent } from '../any-event';
+import { eventDate } from '../dates/event-date';
 import type { LoadedEvent } from '../event.service';
 
 /** What the controls of an event's page open. */
@@ -35,7 +36,9 @@ export class EventActionsService {
 
   showMoreOptions(event: AnyEvent): void {
     const type = event.type === EventType.REPEAT ? 'REPEAT' : 'EVENT';
-    const properties = { item: event, parent: event.entity ?? event.publisher, type };
+    const { start, end } = eventDate(event) ?? {}; // the page may have been open since the last one
+    const item = { ...event, startDate: start?.toISOString(), endDate: end?.toISOString() };
+    const properties = { item, parent: event.entity ?? event.publisher, type };
     void this.feedback.openModal('options-modal', properties, 'options-overlay-modal auto-height');
   }
 

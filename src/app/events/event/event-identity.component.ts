@@ -3,12 +3,11 @@ import { now } from 'app/core/clock';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import type { AnyEvent } from '../any-event';
-import { eventDate } from '../dates/event-date';
 import { EventActionsService } from './event-actions.service';
 import { eventLogo } from './event-logo';
 import { EventQuickLinks } from './event-quick-links.component';
+import { eventState } from './event-state';
 import { eventWhen } from './event-when';
-import { hasEnded } from './lead-action';
 
 /** What an event is, when and where. */
 @Component({
@@ -29,13 +28,13 @@ import { hasEnded } from './lead-action';
     <p class="where">
       <strong>{{ event.entity?.title ?? event.city | titleCase }}</strong>
       @if (!event.address) {
-        <span class="muted">(Secret Location)</span>
+        &ngsp;<span class="muted">(Secret Location)</span>
       }
     </p>
-    @if (state(); as text) {
-      <ion-chip class="state" [color]="isGoing() ? 'success' : undefined">
-        <ion-icon [name]="isGoing() ? 'checkmark-circle' : 'time-outline'" aria-hidden="true" />
-        <ion-label>{{ text }}</ion-label>
+    @if (state(); as state) {
+      <ion-chip class="state" [color]="state.color">
+        <ion-icon [name]="state.icon" aria-hidden="true" />
+        <ion-label>{{ state.text }}</ion-label>
       </ion-chip>
     }
     <event-quick-links [event]="event" />
@@ -64,8 +63,6 @@ export class EventIdentity {
   protected readonly when = computed(() => eventWhen(this.event()));
   protected readonly state = computed(() => {
     now(); // an event may end while its page is open
-    if (hasEnded(this.event())) return 'This event has ended';
-    if (this.isGoing()) return "You're going";
-    return eventDate(this.event()) ? null : 'No dates at the moment';
+    return eventState(this.event(), this.isGoing());
   });
 }

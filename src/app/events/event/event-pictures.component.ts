@@ -12,7 +12,12 @@ import { EventActionsService } from './event-actions.service';
   template: `
     @let event = this.event();
     <!-- The card that led here has loaded it. -->
-    <button type="button" aria-label="See all images" (click)="actions.openImageGallery(event)">
+    <button
+      type="button"
+      aria-label="See all images"
+      [disabled]="!event.images?.length"
+      (click)="actions.openImageGallery(event)"
+    >
       <img-fade skipIO [src]="event.images?.[0] | s3Img: folder() : 800" [fallback]="placeholder" />
     </button>
     @if (event.gallery && event.gallery.length > 1) {
