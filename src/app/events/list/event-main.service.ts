@@ -116,9 +116,9 @@ export class EventMainService extends ApiService {
   }
 
   private addEventsImpressions(events: ListedEvent[]): void {
-    for (const { id, publisherId, ownerType, type } of events) {
-      this.analytics.trackEvent('Event Impression', { event: id });
-      this.counters.addCount(id!, publisherId!, ownerType!, 'impressions', `${type?.toLowerCase()}-event`, 1);
+    for (const event of events) {
+      this.analytics.trackEvent('Event Impression', { event: event.id });
+      this.counters.addEventCount(event, 'impressions');
     }
   }
 }
