@@ -105,7 +105,7 @@ it.each([
 it('leads from slot to slot, and to the event for those without a place of their own', () => {
   vi.setSystemTime(at(0)!);
   const pier = { lat: -33.9, lon: 18.42 };
-  const slots = [slot('b', 20, 21), slot('a', 18, 19, { location: pier })];
+  const slots = [slot('b', 20, 21), slot('a', 18, 19, { location: pier }), slot('c', 21, 22)];
   const address = (stops: string) => `https://www.google.com/maps/dir/${stops}/?navigate=yes&zoom=17`;
   expect(routeAddress(slots, { lat: 1, lon: 2 })).toBe(address('-33.9,18.42/1,2'));
   expect(routeAddress(slots)).toBe(address('-33.9,18.42'));

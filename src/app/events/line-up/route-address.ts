@@ -6,6 +6,7 @@ import { lineupOrder } from './lineup-order';
 export function routeAddress(timeslots: Timeslot[] | null | undefined, eventPlace?: Location | null): string | null {
   const stops = lineupOrder(timeslots)
     .flatMap(({ location }) => location ?? eventPlace ?? [])
-    .map(({ lat, lon }) => `${lat},${lon}`);
+    .map(({ lat, lon }) => `${lat},${lon}`)
+    .filter((stop, index, stops) => stop !== stops[index - 1]);
   return stops.length ? `https://www.google.com/maps/dir/${stops.join('/')}/?navigate=yes&zoom=17` : null;
 }

@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { mdiSpotify } from '@mdi/js';
 import type { Timeslot } from 'app/api/models/timeline';
 import { injectTranslate } from 'app/core/language/translate';
@@ -23,6 +23,7 @@ import { slotStatus } from './slot-status';
   styleUrl: './timeline-item.modal.scss',
 })
 export class TimelineItemModalComponent implements OnInit {
+  private readonly destroyRef = inject(DestroyRef);
   protected readonly feedback = inject(FeedbackService);
   private readonly permissions = inject(PermissionsService);
   private readonly reminders = inject(LocalPushService);
@@ -52,7 +53,8 @@ export class TimelineItemModalComponent implements OnInit {
   protected async onNotify(): Promise<void> {
     if (this.busy()) return;
     this.busy.set(true);
-    if (await this.remind()) await this.feedback.closeModal();
+    // The user may have closed the modal in the meantime, and the line-up below is to stay.
+    if ((await this.remind()) && !this.destroyRef.destroyed) await this.feedback.closeModal();
     this.busy.set(false);
   }
 

@@ -42,7 +42,7 @@ export class TableRequestService extends ApiService {
     if (isFailure(sent)) this.apologise(sent);
     else if (sent && this.store.getObject('currentUser')?.id === user!.id) {
       this.tellSent();
-      void this.attend(event);
+      void this.attendance.addUserToEvent(event, { silent: true });
     }
     return isFailure(sent) ? null : sent;
   }
@@ -65,11 +65,6 @@ export class TableRequestService extends ApiService {
         'createTableBookingRequest',
       );
     });
-  }
-
-  private async attend(event: AnyEvent): Promise<void> {
-    if (await this.attendance.isUserAttending(event)) return;
-    await this.attendance.addUserToEvent(event, { silent: true });
   }
 
   private confirm(header: string, message: string): Promise<boolean> {

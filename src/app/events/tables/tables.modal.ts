@@ -20,7 +20,7 @@ import { TableRequestService } from './table-request.service';
       @if (tables()?.items?.length) {
         <div class="page-column" staggered="categoryItem">
           @for (table of tables()!.items; track table.id) {
-            <table-card [table]="table" [isRequested]="table === requested()" (book)="book(table)" />
+            <table-card [table]="table" [isRequested]="table === requested()" (book)="bookTable(table)" />
           }
         </div>
       } @else {
@@ -40,7 +40,7 @@ export class TablesModalComponent {
 
   protected readonly requested = signal<BookableTable | null>(null);
 
-  protected async book(table: BookableTable): Promise<void> {
+  protected async bookTable(table: BookableTable): Promise<void> {
     if (this.requested() || !this.signInFirst.check()) return;
     this.requested.set(table);
     await this.requests.createTableBooking(table, this.event());

@@ -22,7 +22,7 @@ import { SharedModule } from 'app/shared/shared.module';
       --color-activated: var(--on-service, #fff);
 
       min-width: 44px;
-      height: 44px;
+      min-height: 44px;
       margin: 0;
     }
   `,
