@@ -16,39 +16,50 @@ import { eventWhen } from './event-when';
   template: `
     @let event = this.event();
     @if (logoUrl(); as logo) {
-      <button class="logo" type="button" aria-label="Who presents it" (click)="actions.goToParent(event)">
+      <button
+        class="logo"
+        type="button"
+        aria-label="Who presents it"
+        [disabled]="!loaded()"
+        (click)="actions.goToParent(event)"
+      >
         <img-fade skipIO [src]="logo" fallback="assets/logo/icon.jpg" />
       </button>
       @if (event.entity) {
         <p class="presents muted">Presents</p>
       }
+    } @else if (!loaded() && !event.entity) {
+      <!-- That of a promoter comes with the whole record. -->
+      <span class="logo shimmer"></span>
     }
     <h1>{{ event.title }}</h1>
     <p>{{ when() }}</p>
     <p class="where">
       <strong>{{ event.entity?.title ?? event.city | titleCase }}</strong>
-      @if (!event.address) {
+      @if (loaded() && !event.address) {
         &ngsp;<span class="muted">(Secret Location)</span>
       }
     </p>
-    @if (state(); as state) {
-      <ion-chip class="state" [color]="state.color">
-        <ion-icon [name]="state.icon" aria-hidden="true" />
-        <ion-label>{{ state.text }}</ion-label>
-      </ion-chip>
-    }
-    <event-quick-links [event]="event" />
-    @if (event.categories?.length) {
-      <ul class="categories muted">
-        @if (event.isOnlineEvent) {
-          <li>Online Event</li>
-        }
-        @for (category of event.categories; track $index) {
-          <li>
-            <button type="button" (click)="actions.goToCategory(category)">{{ category }}</button>
-          </li>
-        }
-      </ul>
+    @if (loaded()) {
+      @if (state(); as state) {
+        <ion-chip class="state" [color]="state.color">
+          <ion-icon [name]="state.icon" aria-hidden="true" />
+          <ion-label>{{ state.text }}</ion-label>
+        </ion-chip>
+      }
+      <event-quick-links [event]="event" />
+      @if (event.categories?.length || event.isOnlineEvent) {
+        <ul class="categories muted">
+          @if (event.isOnlineEvent) {
+            <li>Online Event</li>
+          }
+          @for (category of event.categories; track $index) {
+            <li>
+              <button type="button" (click)="actions.goToCategory(category)">{{ category }}</button>
+            </li>
+          }
+        </ul>
+      }
     }
   `,
   styleUrls: ['../../shared/page/page-identity.scss', './event-identity.component.scss'],
@@ -57,6 +68,7 @@ export class EventIdentity {
   protected readonly actions = inject(EventActionsService);
 
   readonly event = input.required<AnyEvent>();
+  readonly loaded = input(false);
   readonly isGoing = input(false);
 
   protected readonly logoUrl = computed(() => pictureAddress(eventLogo(this.event()), 'logo', 200));

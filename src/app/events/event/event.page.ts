@@ -7,6 +7,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { now } from 'app/core/clock';
 import { isNotNull } from 'app/core/is-not-null';
 import { hasModal } from 'app/core/modals';
+import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { PhoneService } from 'app/core/utils/phone.service';
@@ -24,6 +25,7 @@ import { EventControls } from './event-controls.component';
 import { EventIdentity } from './event-identity.component';
 import { EventPictures } from './event-pictures.component';
 import { Going } from './going';
+import { knownEvent } from './known-event';
 import { type LeadAction, leadAction } from './lead-action';
 
 /** In milliseconds: whoever goes already sees no button, but nobody waits longer for it. */
@@ -60,6 +62,9 @@ export class EventPage {
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
   protected readonly event = this.going.event;
+  private readonly known = knownEvent(inject(StoreService), this.route.snapshot.params['id']);
+  /** What the screen before this one knew of the event, then the whole record. */
+  protected readonly shown = computed(() => this.event() ?? this.known);
   private readonly hasWaited = signal(false);
   protected readonly leadAction = computed(() => {
     now(); // an event may end while its page is open
