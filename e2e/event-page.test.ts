@@ -26,9 +26,31 @@ async function openOnPhone(path: string): Promise<void> {
   await app.page.goto(`/event/${path}?device=ios&user=ann`);
 }
 
+test('a tap on a card shows the event at once, then everything; its category leads back to more of the kind', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/events');
+  const card = page.locator('event-card').first();
+  const title = await card.getByRole('heading').innerText();
+  const answer = await app.holdBack('getEvent');
+  await card.click();
+  await heading(title).waitFor();
+  equal(await page.locator('event-content').count(), 0);
+  answer();
+  await add().waitFor();
+
+  const category = eventPage().locator('.categories button').first();
+  const name = (await category.textContent())!;
+  await category.click();
+  await page.locator('events').getByRole('button', { name, pressed: true }).waitFor();
+});
+
 test('an event that is added stands in the calendar, reminds of itself, and stays added', async () => {
   const { page } = app;
   await openOnPhone('event-the-map-of-drinks/DEFAULT');
+  await app.troubleNext('createUserEvent', { answer: 'error' });
+  await add().click();
+  await toast('Unable to add this event.').waitFor();
+
   await add().dblclick();
   await eventPage().getByText("You're going").waitFor();
   await toast('Added to your events!').waitFor();
@@ -40,9 +62,58 @@ test('an event that is added stands in the calendar, reminds of itself, and stay
   );
   const { notifications } = (await askedOfPhone('LocalNotifications.schedule')) as { notifications: object[] };
   equal(notifications.length, 1);
-  equal(await app.callsOf('createUserEvent'), 1);
+  equal(await app.callsOf('createUserEvent'), 2);
 
   await page.reload();
   await eventPage().getByText("You're going").waitFor();
   equal(await add().count(), 0);
+});
+
+test('a weekly event is added on its next date', async () => {
+  const sunday = new Date();
+  sunday.setDate(sunday.getDate() + ((7 - sunday.getDay()) % 7));
+  if (sunday.getDay() === new Date().getDay() && sunday.getHours() >= 14) sunday.setDate(sunday.getDate() + 7);
+  sunday.setHours(9, 0, 0, 0);
+
+  await openOnPhone('repeat-event-harbour-market/REPEAT');
+  await add().click();
+  equal((await askedOfPhone('CapacitorCalendar.createEvent')).startDate, sunday.getTime());
+  await app.page.reload();
+  await eventPage().getByText(`You're going on Sunday ${sunday.getDate()}`).waitFor();
+  equal(await add().count(), 0);
+});
+
+test('who signs in on the page of an event may be going there already', async () => {
+  const { page } = app;
+  const sheet = page.locator('app-signup');
+  await page.goto('/event/event-punchlines/DEFAULT');
+  await add().click();
+  await sheet.getByRole('button', { name: 'Login' }).click();
+  await sheet.getByRole('button', { name: 'Login with Email' }).click();
+  await sheet.getByLabel('Email').fill('ann@example.com');
+  await sheet.getByLabel('Password').fill('zelk-demo');
+  await sheet.getByRole('button', { name: 'Login', exact: true }).click();
+  await eventPage().getByText("You're going").waitFor();
+  await add().waitFor({ state: 'detached' });
+});
+
+test('an event that is over says so and offers nothing; one that was deleted leads back', async () => {
+  const { page } = app;
+  await page.goto('/event/event-winter-jazz-night/DEFAULT');
+  await eventPage().getByText('This event has ended').waitFor();
+  await page.locator('event-content').waitFor();
+  equal(await page.locator('event ion-footer').count(), 0);
+
+  await page.goto('/event/event-the-cancelled-picnic/DEFAULT');
+  await toast("We couldn't find this event on Zelk!").waitFor();
+  await eventPage().waitFor({ state: 'detached' });
+  equal(await page.locator('ion-toast').count(), 1);
+});
+
+test('a link to the line-up or the tables opens them once the event is there', async () => {
+  const { page } = app;
+  await page.goto('/event/event-harbour-lights-festival/DEFAULT?feature=timeline');
+  await page.locator('timeline-modal').getByText('The Paper Boats').waitFor();
+  await page.goto('/event/event-disco-for-beginners/DEFAULT?feature=tables');
+  await page.locator('tables-modal').getByText('Sofa by the dance floor').waitFor();
 });
