@@ -1,11 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { mdiTableFurniture } from '@mdi/js';
 import { waysOfContact } from 'app/notifications/contact/ways-of-contact';
+import { drawnIcon } from 'app/shared/drawn-icon';
 import { SharedModule } from 'app/shared/shared.module';
 import { whereIs } from 'app/venue/directions/destination';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { TaxiService } from 'app/venue/directions/taxi.service';
 import type { AnyEvent } from '../any-event';
 import { EventActionsService } from './event-actions.service';
+import { hasEnded } from './lead-action';
 
 /** The row of round buttons below an event's name. */
 @Component({
@@ -35,6 +38,11 @@ import { EventActionsService } from './event-actions.service';
     <button type="button" (click)="actions.share(event)">
       <ion-icon name="share-social-outline" aria-hidden="true" />{{ 'COMMON.share' | translate }}
     </button>
+    @if (hasTables()) {
+      <button type="button" (click)="actions.openTableModal(event)">
+        <ion-icon [src]="tableIcon" aria-hidden="true" />Tables
+      </button>
+    }
   `,
   styleUrl: '../../shared/page/round-actions.scss',
 })
@@ -46,5 +54,7 @@ export class EventQuickLinks {
   readonly event = input.required<AnyEvent>();
 
   protected readonly canContact = computed(() => Object.values(waysOfContact(this.event())).some(Boolean));
+  protected readonly hasTables = computed(() => !!this.event().tables?.items.length && !hasEnded(this.event()));
+  protected readonly tableIcon = drawnIcon(mdiTableFurniture);
   protected readonly place = computed(() => whereIs(this.event()));
 }

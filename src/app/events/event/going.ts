@@ -4,7 +4,7 @@ import { now } from 'app/core/clock';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { switchMap } from 'rxjs';
+import { merge, skip, switchMap, tap } from 'rxjs';
 import type { AnyEvent } from '../any-event';
 import { AttendanceService } from '../attendance/attendance.service';
 import { eventDate } from '../dates/event-date';
@@ -14,7 +14,8 @@ import { eventDate } from '../dates/event-date';
 export class Going {
   private readonly attendance = inject(AttendanceService);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly authenticated = slot(inject(StoreService).key$('authenticated'));
+  private readonly store = inject(StoreService);
+  private readonly authenticated = slot(this.store.key$('authenticated'));
 
   readonly event = signal<AnyEvent | null>(null);
   /** Null until it is known. */
@@ -30,10 +31,12 @@ export class Going {
   private readonly question = computed(() => [this.event(), this.date(), this.isSignedIn()] as const);
 
   constructor() {
-    toObservable(this.question)
+    const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
+    // Whoever asks for a table goes, too.
+    merge(question$, this.store.list$('userEvents').pipe(skip(1)))
       .pipe(
-        switchMap(([event]) => {
-          this.isGoing.set(null);
+        switchMap(() => {
+          const event = this.event();
           return event ? this.attendance.isUserAttending(event) : [];
         }),
         takeUntilDestroyed(),
