@@ -9,8 +9,6 @@ export class HistoryNavController extends NavController {
     const { href } = new URL(String(url), document.baseURI);
     // The second tap of a double tap; its direction would be left for the next navigation.
     if (href === location.href) return false;
-    // The page in the history doesn't know what it is asked for now.
-    if (options.queryParams) return super.navigateBack(url, { replaceUrl: true, ...options });
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
     if (!before?.url || withoutQuery(before.url) !== withoutQuery(href)) return super.navigateBack(url, options);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
