@@ -58,7 +58,9 @@ export class EventActionsService {
   }
 
   goToCategory(category: string): void {
-    void this.navigation.navigateBack('tabs/tabs/events', { queryParams: { category } });
+    // A step back in the browser's history would lose the category.
+    const back = { animated: true, animationDirection: 'back', replaceUrl: true } as const;
+    void this.navigation.navigateRoot('tabs/tabs/events', { ...back, queryParams: { category } });
   }
 
   openContactModal(parent: AnyEvent): void {
