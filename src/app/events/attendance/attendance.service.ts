@@ -59,7 +59,10 @@ export class AttendanceService extends ApiService {
     return !isFailure(found) && isActive(found);
   }
 
-  /** Adds the event to the user's, and tells the user. False when it has been there before, or when that failed. */
+  /**
+   * Adds the event to the user's, and tells the user. False when it has been there before, or when that failed:
+   * `isUserAttending` tells which.
+   */
   async attendUserToEvent(event: AnyEvent, date?: Date | null): Promise<boolean> {
     const isAdded = (await this.add(event, { date })) === 'added';
     if (isAdded) this.analytics.trackEvent('Save Event');
@@ -134,7 +137,7 @@ export class AttendanceService extends ApiService {
       user: { id: userId, firstName, lastName },
       publisher,
     };
-    this.store.addToList('userEvents', entry);
+    this.store.addToList('userEvents', entry, true);
     if (silent) return;
     void this.feedback.showToast(this.translate('TOAST.eventConfirm'), {
       duration: 3000,
@@ -145,8 +148,9 @@ export class AttendanceService extends ApiService {
 
   private async addToCalendar({ title, entity, city }: AnyEvent, { start, end }: EventDate): Promise<void> {
     const place = entity?.title ?? city ?? '';
-    await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true });
-    void this.taptics.notification(NotificationType.Success);
+    if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true })) {
+      void this.taptics.notification(NotificationType.Success);
+    }
   }
 
   private async remind({ id, type, title, entity }: AnyEvent, start: Date): Promise<void> {
