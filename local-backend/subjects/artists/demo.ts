@@ -50,11 +50,14 @@ export const artists = [
   artist('Velvet Tides', 'South Africa', ['Electronic', 'House'], 'Slow house for warm nights.'),
   artist('DJ Nettle', 'United Kingdom', ['Electronic', 'Disco'], 'Disco with a sting in it.'),
   artist('Tembo Quartet', 'South Africa', ['Jazz'], 'Township jazz with a cello where the bass should be.'),
-  artist('Saltwater Choir', 'South Africa', ['Choir'], 'Twenty-two voices and a tide table.'),
+  artist('Saltwater Choir', 'South Africa', ['Choir'], 'Twenty-two voices and a tide table.', { soundcloudUrl: null }),
   artist('Night Ferry', 'Ireland', ['Folk', 'Indie'], 'Folk songs for people who have missed the last one home.'),
   artist('Miss Almanac', 'Ghana', ['Soul', 'Hiplife'], 'A brass section and a voice that needs no microphone.'),
   artist('Ruby Castellan', 'Spain', ['Flamenco'], 'Guitar, heels, silence, guitar.'),
-  artist('Low Sun', 'South Africa', ['Electronic', 'Ambient'], 'Made for the hour after sunset.'),
+  artist('Low Sun', 'South Africa', ['Electronic', 'Ambient'], 'Made for the hour after sunset.', {
+    soundcloudUrl: null,
+    soundcloudAppUri: 'https://sounds.example/low-sun',
+  }),
   artist('Oslo Harrow', 'Norway', ['Comedy'], 'Dry as toast and just as warm.'),
   artist(
     'Bibi Moreau',

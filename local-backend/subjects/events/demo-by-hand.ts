@@ -112,7 +112,7 @@ export const eventsByHand: EventFacts[] = [
     timelines: [
       lineUp(21, 'Tonight', [
         [0, 21, 22, 'Inez Marlow'],
-        [0, 22.5, 23.5, 'Open piano', 'Your turn.'],
+        [0, 22.5, 23.5, 'Open piano', { description: 'Your turn.' }],
       ]),
     ],
     tickets: [{ title: 'A seat', price: 0, quantity: 60, sold: 31 }],
@@ -407,6 +407,7 @@ export const repeatEventsByHand: RepeatEventFacts[] = [
     title: 'Pop-up Ramen',
     venue: 'venue-little-harbour',
     daysOfWeek: [-1],
+    dates: [3, 12],
     from: 18,
     to: 22,
     categories: ['Food & Wine'],

@@ -15,6 +15,8 @@ export interface Facts {
   from: number;
   to: number;
   tickets?: TicketFacts[];
+  /** For a repeat event whose weekdays don't tell when it happens: in how many days. */
+  dates?: number[];
 }
 
 /** With whatever else the event has of its own. */
@@ -66,7 +68,7 @@ function common(kind: string, { title, venue: venueId, city, scenes, tickets }: 
     area: venue?.area ?? 'na',
     address: venue?.address,
     location: venue?.location ?? cityNamed(city ?? 'Cape Town').location,
-    images: pictures(scenes, slug, 2),
+    images: pictures(scenes, slug, scenes.length && 2),
     price: tickets?.length ? Math.min(...tickets.map((ticket) => ticket.price)) : undefined,
     config: ticketConfig(id, tickets),
     attending: title.length * 3,
@@ -76,7 +78,15 @@ function common(kind: string, { title, venue: venueId, city, scenes, tickets }: 
 }
 
 /** What the event has of its own, without what only helped to build it. */
-function own({ venue: _venue, scenes: _scenes, from: _from, to: _to, tickets: _tickets, ...rest }: Facts) {
+function own({
+  venue: _venue,
+  scenes: _scenes,
+  from: _from,
+  to: _to,
+  tickets: _tickets,
+  dates: _dates,
+  ...rest
+}: Facts) {
   return rest;
 }
 

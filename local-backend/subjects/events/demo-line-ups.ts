@@ -3,7 +3,7 @@ import { inDays } from '../shared/demo-dates.ts';
 import { slugOf } from '../shared/demo-words.ts';
 import { clock } from './demo-event.ts';
 
-type Slot = [day: number, from: number, to: number, title: string, description?: string];
+export type Slot = [day: number, from: number, to: number, title: string, more?: object];
 
 /** A stage with its slots; a slot with an artist's name leads to the artist. */
 export function lineUp(id: number, title: string, slots: Slot[], more: object = {}) {
@@ -12,12 +12,12 @@ export function lineUp(id: number, title: string, slots: Slot[], more: object = 
     title,
     description: '',
     hideTimes: false,
-    timeslots: slots.map(([day, from, to, name, description], index) => {
+    timeslots: slots.map(([day, from, to, name, more], index) => {
       const artist = artists.find((candidate) => candidate.title === name);
       return {
         id: `${id * 100 + index}`,
         title: name,
-        description: description ?? artist?.description,
+        description: artist?.description,
         startDate: inDays(day, from).toISOString(),
         endDate: inDays(to < from ? day + 1 : day, to).toISOString(),
         startTime: clock(from),
@@ -25,6 +25,7 @@ export function lineUp(id: number, title: string, slots: Slot[], more: object = 
         artistId: artist?.id,
         genres: artist?.genres ?? [],
         image: artist?.images[0] ?? `stage ${slugOf(name)}.jpg`,
+        ...more,
       };
     }),
     ...more,

@@ -5,6 +5,7 @@ import { venues } from '../venues/demo.ts';
 import { eventsByHand, repeatEventsByHand } from './demo-by-hand.ts';
 import { event, repeatEvent, type EventFacts, type RepeatEventFacts } from './demo-event.ts';
 import { programme, weekly } from './demo-programme.ts';
+import { rareEvents, rareRepeatEvents } from './demo-rare-looks.ts';
 import { counters } from './demo-tickets.ts';
 
 const choose = new Chance('events');
@@ -31,18 +32,17 @@ const generatedWeekly: RepeatEventFacts[] = Array.from({ length: 36 }, () => {
   return { ...facts, title: `${facts.title} at ${venue.nickname}`, venue: venue.id };
 });
 
-const allEvents = [...eventsByHand, ...unique(generated)];
-const allRepeatEvents = [...repeatEventsByHand, ...unique(generatedWeekly)];
+const allEvents = [...eventsByHand, ...rareEvents, ...unique(generated)];
+const allRepeatEvents = [...repeatEventsByHand, ...rareRepeatEvents, ...unique(generatedWeekly)];
 
 export const events = allEvents.map(event);
 export const repeatEvents = allRepeatEvents.map(repeatEvent);
 
-/** The next dates of the repeat events that sell tickets. */
+/** The next dates of the repeat events that sell tickets or have no fixed weekday. */
 const occurences = repeatEvents.flatMap(({ id }, position) => {
-  const { daysOfWeek, from, to, tickets } = allRepeatEvents[position];
-  if (!tickets) return [];
-  return [0, 7]
-    .flatMap((week) => daysOfWeek.map((weekday) => week + daysUntil(weekday)))
+  const { daysOfWeek, from, to, tickets, dates } = allRepeatEvents[position];
+  const weekly = [0, 7].flatMap((week) => daysOfWeek.map((weekday) => week + daysUntil(weekday)));
+  return (dates ?? (tickets ? weekly : []))
     .sort((a, b) => a - b)
     .map((days, index) => ({
       id: `${id}-date-${index + 1}`,

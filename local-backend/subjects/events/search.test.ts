@@ -9,12 +9,12 @@ test('repeat events are found by any of the days on which they happen', () => {
   const cases: [number[] | null, string[]][] = [
     [null, ['daily', 'weekdays', 'weekends', 'friday', 'now and then']],
     [[], ['daily', 'weekdays', 'weekends', 'friday', 'now and then']],
-    [[5], ['daily', 'weekdays', 'friday']],
+    [[5], ['daily', 'weekdays', 'weekends', 'friday']],
     [
       [6, 0],
       ['daily', 'weekends'],
     ],
-    [[9], ['daily', 'weekends']],
+    [[9], ['daily', 'weekdays', 'weekends', 'friday']],
   ];
   for (const [daysOfWeek, ids] of cases) {
     const found = searchRepeatEvents(events, { daysOfWeek }, new Map());

@@ -49,8 +49,8 @@ function isOnOffer(
   );
 }
 
-/** Codes beside the weekdays 0 to 6, which start with Sunday: every day, weekdays and weekends. */
-const groups: Record<number, number[]> = { 7: [0, 1, 2, 3, 4, 5, 6], 8: [1, 2, 3, 4, 5], 9: [0, 6] };
+/** Codes beside the weekdays 0 to 6, which start with Sunday: every day, weekdays, and weekends with their Friday. */
+const groups: Record<number, number[]> = { 7: [0, 1, 2, 3, 4, 5, 6], 8: [1, 2, 3, 4, 5], 9: [5, 6, 0] };
 
 function weekdays(codes?: number[] | null): number[] {
   return (codes ?? []).flatMap((code) => groups[code] ?? code);

@@ -3,6 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { addViewCountQuery, incrementCountQuery, updateCounterQuery } from 'app/api/documents/counters';
 import { isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
+import type { EventDetails } from 'app/api/models/event';
 import { environment } from 'environments/environment';
 import { type Observable, catchError, filter, firstValueFrom, map, of, switchMap, take } from 'rxjs';
 import { isNotNull } from '../is-not-null';
@@ -45,6 +46,11 @@ export class CountersService {
   /** Counts for a venue, and for the publisher behind it. */
   addVenueCount({ id, publisherId, city }: Entity, field: string): void {
     this.addCount(id!, publisherId!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
+  }
+
+  /** Counts for a dated or repeating event, and for who holds it. */
+  addEventCount({ id, publisherId, ownerType, type }: EventDetails, field: string): void {
+    this.addCount(id!, publisherId!, ownerType!, field, `${type!.toLowerCase()}-event`, 1);
   }
 
   /** Changes a number that a record itself carries, and tells whether that worked. */

@@ -1,11 +1,50 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
+import { EventType } from 'app/api/enums/app-enums';
+import { hasModal } from 'app/core/modals';
+import { CountersService } from 'app/core/utils/counters.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { DistanceToPipe } from 'app/places/distance-to.pipe';
+import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
+import { eventDays } from '../dates/event-days';
 import type { ListedEvent } from '../listed-event';
-import type { EventCardAction } from './event-card-action';
+import { EventCardAction } from './event-card-action';
+import { ticketBadge } from './ticket-badge';
 
 /** An event in the list of events; a tap beside its quick actions is left to the list. */
-@Component({ selector: 'event-card', template: '' })
+@Component({
+  selector: 'event-card',
+  imports: [SharedModule, CardPicturesComponent, DistanceToPipe, FormatAddressPipe],
+  templateUrl: './event-card.component.html',
+  styleUrl: './event-card.component.scss',
+})
 export class EventCardComponent {
+  private readonly counters = inject(CountersService);
+
   readonly event = input.required<ListedEvent>();
 
   readonly eventAction = output<EventCardAction>();
+
+  protected readonly pictures = computed(() => this.event().cardImages ?? []);
+  protected readonly tickets = computed(() => ticketBadge(this.event()));
+  protected readonly date = computed(() => {
+    const event = this.event();
+    if (event.type === EventType.REPEAT) return eventDays(event);
+    return event.startDate && dayjs(event.startDate).format('dddd D MMM');
+  });
+  protected readonly Action = EventCardAction;
+  protected readonly canBuyHere = hasModal('buy-tickets');
+
+  constructor() {
+    effect(() => {
+      const event = this.event();
+      untracked(() => this.counters.addEventCount(event, 'seen'));
+    });
+  }
+
+  protected choose(tap: Event, action: EventCardAction): void {
+    tap.stopPropagation();
+    this.eventAction.emit(action);
+  }
 }

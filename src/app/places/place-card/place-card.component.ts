@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { canBookBy } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { now } from 'app/core/clock';
@@ -7,10 +7,9 @@ import { CountersService } from 'app/core/utils/counters.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { cardMedia, defaultPicture } from 'app/search/places/card-media';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { SlidesComponent } from 'app/shared/carousel/slides.component';
+import { CardPicturesComponent, cardPictureSize } from 'app/shared/cards/card-pictures.component';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
-import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
 import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
 import { hoursOfDay } from 'app/venue/hours/opening-hours';
@@ -18,12 +17,11 @@ import { DistanceToPipe } from '../distance-to.pipe';
 import type { PlaceCardEvent } from './place-card-event';
 
 const picturesPerCard = 3;
-const pictureSize = 800;
 
 /** A venue in the list of venues; a tap beside its quick links is left to the list. */
 @Component({
   selector: 'place-card',
-  imports: [SharedModule, SlidesComponent, SleekLoaderComponent, DistanceToPipe, IsOpenPipe, OpenHoursTodayPipe],
+  imports: [SharedModule, CardPicturesComponent, DistanceToPipe, IsOpenPipe, OpenHoursTodayPipe],
   templateUrl: './place-card.component.html',
   styleUrl: './place-card.component.scss',
 })
@@ -35,8 +33,6 @@ export class PlaceCardComponent {
 
   readonly placeEvent = output<PlaceCardEvent>();
 
-  /** One has arrived: the loader below it would go on unseen. */
-  protected readonly hasPicture = signal(false);
   protected readonly media = computed(() => cardMedia(this.place()));
   protected readonly slides = computed(() => this.media().items.slice(0, picturesPerCard));
   /** The first; for a venue without any it is that of its category. */
@@ -44,20 +40,17 @@ export class PlaceCardComponent {
     const { items, type } = this.media();
     const own = type === 'entities' && items.find((item) => typeof item === 'string');
     return own
-      ? pictureAddress(own, type, pictureSize)
+      ? pictureAddress(own, type, cardPictureSize)
       : (this.place().cardImages?.[0] ?? pictureAddress(defaultPicture, type, 600));
   });
   /** "Closed Today" says it all; next to "Closed" it would say it twice. */
   protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, now()) === 'string');
-  protected readonly pictureSize = pictureSize;
   protected readonly canBook = computed(() => this.place().canBook && canBookBy(bookingWayOfCard(this.place())));
   protected readonly canContact = computed(() => hasPublicContact(this.place()));
   protected readonly canSave = hasModal('user-list-modal');
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {
-    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    element.addEventListener('load', () => this.hasPicture.set(true), { capture: true, once: true });
     // A newer record of the venue is not another one.
     const id = computed(() => this.place().id);
     effect(() => {

@@ -79,10 +79,6 @@ export class VenueActionsService {
     void this.feedback.openModal('entity-feature-modal', { feature });
   }
 
-  openFeaturesModal(parent: Entity): void {
-    void this.feedback.openModal('features-modal', { parent }, 'options-overlay-modal');
-  }
-
   openZelkVerifiedReview({ zelkReview }: Entity): void {
     void this.feedback.openModal('zelk-verified-review-modal', { review: zelkReview }, 'large-overlay-modal');
   }
@@ -105,16 +101,8 @@ export class VenueActionsService {
     void this.feedback.openModal('offer', { offerId: (offerId || id) as string, type: type as string });
   }
 
-  openFaqs({ extraInfo }: Entity): void {
-    void this.feedback.openModal('faq-modal', { faqs: extraInfo });
-  }
-
   openSafetyModal(entity: Entity): void {
     void this.feedback.openModal('zelk-customer-safety-modal', { entity });
-  }
-
-  openReportABugModal({ id }: Entity): void {
-    void this.feedback.openModal('report-a-bug-modal', { type: 'ENTITY', id });
   }
 }
 

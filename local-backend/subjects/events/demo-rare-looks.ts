@@ -1,0 +1,171 @@
+import { daysUntil } from '../shared/demo-dates.ts';
+import type { EventFacts, RepeatEventFacts } from './demo-event.ts';
+import { lineUp, type Slot } from './demo-line-ups.ts';
+
+const friday = daysUntil(5);
+const saturday = daysUntil(6);
+const nextSaturday = saturday + 7;
+
+/** Events with something that few others have: each shows a look that would go unseen. */
+export const rareEvents: EventFacts[] = [
+  {
+    title: 'Songs in Small Rooms',
+    inDays: friday,
+    from: 18,
+    to: 22,
+    categories: ['Live Music', 'Indie'],
+    scenes: ['bistro', 'stage'],
+    description: 'Five living rooms, five concerts, twenty minutes to walk from one to the next. Shoes off, please.',
+    address: { title: 'The Yellow House', streetNameNumber: '12 Roodebloem Road', city: 'Cape Town' },
+    location: { lat: -33.9327, lon: 18.4496 },
+    timelines: [
+      lineUp(31, 'The walk', [
+        [friday, 18, 18.5, 'Night Ferry', { location: { lat: -33.9312, lon: 18.4471 } }],
+        [friday, 19, 19.5, 'Ruby Castellan', { location: { lat: -33.9341, lon: 18.4459 } }],
+        [friday, 20, 20.5, 'Saltwater Choir', { description: 'Twenty-two voices on one staircase.' }],
+        [friday, 21, 22, 'Soup for everybody', { location: { lat: -33.9355, lon: 18.4502 } }],
+      ]),
+    ],
+    tickets: [{ title: 'All five rooms', price: 260, quantity: 40, sold: 39 }],
+  },
+  {
+    title: 'Three Surprise Guests',
+    venue: 'venue-the-lamplighter',
+    inDays: friday + 7,
+    from: 20,
+    to: 22.5,
+    categories: ['Comedy'],
+    scenes: ['theatre', 'stage'],
+    description: 'We know who. We know when. We are very bad at keeping secrets, so please do not ask.',
+    timelines: [
+      lineUp(
+        41,
+        'Who it might be',
+        ['Somebody from the radio', 'Somebody with a ukulele', 'Somebody’s mother'].map((guest, index) => [
+          friday + 7,
+          20 + index / 2,
+          20.5 + index / 2,
+          guest,
+          { image: null },
+        ]),
+        { hideTimes: true, description: 'In no particular order.' },
+      ),
+    ],
+    tickets: [{ title: 'A seat', price: 180, quantity: 250, sold: 1 }],
+  },
+  {
+    title: 'Orchard Folk Weekend',
+    venue: 'venue-fernhill-lawn',
+    inDays: nextSaturday,
+    lasts: 1,
+    from: 12,
+    to: 21,
+    categories: ['Live Music', 'Festivals'],
+    scenes: ['picnic', 'stage'],
+    description: 'Fiddles under apple trees, two days long. Blankets are the best seats.',
+    artistsList: ['artist-night-ferry', 'artist-the-paper-boats'],
+    timelines: [
+      lineUp(51, 'Main Stage', [
+        [nextSaturday, 14, 15, 'The Paper Boats'],
+        [nextSaturday, 19, 20.5, 'Night Ferry'],
+      ]),
+      lineUp(52, 'Main Stage', [
+        [nextSaturday + 1, 13, 14, 'Breakfast Fiddles'],
+        [nextSaturday + 1, 17, 18, 'Saltwater Choir'],
+      ]),
+    ],
+    buyTicketUrl: 'https://orchard-folk.example/tickets',
+  },
+  {
+    title: 'An Evening of Very Short Films for People with Very Little Time',
+    inDays: 1,
+    from: 19,
+    to: 20,
+    categories: [],
+    scenes: [],
+    description: 'Eleven films, none longer than your tram ride home.',
+    address: { title: 'The Shed', streetNameNumber: '3 Kent Street', city: 'Cape Town', country: 'South Africa' },
+  },
+  {
+    title: 'Chess Under the Trees',
+    inDays: 2,
+    from: 15,
+    to: 18,
+    categories: ['Outdoor'],
+    scenes: [],
+    description: 'Ten boards, one teapot. Beginners play white.',
+    address: { title: 'Company’s Garden', city: 'Cape Town', country: 'South Africa' },
+  },
+  {
+    title: 'The Sourdough Clinic',
+    inDays: 3,
+    from: 18,
+    to: 19.5,
+    categories: ['Food & Wine'],
+    scenes: ['bakery', 'coffee'],
+    description: 'Hold your loaf up to the camera and a baker tells you what it needs. Mostly patience.',
+    isOnlineEvent: true,
+    phone: '+27 82 555 0142',
+    address: { title: 'Live from Plum Tree Bakery', city: 'Cape Town', country: 'South Africa' },
+    features: [
+      { title: 'Join from anywhere', icon: ['fal', 'wifi'] },
+      { title: 'Recipes to keep', icon: ['fal', 'utensils'] },
+      { title: 'Coffee break at half time', icon: ['fal', 'coffee'] },
+      { title: 'Children welcome', icon: ['fal', 'baby-carriage'] },
+      { title: 'Pets on camera encouraged', icon: ['fal', 'paw'] },
+      { title: 'Subtitles' },
+    ],
+  },
+];
+
+/** Somebody is on air in every hour of today and tomorrow. */
+const onAir: Slot[] = Array.from({ length: 48 }, (_, index) => {
+  const [day, hour] = [Math.floor(index / 24), index % 24];
+  const shows = [
+    'Slow Records',
+    'Letters Read Aloud',
+    'Low Sun',
+    'The Weather, Sung',
+    'Velvet Tides',
+    'Ask a Grandmother',
+  ];
+  return [day, hour, (hour + 1) % 24, shows[(index + day) % shows.length]];
+});
+
+export const rareRepeatEvents: RepeatEventFacts[] = [
+  {
+    title: 'Shop Window Radio',
+    address: { title: 'Shop Window Radio', streetNameNumber: '88 Long Street', city: 'Cape Town' },
+    daysOfWeek: [7],
+    from: 0,
+    to: 0,
+    categories: ['Live Music'],
+    scenes: ['skyline', 'stage'],
+    description: 'A radio station in a shop window that never sleeps. Wave, and they say hello on air.',
+    occurencesRules: [{ typeOfRepeat: 'DAILY', startTime: '00:00', endTime: '00:00' }],
+    timelines: [lineUp(61, 'On air', onAir)],
+  },
+  {
+    title: 'Full Moon Swim',
+    daysOfWeek: [-1],
+    dates: [9, 39, 68],
+    from: 20,
+    to: 21.5,
+    categories: ['Outdoor', 'Sports'],
+    scenes: ['beach', 'coffee'],
+    description: 'Once a month, by moonlight, with a flask. It is exactly as cold as you think.',
+    occurencesRules: [{ typeOfRepeat: 'MONTHLY', repeatInterval: 1, startTime: '20:00', endTime: '21:30' }],
+    showWeather: true,
+  },
+  {
+    title: 'When the Figs Are Ripe',
+    venue: 'venue-hare-vine',
+    daysOfWeek: [-1],
+    from: 11,
+    to: 15,
+    categories: ['Food & Wine'],
+    scenes: ['vineyard', 'table'],
+    description: 'The tree decides. We ring a bell and put out the cheese.',
+    occurencesRules: [{ typeOfRepeat: 'CUSTOM', startTime: '11:00', endTime: '15:00' }],
+  },
+];
