@@ -25,8 +25,11 @@ interface EventTable {
   price: number;
   quantityAvailable: number;
   tablesBooked: number;
-  includes: { quantity: number; title: string; description?: string }[];
+  includes?: { quantity: number; title: string; description?: string }[];
+  disclaimer?: string;
 }
+
+const disclaimer = 'The table is yours until an hour after the start.';
 
 const eventTables: Record<string, EventTable[]> = {
   'Disco for Beginners': [
@@ -36,6 +39,7 @@ const eventTables: Record<string, EventTable[]> = {
       price: 1800,
       quantityAvailable: 4,
       tablesBooked: 1,
+      disclaimer,
       includes: [
         { quantity: 6, title: 'Entry', description: 'No queue, all night' },
         { quantity: 2, title: 'Bottles of your choice' },
@@ -47,6 +51,7 @@ const eventTables: Record<string, EventTable[]> = {
       price: 3200,
       quantityAvailable: 2,
       tablesBooked: 2,
+      disclaimer,
       includes: [
         { quantity: 10, title: 'Entry' },
         { quantity: 1, title: 'A bartender of your own' },
@@ -60,12 +65,14 @@ const eventTables: Record<string, EventTable[]> = {
       price: 2400,
       quantityAvailable: 12,
       tablesBooked: 5,
+      disclaimer,
       includes: [
         { quantity: 8, title: 'Weekend tickets' },
         { quantity: 2, title: 'Baskets from Noodle Street', description: 'One with meat, one without' },
       ],
     },
   ],
+  'Gin & Ink': [{ title: 'The drawing table', capacity: 4, price: 900, quantityAvailable: 2, tablesBooked: 1 }],
 };
 
 const shared = {
@@ -102,7 +109,6 @@ function tablesOfEvent([eventTitle, tables]: [string, EventTable[]]) {
     id: `table-${username}-${index + 1}`,
     parentType: 'EVENT',
     eventId,
-    disclaimer: 'The table is yours until an hour after the start.',
     instructions: 'Ask for the host at the door.',
     owner: publisherWith(publisherId).cognitoUsername,
   }));

@@ -1,7 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
+import { artistSummaryQuery } from 'app/api/documents/artists';
 import { eventMenuQuery, repeatEventMenuQuery, venueMenuQuery } from 'app/api/documents/menus';
-import { isFailure } from 'app/api/error-type';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Artist } from 'app/api/models/artist';
 import type { Menu } from 'app/api/models/menu';
 import type { Publisher } from 'app/api/models/publisher';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -33,5 +35,10 @@ export class FeaturesService extends ApiService {
         return null;
       }),
     );
+  }
+
+  /** What a line-up tells of an artist; null when there is no such record. */
+  getArtistsData(id: string): Observable<Artist | ErrorType | null> {
+    return from(this.ask<Artist | null>(artistSummaryQuery, { id }, 'getArtist'));
   }
 }

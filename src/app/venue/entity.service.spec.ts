@@ -116,11 +116,22 @@ describe('a venue and its surroundings', () => {
     });
     store.setList(name, { items: [{ id: 'of another venue' }], nextToken: null });
     send.mockResolvedValueOnce(page('a', 'more')).mockResolvedValueOnce(page('b', 'last'));
-    await entities[load]('blue');
-    await entities[load]('blue', 'more');
+    expect(await entities[load]('blue')).toBeNull();
+    expect(await entities[load]('blue', 'more')).toBeNull();
     send.mockRejectedValue(networkError);
-    await entities[load]('blue', 'last');
+    expect(await entities[load]('blue', 'last')).toBe('NETWORK');
     expect(store.getList(name)).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: 'last' });
+  });
+
+  it("drops a venue's events that arrive when another venue's list is open", async () => {
+    const { promise, resolve } = Promise.withResolvers<object>();
+    send.mockReturnValueOnce(promise);
+    store.setList('entityEvents', null);
+    const late = entities.getUpcomingEvents('blue');
+    store.setList('entityEvents', null);
+    resolve({ data: { getEntity: { events: { items: [{ id: 'late' }], nextToken: null } } } });
+    await late;
+    expect(store.getList('entityEvents')).toBeNull();
   });
 
   it("finds the owner's other venues", async () => {

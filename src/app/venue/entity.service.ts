@@ -5,7 +5,7 @@ import { followStatusQuery } from 'app/api/documents/follows';
 import { publisherVenuesQuery } from 'app/api/documents/publishers';
 import { venuePageQuery } from 'app/api/documents/venues';
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
-import { isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -28,7 +28,7 @@ import type { ListedPlace } from 'app/search/places/listed-place';
 import { sortBy } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { type Observable, firstValueFrom, from } from 'rxjs';
+import { type Observable, firstValueFrom, from, skip } from 'rxjs';
 import { getSubscriberId } from './following/follow';
 import { SubscriptionService } from './following/subscription.service';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
@@ -67,18 +67,16 @@ export class EntityService extends ApiService {
     return from(this.findFollow(id));
   }
 
-  /** Fills the store list `entityEvents`; a page after the first is added to it. */
-  async getUpcomingEvents(id: string, nextToken?: string | null): Promise<void> {
+  /** Fills the store list `entityEvents`; a page after the first is added to it. Answers with the failure, if any. */
+  getUpcomingEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, dateTime: fromToday(), filter: { status: { eq: RecordStatus.ACTIVE } }, nextToken };
-    const venue = orNull(await this.ask<Entity | null>(venueEventsQuery, variables, 'getEntity'));
-    this.show('entityEvents', venue?.events, nextToken);
+    return this.fill('entityEvents', venueEventsQuery, variables, (venue) => venue.events);
   }
 
   /** As `getUpcomingEvents`, with the store list `entityRepeatEvents`. */
-  async getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<void> {
+  getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
-    const venue = orNull(await this.ask<Entity | null>(venueRepeatEventsQuery, variables, 'getEntity'));
-    this.show('entityRepeatEvents', venue?.repeatEvents, nextToken);
+    return this.fill('entityRepeatEvents', venueRepeatEventsQuery, variables, (venue) => venue.repeatEvents);
   }
 
   async getOtherVenuesFromPublisher(publisherId: string, except?: Entity): Promise<Entity[] | undefined> {
@@ -205,14 +203,27 @@ export class EntityService extends ApiService {
     return (await this.subscriptions.askAndUnfollow(venue))?.id ?? null;
   }
 
-  private show<Name extends keyof ListSlots>(
+  /** The answer is dropped when the list has been written meanwhile: it may show another venue's events by now. */
+  private async fill<Name extends keyof ListSlots>(
     list: Name,
-    page: PagedList<ListSlots[Name]> | null | undefined,
-    nextToken?: string | null,
-  ): void {
-    if (!page) return;
-    if (nextToken) this.store.addItemsToList(list, page);
+    query: string,
+    variables: { nextToken?: string | null },
+    pageOf: (venue: Entity) => PagedList<ListSlots[Name]> | null | undefined,
+  ): Promise<ErrorType | null> {
+    let isOutdated = false;
+    const writes = this.store
+      .list$(list)
+      .pipe(skip(1))
+      .subscribe(() => (isOutdated = true));
+    const venue = await this.ask<Entity | null>(query, variables, 'getEntity');
+    writes.unsubscribe();
+    if (isOutdated) return null;
+    if (isFailure(venue)) return venue;
+    const page = venue && pageOf(venue);
+    if (!page) return ErrorType.ERROR;
+    if (variables.nextToken) this.store.addItemsToList(list, page);
     else this.store.setList(list, page);
+    return null;
   }
 }
 

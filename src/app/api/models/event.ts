@@ -123,5 +123,7 @@ declare module 'app/core/store/slots' {
   interface ListSlots {
     entityEvents: Event;
     entityRepeatEvents: RepeatEvent;
+    promoterEvents: Event;
+    promoterRepeatEvents: RepeatEvent;
   }
 }

@@ -35,7 +35,7 @@ export interface UserEvent {
   subscriptionArns?: string[] | null;
   pushSubscriptions?: PushSubscription[] | null;
   documents?: UserEventDocument[] | null;
-  owners?: string[] | null;
+  owners?: (string | null)[] | null;
   createdAt?: number | null;
   updatedAt?: number | null;
   event?: Event | null;

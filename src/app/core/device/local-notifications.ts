@@ -21,13 +21,15 @@ let ready: Promise<unknown> | undefined;
 
 /** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
-  /** Asks for the permission if nobody has been asked yet, and fails without it. */
+  /** Asks for the permission if nobody has been asked yet, and fails without it. What is due by then shows at once. */
   async schedule({ at, ...notification }: LocalNotification): Promise<void> {
     await isReady();
     const { display } = await plugin.requestPermissions();
     if (display !== 'granted') throw new Error('No permission for notifications');
     const look = { smallIcon: 'ic_logo', sound: 'beep.aiff' };
-    await plugin.schedule({ notifications: [{ ...notification, ...look, schedule: { at } }] });
+    const soon = Date.now() + 1000; // phones refuse a moment that has passed
+    const schedule = { at: new Date(Math.max(at.getTime(), soon)) };
+    await plugin.schedule({ notifications: [{ ...notification, ...look, schedule }] });
   },
 
   async isPending(id: number): Promise<boolean> {

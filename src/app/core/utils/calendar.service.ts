@@ -23,30 +23,32 @@ export class CalendarService {
   private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
-  /** Adds an entry once the user has allowed entries at all. */
+  /** Adds an entry once the user has allowed entries at all, and tells whether it did. */
   async addToCalendar(
     title: string,
     location: string,
     start: Date,
     end: Date | null | undefined,
     { silent, ask, toast }: EntryOptions = {},
-  ): Promise<void> {
+  ): Promise<boolean> {
     if (!(await this.isAllowed())) {
       await this.feedback.openModal('calendar-modal', {}, 'large-overlay-modal');
-      if (!(await this.isAllowed())) return;
+      if (!(await this.isAllowed())) return false;
     }
-    if (ask && !(await this.confirm())) return;
+    if (ask && !(await this.confirm())) return false;
 
     if (!silent) await this.feedback.showLoading('Adding to your calendar');
     try {
       const { calendar } = await import('../device/calendar');
       const entry = calendarEntry(title, location, start, end);
       if (silent) await calendar.write(entry);
-      else if (!(await calendar.propose(entry))) return;
+      else if (!(await calendar.propose(entry))) return false;
       if (!silent || toast) await this.tell('EVENTS.calendarSuccess', 2000, 'Added to calendar');
+      return true;
     } catch (error) {
       this.logger.error(error, 'addToCalendar - Utils Service');
       if (!silent) await this.tell('EVENTS.calendarError', 3000, 'Calendar');
+      return false;
     } finally {
       if (!silent) await this.feedback.hideLoading();
     }

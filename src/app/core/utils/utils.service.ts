@@ -109,7 +109,7 @@ export class UtilsService extends ApiService {
     silent = false,
     ask = false,
     toast = false,
-  ): Promise<void> {
+  ): Promise<boolean> {
     return this.calendar.addToCalendar(title, location, start, end, { silent, ask, toast });
   }
 

@@ -1,33 +1,165 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
+import { createUserEventMutation, updateUserEventMutation, userEventQuery } from 'app/api/documents/user-events';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
+import type { User } from 'app/api/models/user';
+import type { UserEvent } from 'app/api/models/user-event';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { NotificationType } from 'app/core/device/haptics';
+import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { CalendarService } from 'app/core/utils/calendar.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LocalPushService } from 'app/notifications/reminders/local-push.service';
+import { signedInUser } from 'app/venue/signed-in-user';
 import type { AnyEvent } from '../any-event';
+import type { EventDate } from '../dates/event-date';
+import { attendedDate } from './attended-date';
+import { listedAttendance, newAttendance } from './new-attendance';
+import { reminderTime } from './reminder-time';
 
 interface Attendance {
   /** Says nothing, whether it works or not. */
   silent?: boolean;
   /** Ids of the user's table requests. */
   tables?: string[];
-  /** The day of a repeating event. */
+  /** The day of a repeating event; without one it is the next. */
   date?: Date | null;
   occurrence?: Occurence;
 }
 
+type Outcome = 'added' | 'known' | 'failed' | 'under way';
+
 /** The events that the signed-in user goes to. */
 @Injectable({ providedIn: 'root' })
 export class AttendanceService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly taptics = inject(TapticService);
+  private readonly calendar = inject(CalendarService);
+  private readonly reminders = inject(LocalPushService);
+  private readonly counters = inject(CountersService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly translate = injectTranslate();
+
+  /** Ids of the attendances that are being written. */
+  private readonly adding = new Set<string>();
+
   /** False also when that can't be told. A repeating event is attended on a date. */
-  async isUserAttending(_event: AnyEvent, _date?: Date | null): Promise<boolean> {
-    return false;
+  async isUserAttending(event: AnyEvent, date?: Date | null): Promise<boolean> {
+    const user = await this.user();
+    if (!user) return false;
+    const { id } = newAttendance(user, event, attendedDate(event, date)?.start);
+    const found = await this.find(id!);
+    return !isFailure(found) && isActive(found);
   }
 
-  /** Adds the event to the user's, and tells the user. False when it has been there before, or when that failed. */
-  async attendUserToEvent(_event: AnyEvent, _date?: Date | null): Promise<boolean> {
-    return false;
+  /**
+   * Adds the event to the user's, and tells the user. False when it has been there before, or when that failed:
+   * `isUserAttending` tells which.
+   */
+  async attendUserToEvent(event: AnyEvent, date?: Date | null): Promise<boolean> {
+    const isAdded = (await this.add(event, { date })) === 'added';
+    if (isAdded) this.analytics.trackEvent('Save Event');
+    return isAdded;
   }
 
   /** Tells whether the user goes to the event now. */
-  async addUserToEvent(_event: AnyEvent, _attendance: Attendance = {}): Promise<boolean> {
-    return false;
+  async addUserToEvent(event: AnyEvent, attendance: Attendance = {}): Promise<boolean> {
+    const outcome = await this.add(event, attendance);
+    return outcome === 'added' || outcome === 'known';
+  }
+
+  private async add(event: AnyEvent, attendance: Attendance): Promise<Outcome> {
+    const { silent, tables, date, occurrence } = attendance;
+    const user = await this.user();
+    if (!user) return this.apologise(attendance);
+    const when = attendedDate(event, date, occurrence);
+    const record = newAttendance(user, event, when?.start, occurrence?.id);
+    if (this.adding.has(record.id!)) return 'under way';
+
+    this.adding.add(record.id!);
+    const outcome = await this.save(record);
+    this.adding.delete(record.id!);
+    // Somebody else may have signed in meanwhile.
+    if (this.store.getObject('currentUser')?.id !== user.id) return outcome;
+    if (outcome === 'failed') return this.apologise(attendance);
+    if (outcome === 'added') {
+      this.noteDown(event, when);
+      this.store.addToList('userEvents', listedAttendance(record, user, event, tables), true);
+      if (!silent) this.confirm();
+    }
+    return outcome;
+  }
+
+  private apologise({ silent }: Attendance): Outcome {
+    const message = 'Unable to add this event. Try again shortly.';
+    if (!silent && !this.store.isGuest()) {
+      void this.feedback.showToast(message, { duration: 3000, header: 'Oooops!' });
+    }
+    return 'failed';
+  }
+
+  /** The backend creates an id only once, so an attendance that the user has ended comes to life again. */
+  private async save(record: UserEvent): Promise<Outcome> {
+    const { id, status, subscriptionActive } = record;
+    const found = await this.find(id!);
+    if (isFailure(found)) return 'failed';
+    if (isActive(found)) return 'known';
+    const input = { id, status, subscriptionActive };
+    const saved = await (found
+      ? this.ask(updateUserEventMutation, { input }, 'updateUserEvent', 'user')
+      : this.createOnce(createUserEventMutation, record, 'createUserEvent'));
+    return isFailure(saved) ? 'failed' : 'added';
+  }
+
+  /** What goes with an event that the user has just added. */
+  private noteDown(event: AnyEvent, when: EventDate | null): void {
+    void this.taptics.notification(NotificationType.Success);
+    if (when && !isOver(when)) void this.addEventToCalendar(event, when);
+    this.counters.addEventCount(event, 'attending');
+    if (when) void this.scheduleLocalEventNotification(event, when.start);
+    this.store.updateCounter('userEvents', 1);
+  }
+
+  private confirm(): void {
+    void this.feedback.showToast(this.translate('TOAST.eventConfirm'), {
+      duration: 3000,
+      position: 'top',
+      route: ['tabs', 'tabs', 'account', 'events'],
+    });
+  }
+
+  private async addEventToCalendar({ title, entity, city }: AnyEvent, { start, end }: EventDate): Promise<void> {
+    const place = entity?.title ?? city ?? '';
+    if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true })) {
+      void this.taptics.notification(NotificationType.Success);
+    }
+  }
+
+  private async scheduleLocalEventNotification({ id, type, title, entity }: AnyEvent, start: Date): Promise<void> {
+    const at = reminderTime(start);
+    if (!at) return;
+    const body = this.translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
+    const extra = { route: ['event', id!, type!] };
+    await this.reminders.scheduleNotification({ id: id!, title: title!, body, at, extra });
+  }
+
+  private find(id: string): Promise<UserEvent | null | ErrorType> {
+    return this.ask<UserEvent | null>(userEventQuery, { id }, 'getUserEvent', 'user');
+  }
+
+  /** The first page may ask while the sign-in still goes on. */
+  private async user(): Promise<User | null> {
+    return (await firstNotNull(this.store.key$('authenticated'))) ? signedInUser(this.store) : null;
   }
 }
+
+const isActive = (found: UserEvent | null) => !!found && found.status !== RecordStatus.INACTIVE;
+
+const isOver = ({ end }: EventDate) => !!end && end.getTime() < Date.now();

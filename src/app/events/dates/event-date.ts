@@ -34,11 +34,13 @@ function nextWeek({ startTime, endTime }: RepeatEvent, weekdays: number[]): Requ
   return [...all, 7]
     .map((days) => today.add(days, 'day'))
     .filter((day) => weekdays.includes(day.day()))
-    .map((day) => {
-      const start = at(day, startTime);
-      const end = at(day, endTime || '24:00');
-      return { start: start.toDate(), end: (end.isAfter(start) ? end : at(day.add(1, 'day'), endTime!)).toDate() };
-    });
+    .map((day) => fromStart(at(day, startTime), endTime));
+}
+
+/** An end that isn't after the start belongs to the following day. */
+export function fromStart(start: dayjs.Dayjs, endTime?: string | null): Required<EventDate> {
+  const end = at(start, endTime || '24:00');
+  return { start: start.toDate(), end: (end.isAfter(start) ? end : at(start.add(1, 'day'), endTime!)).toDate() };
 }
 
 function listed(occurences: Occurence[]): Required<EventDate>[] {

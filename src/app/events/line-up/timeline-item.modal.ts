@@ -1,11 +1,66 @@
-import { Component, input } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { mdiSpotify } from '@mdi/js';
 import type { Timeslot } from 'app/api/models/timeline';
+import { injectTranslate } from 'app/core/language/translate';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LocalPushService } from 'app/notifications/reminders/local-push.service';
+import { drawnIcon } from 'app/shared/drawn-icon';
+import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { SharedModule } from 'app/shared/shared.module';
 import type { AnyEvent } from '../any-event';
+import { timeSpan } from '../dates/clock-text';
+import { SlotArtist } from './slot-artist.component';
+import { slotPicture } from './slot-picture.component';
+import { slotReminder } from './slot-reminder';
+import { slotStatus } from './slot-status';
 
 /** One slot of a line-up in full. */
-@Component({ selector: 'timeline-item-modal', template: '' })
-export class TimelineItemModalComponent {
+@Component({
+  selector: 'timeline-item-modal',
+  imports: [SharedModule, ReadMoreComponent, SlotArtist],
+  templateUrl: './timeline-item.modal.html',
+  styleUrl: './timeline-item.modal.scss',
+})
+export class TimelineItemModalComponent implements OnInit {
+  private readonly destroyRef = inject(DestroyRef);
+  protected readonly feedback = inject(FeedbackService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly reminders = inject(LocalPushService);
+  private readonly translate = injectTranslate();
+
   readonly item = input.required<Timeslot>();
   readonly event = input.required<AnyEvent>();
   readonly hideTime = input<boolean | null>();
+
+  protected readonly spotify = drawnIcon(mdiSpotify);
+  protected readonly picture = computed(() => slotPicture(this.item(), 600));
+  protected readonly times = computed(() => {
+    const { startTime, endTime } = this.item();
+    return !this.hideTime() && startTime ? timeSpan(startTime, endTime) : null;
+  });
+  private readonly hasReminder = signal(false);
+  protected readonly canRemind = computed(
+    () => !!this.item().id && slotStatus(this.item()) === 'PENDING' && !this.hasReminder(),
+  );
+  protected readonly busy = signal(false);
+
+  async ngOnInit(): Promise<void> {
+    const { id } = this.item();
+    if (id) this.hasReminder.set(await this.reminders.isAlreadyPending(id));
+  }
+
+  protected async onNotify(): Promise<void> {
+    if (this.busy()) return;
+    this.busy.set(true);
+    // The user may have closed the modal in the meantime, and the line-up below is to stay.
+    if ((await this.remind()) && !this.destroyRef.destroyed) await this.feedback.closeModal();
+    this.busy.set(false);
+  }
+
+  private async remind(): Promise<boolean> {
+    if (!(await this.permissions.checkPermissionsWithAlert('local-push'))) return false;
+    const reminder = { ...slotReminder(this.item(), this.event()), title: this.translate('PUSH.localTitle') };
+    return this.reminders.scheduleNotification(reminder, true);
+  }
 }

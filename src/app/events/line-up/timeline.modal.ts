@@ -1,8 +1,85 @@
-import { Component, input } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Timeline, Timeslot } from 'app/api/models/timeline';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import type { AnyEvent } from '../any-event';
+import { lineUpRows } from './line-up-rows';
+import { routeAddress } from './route-address';
+import { TimelineSlotComponent } from './timeline-slot.component';
+import { TimelineService } from './timeline.service';
 
-/** The whole line-up of an event. */
-@Component({ selector: 'timeline-modal', template: '' })
-export class TimelineModalComponent {
+/** From so many slots on, the line-up can be searched. */
+const many = 6;
+
+/** The whole line-up of an event: one list for each of its stages. */
+@Component({
+  selector: 'timeline-modal',
+  imports: [SharedModule, ErrorTypeComponent, ModalHeader, SkeletonListComponent, TimelineSlotComponent],
+  templateUrl: './timeline.modal.html',
+  styleUrl: './timeline.modal.scss',
+})
+export class TimelineModalComponent implements OnInit {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly service = inject(TimelineService);
+
   readonly event = input<AnyEvent>();
+
+  protected readonly timelines = signal<Timeline[] | null>(null);
+  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly query = signal('');
+  private readonly currentId = signal<string | undefined>(undefined);
+
+  protected readonly current = computed(() => {
+    const timelines = this.timelines() ?? [];
+    return timelines.find(({ id }) => id === this.currentId()) ?? timelines.at(0);
+  });
+  protected readonly lists = computed(() =>
+    this.timelines()?.map((timeline) => ({ timeline, rows: lineUpRows(timeline, this.query()) })),
+  );
+  protected readonly canSearch = computed(() => (this.timelines()?.at(0)?.timeslots?.length ?? 0) >= many);
+  private readonly slots = computed(() => this.timelines()?.flatMap(({ timeslots }) => timeslots ?? []) ?? []);
+  protected readonly hasImages = computed(() => this.slots().some(({ image }) => image));
+  protected readonly route = computed(() => {
+    const hasPlaces = this.slots().some(({ location }) => location);
+    return hasPlaces ? routeAddress(this.current()?.timeslots, this.event()?.location) : null;
+  });
+
+  ngOnInit(): void {
+    if (!this.event()) return;
+    this.analytics.trackEvent('App Feature Used', { feature: 'View Line Up' });
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    const { id, timelines } = this.event()!;
+    this.failure.set(null);
+    const answer = timelines ?? (await this.service.getTimelines(id!));
+    if (isFailure(answer)) this.failure.set(answer);
+    else this.timelines.set(answer);
+  }
+
+  /** An accordion that closes gives no id: its line-up stays the current one. */
+  protected select(id: unknown): void {
+    if (id) this.currentId.set(String(id));
+  }
+
+  protected async openSlot(item: Timeslot, hideTime: boolean | null | undefined, row: TimelineSlotComponent) {
+    const properties = { item, event: this.event(), hideTime };
+    const css = 'auto-height grow-shrink-modal';
+    const answer = await this.feedback.openModal<'navigate'>('timeline-item-modal', properties, css);
+    if (answer === 'navigate') setTimeout(() => void this.feedback.closeModal(), 100);
+    else void row.checkReminder();
+  }
+
+  protected showTimelineRoute(address: string): void {
+    void this.links.openBrowser(address);
+  }
 }

@@ -1,8 +1,36 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { EntityService } from 'app/venue/entity.service';
+import { datedEntries } from './programme-entry';
+import { ProgrammeList } from './programme-list.component';
 
 /** All upcoming events of a venue or a promoter. */
-@Component({ selector: 'event-list', template: '' })
+@Component({
+  selector: 'event-list',
+  imports: [SharedModule, ProgrammeList],
+  template: `
+    <programme-list
+      emptyText="We couldn't find any upcoming events!"
+      [title]="'EVENTS.ourEvents' | translate"
+      [page]="page()"
+      [entries]="entries()"
+      [load]="entityId() ? load : null"
+    />
+  `,
+})
 export class EventListComponent {
+  private readonly store = inject(StoreService);
+  private readonly venues = inject(EntityService);
+
   readonly entityId = input<string>();
   readonly promoterId = input<string>();
+
+  private readonly ofVenue = slot(this.store.list$('entityEvents'));
+  private readonly ofPromoter = slot(this.store.list$('promoterEvents'));
+
+  protected readonly page = computed(() => (this.entityId() ? this.ofVenue() : this.ofPromoter()));
+  protected readonly entries = computed(() => datedEntries(this.page()?.items ?? [], 100));
+  protected readonly load = (nextToken?: string | null) => this.venues.getUpcomingEvents(this.entityId()!, nextToken);
 }

@@ -1,8 +1,37 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { EntityService } from 'app/venue/entity.service';
+import { weeklyEntries } from './programme-entry';
+import { ProgrammeList } from './programme-list.component';
 
 /** All weekly events of a venue or a promoter. */
-@Component({ selector: 'repeat-events-list', template: '' })
+@Component({
+  selector: 'repeat-events-list',
+  imports: [SharedModule, ProgrammeList],
+  template: `
+    <programme-list
+      emptyText="We couldn't find any events."
+      [title]="'EVENTS.repeatEvents' | translate"
+      [page]="page()"
+      [entries]="entries()"
+      [load]="entityId() ? load : null"
+    />
+  `,
+})
 export class RepeatEventsListComponent {
+  private readonly store = inject(StoreService);
+  private readonly venues = inject(EntityService);
+
   readonly entityId = input<string>();
   readonly promoterId = input<string>();
+
+  private readonly ofVenue = slot(this.store.list$('entityRepeatEvents'));
+  private readonly ofPromoter = slot(this.store.list$('promoterRepeatEvents'));
+
+  protected readonly page = computed(() => (this.entityId() ? this.ofVenue() : this.ofPromoter()));
+  protected readonly entries = computed(() => weeklyEntries(this.page()?.items ?? [], 100));
+  protected readonly load = (nextToken?: string | null) =>
+    this.venues.getUpcomingRepeatEvents(this.entityId()!, nextToken);
 }

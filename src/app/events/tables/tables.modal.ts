@@ -1,11 +1,49 @@
-import { Component, input } from '@angular/core';
+import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import type { BookableTable } from 'app/api/models/booking';
 import type { PagedList } from 'app/api/models/paged-list';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import type { AnyEvent } from '../any-event';
+import { TableCard } from './table-card.component';
+import { TableRequestService } from './table-request.service';
 
-/** The tables that an event offers. */
-@Component({ selector: 'tables-modal', template: '' })
+/** The tables that an event offers. It closes once the user has asked for one, or has thought better of it. */
+@Component({
+  selector: 'tables-modal',
+  imports: [SharedModule, EmptyStateComponent, ModalHeader, TableCard],
+  template: `
+    <modal-header title="Tables" />
+    <ion-content>
+      @if (tables()?.items?.length) {
+        <div class="page-column" staggered="categoryItem">
+          @for (table of tables()!.items; track table.id) {
+            <table-card [table]="table" [isRequested]="table === requested()" (book)="bookTable(table)" />
+          }
+        </div>
+      } @else {
+        <empty-state message="There are no tables available for this event" />
+      }
+    </ion-content>
+  `,
+})
 export class TablesModalComponent {
+  private readonly feedback = inject(FeedbackService);
+  private readonly requests = inject(TableRequestService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly destroyRef = inject(DestroyRef);
+
   readonly tables = input<PagedList<BookableTable> | null>();
   readonly event = input.required<AnyEvent>();
+
+  protected readonly requested = signal<BookableTable | null>(null);
+
+  protected async bookTable(table: BookableTable): Promise<void> {
+    if (this.requested() || !this.signInFirst.check()) return;
+    this.requested.set(table);
+    await this.requests.createTableBooking(table, this.event());
+    if (!this.destroyRef.destroyed) void this.feedback.closeModal();
+  }
 }

@@ -1,6 +1,6 @@
 import { environment } from 'environments/environment';
 
-interface Contacts {
+export interface Contacts {
   websiteUrl?: string | null;
   phone?: string | null;
   email?: string | null;

@@ -1,6 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
-import { hasPublicContact } from './public-contact';
+import { type Contacts, hasPublicContact } from './public-contact';
 
 /** A venue or a promoter, or what belongs to one: an event, a ticket, an offer. */
 export type ContactParent = (Entity | Publisher) & {
@@ -9,7 +9,7 @@ export type ContactParent = (Entity | Publisher) & {
 };
 
 /** The record's own contacts, else its venue's, else its publisher's. */
-export function waysOfContact(parent: ContactParent) {
+export function waysOfContact(parent: Contacts & { entity?: Contacts | null; publisher?: Contacts | null }) {
   const first = (field: 'email' | 'phone' | 'websiteUrl') =>
     parent[field] || parent.entity?.[field] || parent.publisher?.[field] || undefined;
   const email = first('email');

@@ -27,7 +27,7 @@ const icons: Partial<Record<PushKind, string>> = {
   selector: 'notifications',
   imports: [SharedModule, ModalHeader],
   templateUrl: './notifications.modal.html',
-  styleUrls: ['./row.scss', './notifications.modal.scss'],
+  styleUrls: ['../../shared/lists/row.scss', './notifications.modal.scss'],
 })
 export class NotificationsComponent {
   private readonly notifications = inject(NotificationListService);

@@ -47,7 +47,7 @@ import { venueTheme } from './venue-theme';
     VenuePictures,
   ],
   templateUrl: './entity.page.html',
-  styleUrl: './entity.page.scss',
+  styleUrls: ['../../shared/page/picture-page.scss', './entity.page.scss'],
 })
 export class EntityPage {
   private readonly actions = inject(VenueActionsService);

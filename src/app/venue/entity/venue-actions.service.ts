@@ -3,6 +3,7 @@ import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import type { EventFeature } from 'app/api/models/page-sections';
+import type { PagedList } from 'app/api/models/paged-list';
 import type { Review } from 'app/api/models/review';
 import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfPage } from 'app/bookings/booking-way';
@@ -52,6 +53,16 @@ export class VenueActionsService {
     void this.feedback.openModal('contact-modal', properties, 'auto-height ios-slide-modal');
   }
 
+  goToEvents({ id, events }: Entity): void {
+    this.store.setList('entityEvents', wholeList(events));
+    void this.feedback.openModal('event-list', { entityId: id });
+  }
+
+  goToRepeatEvents({ id, repeatEvents }: Entity): void {
+    this.store.setList('entityRepeatEvents', wholeList(repeatEvents));
+    void this.feedback.openModal('repeat-events-list', { entityId: id });
+  }
+
   async goToEntityFeatures({ entityFeatures }: Entity): Promise<void> {
     const properties = {
       list: entityFeatures,
@@ -66,10 +77,6 @@ export class VenueActionsService {
 
   openFeatureModal(feature: EventFeature): void {
     void this.feedback.openModal('entity-feature-modal', { feature });
-  }
-
-  openFeaturesModal(parent: Entity): void {
-    void this.feedback.openModal('features-modal', { parent }, 'options-overlay-modal');
   }
 
   openZelkVerifiedReview({ zelkReview }: Entity): void {
@@ -94,15 +101,12 @@ export class VenueActionsService {
     void this.feedback.openModal('offer', { offerId: (offerId || id) as string, type: type as string });
   }
 
-  openFaqs({ extraInfo }: Entity): void {
-    void this.feedback.openModal('faq-modal', { faqs: extraInfo });
-  }
-
   openSafetyModal(entity: Entity): void {
     void this.feedback.openModal('zelk-customer-safety-modal', { entity });
   }
+}
 
-  openReportABugModal({ id }: Entity): void {
-    void this.feedback.openModal('report-a-bug-modal', { type: 'ENTITY', id });
-  }
+/** Nothing where there is more to come: a full list then reads its own pages, whose order is another one. */
+function wholeList<T>(page: PagedList<T> | null | undefined): PagedList<T> | null {
+  return page && !page.nextToken ? page : null;
 }

@@ -1,5 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
+import { EventSliderComponent } from 'app/events/programme/event-slider.component';
+import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
@@ -20,10 +22,12 @@ import { venueTheme } from './venue-theme';
   imports: [
     SharedModule,
     CheckListComponent,
+    EventSliderComponent,
     FeaturesListComponent,
     ImageGridComponent,
     NearbyVenues,
     ReadMoreComponent,
+    RepeatEventSliderComponent,
     ReviewSliderComponent,
     VenueDetails,
     VideoEmbedComponent,

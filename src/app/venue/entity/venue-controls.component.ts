@@ -24,21 +24,8 @@ import { VenueActionsService } from './venue-actions.service';
       <ion-icon name="ellipsis-horizontal" aria-hidden="true" />
     </button>
   `,
+  styleUrl: '../../shared/page/page-controls.scss',
   styles: `
-    :host {
-      display: flex;
-    }
-
-    button {
-      display: grid;
-      place-items: center;
-      width: 44px;
-      height: 44px;
-      background: none;
-      color: inherit;
-      font-size: 24px;
-    }
-
     .beating {
       color: var(--heart, inherit);
       animation: beat 300ms ease-out;

@@ -3,8 +3,7 @@ import type { Entity, NearbyStation } from 'app/api/models/entity';
 import type { DayHours } from 'app/api/models/opening-hours';
 import { LinksService } from 'app/core/utils/links.service';
 import { SharedModule } from 'app/shared/shared.module';
-import { FormatAddressPipe } from '../directions/format-address.pipe';
-import { MenuService } from '../menus/menu.service';
+import { PageDetails } from '../details/page-details.component';
 import { VenueActionsService } from './venue-actions.service';
 import { venueTheme } from './venue-theme';
 
@@ -21,16 +20,20 @@ const networks = [
   { name: 'TikTok', network: 'tiktok' },
 ] as const;
 
-/** The smaller print of a venue's page, one folded section beside the other. */
+/** The smaller print of a venue's page. */
 @Component({
   selector: 'venue-details',
-  imports: [SharedModule, FormatAddressPipe],
+  imports: [SharedModule, PageDetails],
   templateUrl: './venue-details.component.html',
-  styleUrl: './venue-details.component.scss',
+  styleUrl: '../details/folded-sections.scss',
+  styles: `
+    ion-note {
+      color: var(--zelk-muted);
+    }
+  `,
 })
 export class VenueDetails {
   protected readonly actions = inject(VenueActionsService);
-  protected readonly menus = inject(MenuService);
   protected readonly links = inject(LinksService);
 
   readonly venue = input.required<Entity>();

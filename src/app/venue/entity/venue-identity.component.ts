@@ -14,7 +14,7 @@ import { VenueQuickLinks } from './venue-quick-links.component';
   selector: 'venue-identity',
   imports: [SharedModule, IsOpenPipe, OpenHoursComponent, OpenHoursTodayPipe, VenueQuickLinks],
   templateUrl: './venue-identity.component.html',
-  styleUrl: './venue-identity.component.scss',
+  styleUrls: ['../../shared/page/page-identity.scss', './venue-identity.component.scss'],
 })
 export class VenueIdentity {
   readonly venue = input.required<Entity>();

@@ -33,25 +33,8 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
       <img class="badge" [src]="badge" alt="Award of this year" />
     }
   `,
+  styleUrl: '../../shared/page/page-pictures.scss',
   styles: `
-    :host {
-      display: block;
-      overflow: hidden;
-      background: var(--zelk-surface);
-    }
-
-    img-fade,
-    slides {
-      --zelk-surface: transparent; // What loads leaves the picture below it in sight.
-
-      position: absolute;
-      inset: 0;
-    }
-
-    slides {
-      --bullets-bottom: calc(100% - var(--ion-safe-area-top, 0px) - 14px);
-    }
-
     .badge {
       position: absolute;
       z-index: 1;

@@ -31,33 +31,7 @@ import { VenueActionsService } from './venue-actions.service';
       </button>
     }
   `,
-  styles: `
-    :host {
-      display: flex;
-      flex-wrap: wrap;
-      justify-content: center;
-      gap: var(--zelk-space-2);
-    }
-
-    button {
-      display: flex;
-      flex-direction: column;
-      align-items: center;
-      gap: 6px;
-      min-width: 64px;
-      background: none;
-      color: inherit;
-      font-size: 0.75rem;
-      font-weight: 550;
-    }
-
-    ion-icon {
-      padding: 13px;
-      border-radius: 50%;
-      background: var(--zelk-surface);
-      font-size: 22px;
-    }
-  `,
+  styleUrl: '../../shared/page/round-actions.scss',
 })
 export class VenueQuickLinks {
   protected readonly actions = inject(VenueActionsService);

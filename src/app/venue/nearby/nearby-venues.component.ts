@@ -1,45 +1,27 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { todaysName } from 'app/core/utils/helpers/weekday';
-import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
-import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
 import { EntityService } from '../entity.service';
+import { NearbyRows } from './nearby-rows.component';
+import type { RelatedKind } from './related-hours';
 
-const titles = {
-  BEFORE: 'Nearby Places For Before',
-  AFTER: 'Nearby Places For After',
-  OPEN: 'Nearby Places Open Today',
-};
-type Kind = keyof typeof titles;
-
-/** Where to go before and after a visit, or instead of one while the venue is closed. Each row is searched when seen. */
+/** Where to go before and after a visit, or instead of one while the venue is closed. */
 @Component({
   selector: 'nearby-venues',
-  imports: [ZelkSectionComponent, EntitySliderComponent],
-  template: `
-    @for (kind of kinds(); track kind) {
-      <zelk-section [title]="titles[kind]" (onSectionVisible)="searchForRelatedPlaces(kind)">
-        <ng-template><entity-slider [places]="found()[kind]" /></ng-template>
-      </zelk-section>
-    }
-  `,
+  imports: [NearbyRows],
+  template: `<nearby-rows [kinds]="kinds()" [search]="search" />`,
 })
 export class NearbyVenues {
   private readonly venues = inject(EntityService);
 
   readonly venue = input.required<Entity>();
 
-  protected readonly found = signal<Partial<Record<Kind, Entity[]>>>({});
-  protected readonly kinds = computed(() => {
+  protected readonly kinds = computed<RelatedKind[]>(() => {
     const today = this.venue().openHours?.[todaysName()];
-    const found = this.found();
-    const kinds: Kind[] = today?.closed ? ['OPEN'] : found.BEFORE ? ['BEFORE', 'AFTER'] : ['BEFORE'];
-    return today ? kinds.filter((kind) => found[kind]?.length !== 0) : [];
+    if (!today) return [];
+    return today.closed ? ['OPEN'] : ['BEFORE', 'AFTER'];
   });
-  protected readonly titles = titles;
 
-  protected async searchForRelatedPlaces(kind: Kind): Promise<void> {
-    const places = await this.venues.getRelatedPlacesList(this.venue(), kind, Object.values(this.found()).flat());
-    this.found.update((found) => ({ ...found, [kind]: places }));
-  }
+  protected readonly search = (kind: RelatedKind, excluded: Entity[]) =>
+    this.venues.getRelatedPlacesList(this.venue(), kind, excluded);
 }

@@ -30,7 +30,7 @@ import { counterpartOf } from '../counterpart';
       </ion-item-options>
     </ion-item-sliding>
   `,
-  styleUrl: '../../list/row.scss',
+  styleUrl: '../../../shared/lists/row.scss',
 })
 export class ChatBoxComponent {
   readonly conversation = input.required<ConvoLink>();

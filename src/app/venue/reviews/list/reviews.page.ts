@@ -4,11 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Review } from 'app/api/models/review';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { DeferLoadDirective } from 'app/shared/directives/defer-load.directive';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { ReviewService } from '../review.service';
 import { ReviewItemComponent } from './review-item.component';
 import { ReviewListService } from './review-list.service';
@@ -17,14 +16,7 @@ import { ReviewListService } from './review-list.service';
 @TrackViewEnter('ReviewsPage')
 @Component({
   selector: 'reviews',
-  imports: [
-    SharedModule,
-    DeferLoadDirective,
-    EmptyStateComponent,
-    ErrorTypeComponent,
-    LowerCasePipe,
-    ReviewItemComponent,
-  ],
+  imports: [SharedModule, EmptyStateComponent, LowerCasePipe, NextPageComponent, ReviewItemComponent],
   providers: [ReviewListService],
   templateUrl: './reviews.page.html',
   styleUrl: './reviews.page.scss',

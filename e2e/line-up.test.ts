@@ -1,0 +1,64 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const event = { id: 'event-harbour-lights-festival', type: 'DEFAULT' };
+const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
+const button = (name: string | RegExp) => app.page.getByRole('button', { name });
+const answer = (call: string, value: object) =>
+  app.page.evaluate(`(globalThis.phoneAnswers ??= {})['LocalNotifications.${call}'] = ${JSON.stringify(value)}`);
+
+interface Reminder {
+  id: number;
+  body: string;
+  extra: object;
+  schedule: { at: string };
+}
+
+test('whoever asks for it is reminded once, ten minutes before an act begins', async () => {
+  const { page } = app;
+  await page.goto(`/event/${event.id}/${event.type}?device=ios`);
+  await page.locator('timeline-section').getByRole('button', { name: 'See All' }).click();
+
+  const act = modal('timeline-slot').filter({ hasText: 'Saltwater Choir' });
+  await act.click();
+  await answer('checkPermissions', { display: 'denied' });
+  await button('Notify Me').click();
+  await button('Not Now').click();
+  await answer('checkPermissions', { display: 'prompt' });
+  await button('Notify Me').dblclick();
+  await page.getByText('Reminder set!').waitFor();
+  await modal('timeline-item-modal').waitFor({ state: 'detached' });
+
+  const reminders = (await page.evaluate(
+    `phoneCalls.filter(({ name }) => name === 'LocalNotifications.schedule').map(({ args }) => args[0].notifications[0])`,
+  )) as Reminder[];
+  equal(reminders.length, 1);
+  const [{ id, body, extra, schedule }] = reminders;
+  equal(body, 'Saltwater Choir is starting in 10 minutes');
+  equal(new Date(schedule.at).toTimeString().slice(0, 5), '18:50');
+  deepEqual(extra, { route: ['event', event.id, event.type], params: { feature: 'timeline' } });
+
+  await answer('getPending', { notifications: [{ id }] });
+  await act.click();
+  await button('Notify Me').waitFor({ state: 'detached' });
+  await modal('timeline-item-modal').getByRole('button', { name: 'Close' }).click();
+  await act.getByLabel('Reminder set!').waitFor();
+});
+
+test('a line-up that its event came without is read, and the way to an artist leaves it behind', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await app.troubleNext('getEvent', { answer: 'error' });
+  await app.openModal('timeline-modal', { event }, 'large-overlay-full-modal');
+  await button('Try Again').click();
+  await page.locator('ion-segment-button', { hasText: 'Water Stage' }).click();
+  await app.troubleNext('getArtist', { answer: 'error' });
+  await modal('timeline-slot').filter({ hasText: 'Low Sun' }).click();
+  await button('Try Again').click();
+  await button("Low Sun's Profile").click();
+  await page.waitForURL('**/artist/artist-low-sun');
+  await page.locator('ion-modal').first().waitFor({ state: 'detached' });
+});

@@ -1,0 +1,167 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { EventType, RecordStatus } from 'app/api/enums/app-enums';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { UserEvent } from 'app/api/models/user-event';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { CalendarService } from 'app/core/utils/calendar.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LocalPushService } from 'app/notifications/reminders/local-push.service';
+import type { AnyEvent } from '../any-event';
+import { AttendanceService } from './attendance.service';
+
+const jazz: AnyEvent = {
+  id: 'jazz',
+  type: EventType.DEFAULT,
+  title: 'Jazz',
+  startDate: '2023-03-16T20:30',
+  endDate: '2023-03-16T23:00',
+  entity: { title: 'The Blue Room' },
+  publisher: { cognitoUsername: 'the-owner' },
+};
+const weekly: AnyEvent = {
+  id: 'quiz',
+  type: EventType.REPEAT,
+  title: 'Quiz',
+  city: 'Cape Town',
+  daysOfWeek: [2],
+  startTime: '20:00',
+  endTime: '22:00',
+};
+const on = (day: string) => new Date(`${day}T20:00`);
+const ann = { id: 'ann', firstName: 'Ann', lastName: null, cognitoUsername: 'ann-of-cape-town' };
+
+describe('the events that a user goes to', () => {
+  /** What happened, in its order. */
+  const done = vi.fn();
+  const noted =
+    (name: string) =>
+    (...args: unknown[]) =>
+      void done(name, ...args);
+  let backend: Map<string, Partial<UserEvent>>;
+  let isOffline: boolean;
+  let attendance: AttendanceService;
+  let store: StoreService;
+
+  const send = (document: string, variables: { id: string; input: UserEvent }, mode: string) => {
+    if (isOffline) return Promise.reject({ errors: [{ message: 'Network Error' }] });
+    expect(mode).toBe('AMAZON_COGNITO_USER_POOLS');
+    const [, operation] = /{\s*(\w+)/.exec(document)!;
+    const { id, input } = variables;
+    if (operation === 'getUserEvent') return Promise.resolve({ data: { getUserEvent: backend.get(id) ?? null } });
+    done(operation);
+    backend.set(input.id!, { ...backend.get(input.id!), ...input });
+    return Promise.resolve({ data: { [operation]: { id: input.id } } });
+  };
+  const did = () => done.mock.calls.map(([name]) => name as string);
+  const argumentsOf = (name: string) => done.mock.calls.find((call) => call[0] === name)?.slice(1);
+
+  beforeEach(() => {
+    // A Monday.
+    vi.useFakeTimers({ now: new Date('2023-03-13T10:00'), toFake: ['Date'] });
+    vi.spyOn(console, 'error').mockReturnValue();
+    done.mockReset();
+    backend = new Map();
+    isOffline = false;
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: AnalyticsService, useValue: { trackEvent: noted('analytics') } },
+        { provide: TapticService, useValue: { notification: noted('haptic') } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: CalendarService, useValue: { addToCalendar: noted('calendar') } },
+        { provide: CountersService, useValue: { addEventCount: noted('count') } },
+        { provide: FeedbackService, useValue: { showToast: noted('toast') } },
+        { provide: LocalPushService, useValue: { scheduleNotification: noted('reminder') } },
+      ],
+    });
+    attendance = TestBed.inject(AttendanceService);
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', ann);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('are written, noted in the calendar, reminded of and shown', async () => {
+    expect(await attendance.isUserAttending(jazz)).toBe(false);
+    expect(await attendance.attendUserToEvent(jazz)).toBe(true);
+    expect(await attendance.isUserAttending(jazz)).toBe(true);
+
+    const written = backend.get('ann#jazz');
+    expect(written).toMatchObject({
+      eventId: 'jazz',
+      repeatEventId: 'na',
+      eventDate: new Date('2023-03-16T20:30').getTime(),
+      userName: 'Ann',
+      owners: ['ann-of-cape-town', 'the-owner'],
+    });
+    expect(did().slice(0, 6)).toEqual(['createUserEvent', 'haptic', 'calendar', 'count', 'reminder', 'toast']);
+    const [start, end] = [new Date(jazz.startDate!), new Date(jazz.endDate!)];
+    expect(argumentsOf('calendar')).toEqual(['Zelk Event: Jazz', 'The Blue Room', start, end, { silent: true }]);
+    expect(argumentsOf('count')).toEqual([jazz, 'attending']);
+    expect(argumentsOf('reminder')).toMatchObject([
+      { id: 'jazz', at: new Date('2023-03-15T11:30'), extra: { route: ['event', 'jazz', 'DEFAULT'] } },
+    ]);
+    expect(store.getObject('counterStore')).toMatchObject({ userEvents: { count: 1 } });
+    expect(store.getList('userEvents')?.items).toMatchObject([{ id: 'ann#jazz', event: { title: 'Jazz' } }]);
+  });
+
+  it('are there once, however often the button is tapped', async () => {
+    const taps = [attendance.attendUserToEvent(jazz), attendance.attendUserToEvent(jazz)];
+    expect(await Promise.all(taps)).toEqual([true, false]);
+    expect(await attendance.attendUserToEvent(jazz)).toBe(false);
+    expect(await attendance.addUserToEvent(jazz)).toBe(true);
+    expect(did().filter((name) => ['createUserEvent', 'toast', 'analytics'].includes(name))).toHaveLength(3);
+  });
+
+  it('come back after the user has left', async () => {
+    backend.set('ann#jazz', { status: RecordStatus.INACTIVE });
+    expect(await attendance.isUserAttending(jazz)).toBe(false);
+    expect(await attendance.attendUserToEvent(jazz)).toBe(true);
+    expect(did()[0]).toBe('updateUserEvent');
+    expect(backend.get('ann#jazz')?.status).toBe('ACTIVE');
+  });
+
+  it('are attended on one date, if they repeat', async () => {
+    await attendance.attendUserToEvent(weekly);
+    expect(await attendance.isUserAttending(weekly, on('2023-03-14'))).toBe(true);
+    expect(await attendance.isUserAttending(weekly, on('2023-03-21'))).toBe(false);
+
+    done.mockReset();
+    await attendance.addUserToEvent(weekly, { occurrence: { id: 'third', startDate: '2023-03-28T20:00' } });
+    expect(backend.get('ann#2023-03-28-quiz')).toMatchObject({
+      eventId: 'na',
+      repeatEventId: 'quiz',
+      repeatEventOccurenceId: 'third',
+      eventDate: on('2023-03-28').getTime(),
+    });
+    const end = new Date('2023-03-28T22:00');
+    expect(argumentsOf('calendar')).toMatchObject(['Zelk Event: Quiz', 'Cape Town', on('2023-03-28'), end, {}]);
+    expect(argumentsOf('reminder')).toMatchObject([{ at: new Date('2023-03-27T11:00') }]);
+  });
+
+  it('are neither reminded of nor put into the calendar when they are over', async () => {
+    vi.setSystemTime('2023-03-17T10:00');
+    expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(true);
+    expect(did()).toEqual(['createUserEvent', 'haptic', 'count']);
+  });
+
+  it('stay as they were without a connection, which a tap tells', async () => {
+    isOffline = true;
+    expect(await attendance.isUserAttending(jazz)).toBe(false);
+    expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(false);
+    expect(did()).toEqual([]);
+    expect(await attendance.attendUserToEvent(jazz)).toBe(false);
+    expect(did()).toEqual(['toast']);
+  });
+
+  it('are none for a guest', async () => {
+    store.setKey('authenticated', false);
+    expect(await attendance.isUserAttending(jazz)).toBe(false);
+    expect(await attendance.attendUserToEvent(jazz)).toBe(false);
+    expect(did()).toEqual([]);
+  });
+});

@@ -1,0 +1,45 @@
+import { EventType, RecordStatus } from 'app/api/enums/app-enums';
+import type { UserEvent } from 'app/api/models/user-event';
+import type { User } from 'app/api/models/user';
+import type { AnyEvent } from '../any-event';
+import { getUserEventId } from './user-event-id';
+
+/** What the backend is told of a user who goes to an event; a repeating one has a date. */
+export function newAttendance(user: User, event: AnyEvent, start?: Date, occurrenceId?: string): UserEvent {
+  const repeats = event.type === EventType.REPEAT;
+  const now = Date.now();
+  return {
+    id: getUserEventId(user.id!, event.id!, repeats ? start : null),
+    eventDate: start?.getTime(),
+    repeatEventOccurenceId: occurrenceId ?? 'na',
+    eventId: repeats ? 'na' : event.id,
+    repeatEventId: repeats ? event.id : 'na',
+    userId: user.id,
+    userName: [user.firstName, user.lastName].filter(Boolean).join(' '),
+    subscriptionArns: null,
+    title: event.title,
+    type: repeats ? EventType.REPEAT : EventType.DEFAULT,
+    status: RecordStatus.ACTIVE,
+    owners: [user.cognitoUsername ?? null, event.publisher?.cognitoUsername ?? null],
+    createdAt: now,
+    updatedAt: now,
+    subscriptionActive: true,
+  };
+}
+
+/** As the user's list of events shows it. */
+export function listedAttendance(
+  attendance: UserEvent,
+  { id, firstName, lastName }: User,
+  event: AnyEvent,
+  tables?: string[],
+): UserEvent & Pick<AnyEvent, 'publisher'> {
+  return {
+    ...attendance,
+    tablesBooked: tables ?? null,
+    event,
+    repeatEvent: event.type === EventType.REPEAT ? event : null,
+    user: { id, firstName, lastName },
+    publisher: event.publisher,
+  };
+}

@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
+import { PlacesService } from 'app/search/places/places.service';
+import { Subject, firstValueFrom } from 'rxjs';
+import { EventService } from './event.service';
+
+const jazz = { id: 'jazz', type: 'DEFAULT', categories: ['Music'] };
+const answer = (field: string, record: unknown) => Promise.resolve({ data: { [field]: record } });
+
+describe('the event on view', () => {
+  const send = vi.fn();
+  const addEventCount = vi.fn();
+  const showToast = vi.fn();
+  const searchForPlaces = vi.fn();
+  const addPlacesImpressions = vi.fn();
+  let events: EventService;
+  let store: StoreService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    const categories = { getCategories: () => Promise.resolve(), getCategoryImage: (title: string) => `${title}.jpg` };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: CountersService, useValue: { addEventCount } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: CategoriesService, useValue: categories },
+        { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions } },
+      ],
+    });
+    events = TestBed.inject(EventService);
+    store = TestBed.inject(StoreService);
+  });
+
+  it.each([
+    { type: 'DEFAULT', isName: false, field: 'getEvent', asked: { id: 'jazz' } },
+    { type: undefined, isName: true, field: 'eventShortUrlQuery', asked: { username: 'jazz' } },
+    { type: 'REPEAT', isName: false, field: 'getRepeatEvent', asked: { id: 'jazz' } },
+    { type: 'REPEAT', isName: true, field: 'repeatEventShortUrlQuery', asked: { username: 'jazz' } },
+  ])('is read by $field', async ({ type, isName, field, asked }) => {
+    store.setKey('authenticated', true);
+    send.mockReturnValue(answer(field, isName ? { items: [jazz] } : jazz));
+    const event = await events.getEventWithContent('jazz', type, isName);
+    expect(event).toMatchObject({ id: 'jazz', images: ['Music.jpg'] });
+    expect(store.getObject('currentEvent')).toEqual(event);
+    expect(send.mock.lastCall!.slice(1)).toEqual([asked, 'AWS_IAM']);
+    expect(addEventCount.mock.calls).toEqual([[event, 'views']]);
+  });
+
+  it.each([
+    ['has no id', null, () => answer('getEvent', jazz)],
+    ['is unknown', 'jazz', () => answer('getEvent', null)],
+    ['is deleted', 'jazz', () => answer('getEvent', { ...jazz, status: 'DELETED' })],
+    ["can't be read", 'jazz', () => Promise.reject({ errors: [{ message: 'Network Error' }] })],
+  ])('is none when it %s, which the user is told', async (_, id, reply) => {
+    send.mockImplementation(reply);
+    store.setObject('currentEvent', { id: 'before' });
+    expect(await events.getEventWithContent(id)).toBeNull();
+    expect(store.getObject('currentEvent')).toBeNull();
+    expect(showToast.mock.calls).toEqual([["We couldn't find this event on Zelk!", { position: 'top' }]]);
+    expect(addEventCount).not.toHaveBeenCalled();
+  });
+
+  it('is the one that was asked for last, whichever answer comes first', async () => {
+    const late = new Subject();
+    send.mockReturnValueOnce(firstValueFrom(late)).mockReturnValueOnce(answer('getEvent', { ...jazz, id: 'rock' }));
+    const first = events.getEventWithContent('jazz');
+    await events.getEventWithContent('rock');
+    late.next({ data: { getEvent: jazz } });
+    expect((await first)?.id).toBe('jazz');
+    expect(store.getObject('currentEvent')?.id).toBe('rock');
+  });
+
+  it('is none after its page has closed, which needs no word', async () => {
+    send.mockReturnValue(answer('getEvent', null));
+    const found = events.getEventWithContent('jazz');
+    events.resetCurrentEvent$();
+    await found;
+    expect(showToast).not.toHaveBeenCalled();
+  });
+
+  it('has venues around it, without its own and those that are shown already', async () => {
+    const event = { entityId: 'own', startDate: '2023-03-10T21:00', location: { lat: -33.9, lon: 18.4 } };
+    searchForPlaces.mockResolvedValueOnce({ items: ['own', 'shown', 'new'].map((id) => ({ id })), nextToken: null });
+    expect(await events.getPlacesList(event, 'BEFORE', [{ id: 'shown' }])).toEqual([{ id: 'new' }]);
+    expect(addPlacesImpressions.mock.calls).toEqual([[[{ id: 'new' }]]]);
+    const [, sort, , limit, silent] = searchForPlaces.mock.lastCall!;
+    expect([sort, limit, silent]).toEqual([{ field: 'location', direction: 'asc' }, 6, true]);
+    searchForPlaces.mockResolvedValueOnce('NETWORK');
+    expect(await events.getPlacesList(event, 'BEFORE')).toEqual([]);
+  });
+});

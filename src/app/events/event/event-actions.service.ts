@@ -1,0 +1,101 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EventType, ItemType } from 'app/api/enums/app-enums';
+import type { Entity } from 'app/api/models/entity';
+import type { EventFeature, Sponsor } from 'app/api/models/page-sections';
+import type { Publisher } from 'app/api/models/publisher';
+import type { Timeslot } from 'app/api/models/timeline';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ShareService } from 'app/core/utils/share.service';
+import { environment } from 'environments/environment';
+import type { AnyEvent } from '../any-event';
+import type { LoadedEvent } from '../event.service';
+
+/** What the controls of an event's page open. */
+@Injectable({ providedIn: 'root' })
+export class EventActionsService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly sharing = inject(ShareService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  private isSharing = false;
+
+  async share(event: AnyEvent): Promise<void> {
+    if (this.isSharing) return; // a double tap shares once
+    this.isSharing = true;
+    const text = (key: string) => this.translate(`SHARE.${key}`, { value: event.title });
+    const link = await this.sharing.generateShortLink('event', event, 'events');
+    this.isSharing = false;
+    await this.sharing.share(text('withFriendsTitle'), text('withFriendsMessage'), link, event, 'event');
+  }
+
+  showMoreOptions(event: AnyEvent): void {
+    const type = event.type === EventType.REPEAT ? 'REPEAT' : 'EVENT';
+    const properties = { item: event, parent: event.entity ?? event.publisher, type };
+    void this.feedback.openModal('options-modal', properties, 'options-overlay-modal auto-height');
+  }
+
+  /** To the one whose logo the page shows. */
+  goToParent({ ownerType, publisher, entity }: AnyEvent): void {
+    if (publisher && (ownerType === ItemType.PROMOTER || !entity)) this.goToPromoter(publisher);
+    else if (entity) this.goToVenue(entity);
+  }
+
+  goToPromoter({ id }: Publisher): void {
+    void this.navigation.navigateForward(['promoter', id]);
+  }
+
+  goToVenue(venue: Entity): void {
+    this.store.setObject('currentEntity', venue); // its page begins with what is known here
+    void this.navigation.navigateForward(['place', venue.id]);
+  }
+
+  goToCategory(category: string): void {
+    void this.navigation.navigateBack('tabs/tabs/events', { queryParams: { category } });
+  }
+
+  openContactModal(parent: AnyEvent): void {
+    void this.feedback.openModal('contact-modal', { parent, role: 'BUSINESS' }, 'auto-height ios-slide-modal');
+  }
+
+  openSchedules(event: AnyEvent): void {
+    void this.feedback.openModal('timeline-modal', { event }, 'large-overlay-full-modal');
+  }
+
+  openTimelineItemModal(event: AnyEvent, item: Timeslot): void {
+    const hideTime = event.timelines?.[0]?.hideTimes;
+    void this.feedback.openModal('timeline-item-modal', { item, hideTime, event }, 'auto-height grow-shrink-modal');
+  }
+
+  openTableModal(event: AnyEvent): void {
+    void this.feedback.openModal('tables-modal', { tables: event.tables, event });
+  }
+
+  async goToEventFeatures({ eventFeatures }: AnyEvent): Promise<void> {
+    const properties = {
+      list: eventFeatures,
+      imagePrefix: `${environment.aws.s3Url}events/800/`,
+      contentField: 'description',
+      title: 'Event Features',
+      size: 'SMALL',
+    };
+    const chosen = await this.feedback.openModal<EventFeature>('list-modal', properties, 'large-overlay-modal');
+    if (chosen) this.openFeatureModal(chosen);
+  }
+
+  openFeatureModal(feature: EventFeature): void {
+    void this.feedback.openModal('event-feature-modal', { feature, folder: 'events' });
+  }
+
+  openImageGallery({ images, imagePrefixType }: LoadedEvent): void {
+    if (images?.length) void this.feedback.openModal('image-gallery', { images, type: imagePrefixType }, 'image-modal');
+  }
+
+  openSponsor(sponsor: Sponsor): void {
+    void this.feedback.openModal('sponsor-modal', { sponsor }, 'datetime-modal additional-options-modal');
+  }
+}

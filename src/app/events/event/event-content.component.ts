@@ -1,0 +1,56 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { EventType, ItemType } from 'app/api/enums/app-enums';
+import type { Entity } from 'app/api/models/entity';
+import { FeaturesListComponent } from 'app/shared/features/features-list.component';
+import { CheckListComponent } from 'app/shared/lists/check-list.component';
+import { ImageGridComponent } from 'app/shared/media/image-grid.component';
+import { VideoEmbedComponent } from 'app/shared/media/video-embed.component';
+import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { PageDetails } from 'app/venue/details/page-details.component';
+import { NearbyRows } from 'app/venue/nearby/nearby-rows.component';
+import type { RelatedKind } from 'app/venue/nearby/related-hours';
+import { eventDate } from '../dates/event-date';
+import { EventService, type LoadedEvent } from '../event.service';
+import { isPastTimeline } from '../line-up/is-past-timeline';
+import { TimelineSectionComponent } from '../line-up/timeline-section.component';
+import { ImageSliderComponent } from '../sponsors/image-slider.component';
+import { EventActionsService } from './event-actions.service';
+
+/** Everything below the name of an event, section by section. */
+@Component({
+  selector: 'event-content',
+  imports: [
+    SharedModule,
+    CheckListComponent,
+    FeaturesListComponent,
+    ImageGridComponent,
+    ImageSliderComponent,
+    NearbyRows,
+    PageDetails,
+    ReadMoreComponent,
+    TimelineSectionComponent,
+    VideoEmbedComponent,
+    ZelkSectionComponent,
+  ],
+  templateUrl: './event-content.component.html',
+  styleUrls: ['../../shared/lists/row.scss', './event-content.component.scss'],
+})
+export class EventContent {
+  protected readonly actions = inject(EventActionsService);
+  private readonly events = inject(EventService);
+
+  readonly event = input.required<LoadedEvent>();
+
+  protected readonly isLineUpOver = computed(() => isPastTimeline(this.event().timelines ?? []));
+  protected readonly promoter = computed(() => {
+    const { ownerType, publisher } = this.event();
+    return ownerType === ItemType.PROMOTER ? publisher : null;
+  });
+  protected readonly detailsType = computed(() => `EVENT-${this.event().type ?? EventType.DEFAULT}` as const);
+  protected readonly dayOfWeek = computed(() => eventDate(this.event())?.start.getDay());
+
+  protected readonly searchForRelatedPlaces = (kind: RelatedKind, excluded: Entity[]) =>
+    this.events.getPlacesList(this.event(), kind as 'BEFORE' | 'AFTER', excluded);
+}

@@ -1,0 +1,37 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { SlidesComponent } from 'app/shared/carousel/slides.component';
+import { placeholderPicture } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import type { LoadedEvent } from '../event.service';
+import { EventActionsService } from './event-actions.service';
+
+/** The picture on top of an event's page, and behind it one of the venue. */
+@Component({
+  selector: 'event-pictures',
+  imports: [SharedModule, SlidesComponent],
+  template: `
+    @let event = this.event();
+    <!-- The card that led here has loaded it. -->
+    <button type="button" aria-label="See all images" (click)="actions.openImageGallery(event)">
+      <img-fade skipIO [src]="event.images?.[0] | s3Img: folder() : 800" [fallback]="placeholder" />
+    </button>
+    @if (event.gallery && event.gallery.length > 1) {
+      <slides fade noBlur [images]="event.gallery" [type]="folder()" [width]="1200" />
+    }
+  `,
+  styleUrl: '../../shared/page/page-pictures.scss',
+  styles: `
+    button {
+      position: absolute;
+      inset: 0;
+    }
+  `,
+})
+export class EventPictures {
+  protected readonly actions = inject(EventActionsService);
+
+  readonly event = input.required<LoadedEvent>();
+
+  protected readonly folder = computed(() => this.event().imagePrefixType ?? 'events');
+  protected readonly placeholder = placeholderPicture();
+}

@@ -1,0 +1,50 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { waysOfContact } from 'app/notifications/contact/ways-of-contact';
+import { SharedModule } from 'app/shared/shared.module';
+import { whereIs } from 'app/venue/directions/destination';
+import { DirectionsService } from 'app/venue/directions/directions.service';
+import { TaxiService } from 'app/venue/directions/taxi.service';
+import type { AnyEvent } from '../any-event';
+import { EventActionsService } from './event-actions.service';
+
+/** The row of round buttons below an event's name. */
+@Component({
+  selector: 'event-quick-links',
+  imports: [SharedModule],
+  template: `
+    @let event = this.event();
+    @if (canContact()) {
+      <button type="button" (click)="actions.openContactModal(event)">
+        <ion-icon name="call-outline" aria-hidden="true" />{{ 'COMMON.contact' | translate }}
+      </button>
+    }
+    @if (event.entity; as venue) {
+      <button type="button" (click)="actions.goToVenue(venue)">
+        <ion-icon name="home-outline" aria-hidden="true" />Venue
+      </button>
+    } @else if (event.address && place()) {
+      <button type="button" (click)="directions.openDirectionsModal(event)">
+        <ion-icon name="navigate-outline" aria-hidden="true" />{{ 'COMMON.directions' | translate | titleCase }}
+      </button>
+    }
+    @if (place()) {
+      <button type="button" (click)="taxis.openModal(event)">
+        <ion-icon name="car-outline" aria-hidden="true" />Ride
+      </button>
+    }
+    <button type="button" (click)="actions.share(event)">
+      <ion-icon name="share-social-outline" aria-hidden="true" />{{ 'COMMON.share' | translate }}
+    </button>
+  `,
+  styleUrl: '../../shared/page/round-actions.scss',
+})
+export class EventQuickLinks {
+  protected readonly actions = inject(EventActionsService);
+  protected readonly directions = inject(DirectionsService);
+  protected readonly taxis = inject(TaxiService);
+
+  readonly event = input.required<AnyEvent>();
+
+  protected readonly canContact = computed(() => Object.values(waysOfContact(this.event())).some(Boolean));
+  protected readonly place = computed(() => whereIs(this.event()));
+}

@@ -1,0 +1,16 @@
+import { EventType } from 'app/api/enums/app-enums';
+import { dateRange } from 'app/core/utils/helpers/date-texts';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from '../any-event';
+import { timeSpan } from '../dates/clock-text';
+import { eventDays } from '../dates/event-days';
+
+/** The date of an event, or the days and hours of a repeating one. */
+export function eventWhen(event: AnyEvent): string {
+  const { type, startDate, endDate, startTime, endTime } = event;
+  if (type === EventType.REPEAT) {
+    return [eventDays(event, true), timeSpan(startTime, endTime)].filter(Boolean).join(' · ');
+  }
+  if (!startDate) return '';
+  return endDate ? dateRange(startDate, endDate) : dayjs(startDate).format('Do MMM h:mma');
+}

@@ -1,0 +1,126 @@
+import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Params } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Occurence } from 'app/api/models/event';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { now } from 'app/core/clock';
+import { isNotNull } from 'app/core/is-not-null';
+import { hasModal } from 'app/core/modals';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
+import { goBack } from 'app/shared/page/go-back';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
+import { SharedModule } from 'app/shared/shared.module';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
+import { distinctUntilChanged, filter, from, switchMap, tap } from 'rxjs';
+import { EventService, type LoadedEvent } from '../event.service';
+import { EventActionsService } from './event-actions.service';
+import { EventContent } from './event-content.component';
+import { EventControls } from './event-controls.component';
+import { EventIdentity } from './event-identity.component';
+import { EventPictures } from './event-pictures.component';
+import { Going } from './going';
+import { type LeadAction, leadAction } from './lead-action';
+
+/** In milliseconds: whoever goes already sees no button, but nobody waits longer for it. */
+const patience = 2000;
+
+/** One dated or repeating event. */
+@TrackViewEnter('EventPage')
+@Component({
+  selector: 'event',
+  imports: [
+    SharedModule,
+    EventContent,
+    EventControls,
+    EventIdentity,
+    EventPictures,
+    HeaderScrollShowDirective,
+    LoadingPageComponent,
+  ],
+  providers: [Going],
+  templateUrl: './event.page.html',
+  styleUrl: '../../shared/page/picture-page.scss',
+})
+export class EventPage {
+  private readonly actions = inject(EventActionsService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly events = inject(EventService);
+  private readonly feedback = inject(FeedbackService);
+  protected readonly going = inject(Going);
+  private readonly links = inject(LinksService);
+  private readonly navigation = inject(NavController);
+  private readonly phone = inject(PhoneService);
+  private readonly route = inject(ActivatedRoute);
+
+  private readonly header = viewChild.required(HeaderScrollShowDirective);
+
+  protected readonly event = this.going.event;
+  private readonly hasWaited = signal(false);
+  protected readonly leadAction = computed(() => {
+    now(); // an event may end while its page is open
+    const event = this.event();
+    const isGoing = this.going.isGoing();
+    if (!event || (isGoing === null && !this.hasWaited())) return null;
+    return leadAction(event, !!isGoing, hasModal('buy-tickets'));
+  });
+
+  constructor() {
+    this.load();
+    inject(DestroyRef).onDestroy(() => this.events.resetCurrentEvent$());
+  }
+
+  /** The picture lies behind the status bar until the header does. */
+  protected ionViewWillEnter(): void {
+    this.phone.setStatusBarStyle(!this.header().shown());
+  }
+
+  protected ionViewWillLeave(): void {
+    this.phone.setStatusBarStyle();
+  }
+
+  protected ionViewDidEnter(): void {
+    this.analytics.trackTiming('Event Page', 'page');
+  }
+
+  protected async act(action: LeadAction, event: LoadedEvent): Promise<void> {
+    if (action === 'add') await this.going.add(event);
+    if (action === 'visit') await this.links.openBrowser(event.buyTicketUrl!);
+    if (action === 'buy') {
+      const chosen = await this.feedback.openModal<Occurence>('buy-tickets', { event });
+      if (chosen) await this.going.add(event, chosen.startDate ? new Date(chosen.startDate) : undefined);
+    }
+  }
+
+  private load(): void {
+    const { id, username, type } = this.route.snapshot.params;
+    from(this.events.getEventWithContent(id ?? username ?? null, type, !!username))
+      .pipe(
+        whenOnView(),
+        tap((event) => (event ? this.show(event) : void goBack(this.navigation))),
+        filter(isNotNull),
+        switchMap(() => this.route.queryParams),
+        // When the user comes back to the page, the modal doesn't open again.
+        distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((query) => void this.startFeature(this.event()!, query));
+  }
+
+  private show(event: LoadedEvent): void {
+    this.event.set(event);
+    setTimeout(() => this.hasWaited.set(true), patience);
+  }
+
+  /** What a link or a reminder may ask for. */
+  private async startFeature(event: LoadedEvent, query: Params): Promise<void> {
+    if (!Object.keys(query).length) return;
+    await this.feedback.closeModal();
+    if (query['feature'] === 'timeline') this.actions.openSchedules(event);
+    if (query['feature'] === 'tables') this.actions.openTableModal(event);
+  }
+}

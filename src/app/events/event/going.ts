@@ -1,0 +1,53 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { now } from 'app/core/clock';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { switchMap } from 'rxjs';
+import type { AnyEvent } from '../any-event';
+import { AttendanceService } from '../attendance/attendance.service';
+import { eventDate } from '../dates/event-date';
+
+/** Whether the user goes to the event on the page, a repeating one on its next date. Each page has its own. */
+@Injectable()
+export class Going {
+  private readonly attendance = inject(AttendanceService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly authenticated = slot(inject(StoreService).key$('authenticated'));
+
+  readonly event = signal<AnyEvent | null>(null);
+  /** Null until it is known. */
+  readonly isGoing = signal<boolean | null>(null);
+
+  private readonly isSignedIn = computed(() => !!this.authenticated());
+  private readonly date = computed(() => {
+    now();
+    const event = this.event();
+    return event && eventDate(event)?.start.getTime();
+  });
+  /** Whoever signs in on the page may be going already. */
+  private readonly question = computed(() => [this.event(), this.date(), this.isSignedIn()] as const);
+
+  constructor() {
+    toObservable(this.question)
+      .pipe(
+        switchMap(([event]) => {
+          this.isGoing.set(null);
+          return event ? this.attendance.isUserAttending(event) : [];
+        }),
+        takeUntilDestroyed(),
+      )
+      .subscribe((isGoing) => this.isGoing.update((justAdded) => justAdded || isGoing));
+  }
+
+  /** Shows it at once, and takes it back if it comes to nothing. */
+  async add(event: AnyEvent, date = eventDate(event)?.start): Promise<void> {
+    if (!this.signInFirst.check() || this.isGoing()) return;
+    this.isGoing.set(true);
+    if (await this.attendance.attendUserToEvent(event, date)) return;
+    this.isGoing.set(false);
+    // Perhaps it had been there before.
+    this.isGoing.set(await this.attendance.isUserAttending(event, date));
+  }
+}

@@ -1,0 +1,128 @@
+import type { Timeslot } from 'app/api/models/timeline';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from '../any-event';
+import { isPastTimeline } from './is-past-timeline';
+import { lineUpRows } from './line-up-rows';
+import { lineupOrder } from './lineup-order';
+import { routeAddress } from './route-address';
+import { slotReminder } from './slot-reminder';
+import { slotStatus } from './slot-status';
+
+afterEach(() => vi.useRealTimers());
+
+const friday = dayjs('2026-03-06T00:00');
+const at = (hour?: number) => (hour === undefined ? null : friday.add(hour, 'hour').toISOString());
+
+/** A slot by its title and its hours, counted from Friday 00:00. */
+const slot = (title: string, from?: number, to?: number, more: Timeslot = {}): Timeslot => ({
+  id: title,
+  title,
+  startDate: at(from),
+  endDate: at(to),
+  ...more,
+});
+const titles = (slots: Timeslot[]) => slots.map(({ title }) => title).join(' ');
+
+const evening = [slot('c', 20, 22), slot('a', 18, 19), slot('b', 19, 21)];
+
+it.each([
+  { what: 'before the first', hour: 17, slots: evening, order: 'a b c' },
+  { what: 'while two play', hour: 20.5, slots: evening, order: 'b a c' },
+  { what: 'after the last', hour: 23, slots: evening, order: 'a b c' },
+  {
+    what: 'when the last to start is over',
+    hour: 21,
+    slots: [slot('a', 17, 18), slot('b', 18, 26), slot('c', 19, 20)],
+    order: 'a b c',
+  },
+  {
+    what: 'with a slot at an unknown time',
+    hour: 20.5,
+    slots: [slot('c', 20, 22), slot('?'), slot('a', 18, 19)],
+    order: 'a c ?',
+  },
+  { what: 'without times', hour: 20, slots: [slot('b'), slot('a', 19, 21)], order: 'b a' },
+  { what: 'without slots', hour: 20, slots: null, order: '' },
+])('$what the order is "$order", and the record stays as it is', ({ hour, slots, order }) => {
+  vi.setSystemTime(at(hour)!);
+  const before = structuredClone(slots);
+  expect(titles(lineupOrder(slots))).toBe(order);
+  expect(slots).toEqual(before);
+});
+
+it.each([
+  { from: 19, to: 21, status: 'PENDING' },
+  { from: 17, to: 19, status: 'ACTIVE' },
+  { from: 16, to: 17, status: 'INACTIVE' },
+  { from: 17, status: 'INACTIVE' },
+  { to: 19, status: null },
+])('at 18:00 a slot from $from to $to is $status', ({ from, to, status }) => {
+  vi.setSystemTime(at(18)!);
+  expect(slotStatus(slot('a', from, to))).toBe(status);
+});
+
+describe('the rows of a line-up', () => {
+  const weekend = [
+    slot('Sunday Choir', 64, 65),
+    slot('Friday Choir', 20, 21, { genres: ['Gospel'] }),
+    slot('Café Joe', 40, 41),
+    slot('Late Choir', 46, 47),
+  ];
+  const shown = (...[timeline, term]: Parameters<typeof lineUpRows>) =>
+    lineUpRows(timeline, term).map(({ slot, weekday }) => (weekday ? `${weekday}: ${slot.title}` : slot.title));
+
+  beforeEach(() => vi.setSystemTime(at(0)!));
+
+  it('say where another day begins, also among those that a search leaves', () => {
+    const all = ['Friday: Friday Choir', 'Saturday: Café Joe', 'Late Choir', 'Sunday: Sunday Choir'];
+    expect(shown({ timeslots: weekend }, '')).toEqual(all);
+    expect(shown({ timeslots: weekend }, 'choir ')).toEqual([all[0], 'Saturday: Late Choir', all[3]]);
+    expect(shown({ timeslots: weekend }, 'gospel')).toEqual([all[0]]);
+    expect(shown({ timeslots: weekend }, 'cafe')).toEqual([all[1]]);
+    expect(shown({ timeslots: weekend }, 'title')).toEqual([]);
+  });
+
+  it.each([
+    { what: 'a day', last: 44, days: ['Friday: a', 'Saturday: b'] },
+    { what: 'less than a day', last: 43, days: ['a', 'b'] },
+    { what: 'hidden times', last: 44, hideTimes: true, days: ['a', 'b'] },
+  ])('with $what between the first and the last are $days', ({ last, hideTimes, days }) => {
+    expect(shown({ hideTimes, timeslots: [slot('b', last, 45), slot('a', 20, 21)] }, '')).toEqual(days);
+  });
+});
+
+it.each([
+  { what: 'all have ended', timelines: [[slot('a', 10, 11)], [slot('b', 11, 12)]], isPast: true },
+  { what: 'one is to come', timelines: [[slot('a', 10, 11)], [slot('b', 19, 20)]], isPast: false },
+  { what: 'one has no end', timelines: [[slot('a', 10, 11), slot('b', 11)]], isPast: false },
+  { what: 'there are no slots', timelines: [[]], isPast: true },
+  { what: 'its times are hidden', timelines: [[slot('a', 10, 11)]], hideTimes: true, isPast: false },
+])('when $what a line-up is over: $isPast', ({ timelines, hideTimes, isPast }) => {
+  vi.setSystemTime(at(18)!);
+  expect(isPastTimeline(timelines.map((timeslots) => ({ timeslots, hideTimes })))).toBe(isPast);
+});
+
+it('leads from slot to slot, and to the event for those without a place of their own', () => {
+  vi.setSystemTime(at(0)!);
+  const pier = { lat: -33.9, lon: 18.42 };
+  const slots = [slot('b', 20, 21), slot('a', 18, 19, { location: pier }), slot('c', 21, 22)];
+  const address = (stops: string) => `https://www.google.com/maps/dir/${stops}/?navigate=yes&zoom=17`;
+  expect(routeAddress(slots, { lat: 1, lon: 2 })).toBe(address('-33.9,18.42/1,2'));
+  expect(routeAddress(slots)).toBe(address('-33.9,18.42'));
+  expect(routeAddress([slot('a', 18, 19)])).toBeNull();
+});
+
+it.each([
+  { time: '17:00', body: 'Jazz is starting in 10 minutes' },
+  { time: '17:56', body: 'Jazz is starting in 4 minutes' },
+  { time: '17:59:30', body: 'Jazz is starting in 1 minute' },
+])('set at $time, the reminder of an act at 18:00 says "$body"', ({ time, body }) => {
+  vi.setSystemTime(`2026-03-06T${time}`);
+  const event: AnyEvent = { id: 'festival', type: 'DEFAULT' };
+  expect(slotReminder(slot('Jazz', 18, 19), event)).toEqual({
+    id: 'Jazz',
+    body,
+    at: new Date('2026-03-06T17:50'),
+    extra: { route: ['event', 'festival', 'DEFAULT'], params: { feature: 'timeline' } },
+  });
+});

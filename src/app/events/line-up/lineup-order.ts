@@ -1,0 +1,13 @@
+import type { Timeslot } from 'app/api/models/timeline';
+import { isTimeslotNow } from './slot-status';
+
+/** The slots as they play, but what plays now comes first. Without a start of the first one they stay as they are. */
+export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[] {
+  if (!timeslots?.[0]?.startDate) return timeslots ?? [];
+  const slots = timeslots.toSorted((one, other) => startOf(one) - startOf(other));
+  const isRunning = isTimeslotNow({ startDate: slots[0].startDate, endDate: slots.at(-1)!.endDate });
+  const playing = isRunning && slots.find(isTimeslotNow);
+  return playing ? [playing, ...slots.filter((slot) => slot !== playing)] : slots;
+}
+
+const startOf = ({ startDate }: Timeslot) => (startDate ? new Date(startDate).getTime() : Infinity);

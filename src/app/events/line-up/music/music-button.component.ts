@@ -1,0 +1,45 @@
+import { Component, inject, input, output } from '@angular/core';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { drawnIcon } from 'app/shared/drawn-icon';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** The look that the buttons of the music services share: a pill in the service's colour. */
+@Component({
+  selector: 'music-button',
+  imports: [SharedModule],
+  template: `
+    <ion-button fill="outline" shape="round" [attr.aria-label]="name()" (click)="tap()">
+      <ion-icon [slot]="text() ? 'start' : 'icon-only'" [src]="icon()" aria-hidden="true" />
+      {{ text() }}
+    </ion-button>
+  `,
+  styles: `
+    ion-button {
+      --color: var(--service);
+      --border-color: var(--service);
+      --background-activated: var(--service);
+      --background-activated-opacity: 1;
+      --color-activated: var(--on-service, #fff);
+
+      min-width: 44px;
+      min-height: 44px;
+      margin: 0;
+    }
+  `,
+})
+export class MusicButton {
+  private readonly analytics = inject(AnalyticsService);
+
+  readonly name = input.required<string>();
+  /** As the analytics know the service. */
+  readonly provider = input.required<string>();
+  readonly icon = input.required({ transform: drawnIcon });
+  readonly text = input<string | null>();
+
+  readonly open = output();
+
+  protected tap(): void {
+    this.analytics.trackEvent('Music App Opened', { provider: this.provider() });
+    this.open.emit();
+  }
+}

@@ -1,0 +1,70 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import type { Artist } from 'app/api/models/artist';
+import { FeaturesService } from 'app/bookings/features.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { firstValueFrom } from 'rxjs';
+import { AppleMusicButton } from './music/apple-music-button.component';
+import { SoundcloudButton } from './music/soundcloud-button.component';
+import { SpotifyButton } from './music/spotify-button.component';
+
+/** The artist of a slot, in the slot's modal, with the ways to the profile and the music. */
+@Component({
+  selector: 'slot-artist',
+  imports: [SharedModule, AppleMusicButton, ErrorTypeComponent, ReadMoreComponent, SoundcloudButton, SpotifyButton],
+  templateUrl: './slot-artist.component.html',
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--zelk-space-3);
+    }
+
+    ion-spinner {
+      justify-self: center;
+    }
+
+    ion-button {
+      margin: 0;
+    }
+
+    .music {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--zelk-space-2);
+    }
+  `,
+})
+export class SlotArtist implements OnInit {
+  private readonly features = inject(FeaturesService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+
+  readonly id = input.required<string>();
+  readonly hideDescription = input(false);
+
+  /** Nothing while it is being read, null when there is no such artist. */
+  protected readonly answer = signal<Artist | ErrorType | null | undefined>(undefined);
+  protected readonly artist = computed(() => orNull(this.answer()));
+  protected readonly failure = computed(() => {
+    const answer = this.answer();
+    return isFailure(answer) ? answer : null;
+  });
+
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.answer.set(undefined);
+    this.answer.set(await firstValueFrom(this.features.getArtistsData(this.id())));
+  }
+
+  /** The line-up below closes, too, once it hears why the slot has. */
+  protected async goToArtist(): Promise<void> {
+    if (await this.feedback.closeModal('navigate')) await this.navigation.navigateForward(['artist', this.id()]);
+  }
+}

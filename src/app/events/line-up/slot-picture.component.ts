@@ -1,0 +1,43 @@
+import { Component, computed, input } from '@angular/core';
+import type { Timeslot } from 'app/api/models/timeline';
+import { pictureAddress } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** The round picture at the beginning of a slot's row, or a person for a slot without one. */
+@Component({
+  selector: 'slot-picture',
+  imports: [SharedModule],
+  template: `
+    @if (address()) {
+      <img-fade [src]="address()" [fallback]="fallback()" />
+    } @else {
+      <ion-icon name="person" aria-hidden="true" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      flex: none;
+      place-items: center;
+      overflow: hidden;
+      width: 48px;
+      height: 48px;
+      border-radius: 50%;
+      background: color-mix(in srgb, var(--ion-text-color) 6%, transparent);
+      color: var(--zelk-muted);
+      font-size: 22px;
+    }
+  `,
+})
+export class SlotPicture {
+  readonly item = input.required<Timeslot>();
+  /** Takes the place of a picture that can't be loaded. */
+  readonly fallback = input.required<string>();
+
+  protected readonly address = computed(() => slotPicture(this.item(), 100));
+}
+
+/** Artists bring pictures of their own; others come with the venue's. */
+export function slotPicture({ image, artistId }: Timeslot, size: number): string | null {
+  return pictureAddress(image, artistId ? 'artist' : 'entities', size);
+}

@@ -1,0 +1,17 @@
+import type { Timeslot } from 'app/api/models/timeline';
+import type { Reminder } from 'app/notifications/reminders/reminder';
+import type { AnyEvent } from '../any-event';
+
+const minute = 60_000;
+
+/** Ten minutes before a slot begins, or at once if that has passed. A tap on it opens the line-up. */
+export function slotReminder({ id, title, startDate }: Timeslot, event: AnyEvent): Omit<Reminder, 'title'> {
+  const start = new Date(startDate!).getTime();
+  const minutes = Math.min(10, Math.ceil((start - Date.now()) / minute));
+  return {
+    id: id!,
+    body: `${title} is starting in ${minutes} minute${minutes > 1 ? 's' : ''}`,
+    at: new Date(start - 10 * minute),
+    extra: { route: ['event', event.id!, event.type!], params: { feature: 'timeline' } },
+  };
+}

@@ -1,0 +1,53 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { Timeslot } from 'app/api/models/timeline';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { SharedModule } from 'app/shared/shared.module';
+import { timeSpan } from '../dates/clock-text';
+import { SlotPicture } from './slot-picture.component';
+import { isTimeslotNow } from './slot-status';
+
+/** A slot in the preview of a line-up. */
+@Component({
+  selector: 'timeline-card',
+  imports: [SharedModule, SlotPicture],
+  template: `
+    <button type="button" [class.playing]="isPlaying()" (click)="onTimelineItem.emit(item())">
+      @if (!hideImage()) {
+        <slot-picture [item]="item()" fallback="assets/icon/user-placeholder.png" />
+      }
+      <span>
+        <strong>{{ item().title }}</strong>
+        @if (item().genres; as genres) {
+          <small>
+            <ion-icon name="musical-notes" aria-hidden="true" />
+            @for (genre of genres; track $index) {
+              <span>{{ genre | titleCase }}</span>
+            }
+          </small>
+        }
+        @if (!hideTime()) {
+          @if (isPlaying()) {
+            <small class="now">Playing Now</small>
+          } @else {
+            <small>{{ time() }}</small>
+          }
+        }
+      </span>
+    </button>
+  `,
+  styleUrl: './timeline-card.component.scss',
+})
+export class TimelineCardComponent {
+  readonly item = input.required<Timeslot>();
+  readonly hideTime = input<boolean | null>();
+  readonly hideImage = input<boolean | null>();
+
+  readonly onTimelineItem = output<Timeslot>();
+
+  protected readonly isPlaying = computed(() => isTimeslotNow(this.item()));
+  protected readonly time = computed(() => {
+    const { startDate, startTime, endTime } = this.item();
+    const date = startDate && dayjs(startDate).format('D MMMM');
+    return [date, startTime && timeSpan(startTime, endTime)].filter(Boolean).join(' · ');
+  });
+}

@@ -1,0 +1,46 @@
+import { Component, type OnInit, computed, inject, input, output, signal } from '@angular/core';
+import type { Timeslot } from 'app/api/models/timeline';
+import { LocalPushService } from 'app/notifications/reminders/local-push.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { DirectionsService } from 'app/venue/directions/directions.service';
+import { SlotPicture } from './slot-picture.component';
+import { slotStatus } from './slot-status';
+
+/** A slot in the line-up: who plays when, whether they do so now, and whether the user will be reminded. */
+@Component({
+  selector: 'timeline-slot',
+  imports: [SharedModule, SlotPicture],
+  templateUrl: './timeline-slot.component.html',
+  styleUrl: './timeline-slot.component.scss',
+})
+export class TimelineSlotComponent implements OnInit {
+  private readonly directions = inject(DirectionsService);
+  private readonly reminders = inject(LocalPushService);
+
+  readonly item = input.required<Timeslot>();
+  readonly hideTime = input<boolean | null>();
+  readonly hideImage = input<boolean | null>();
+
+  readonly openTimeslot = output<Timeslot>();
+
+  protected readonly status = computed(() => slotStatus(this.item()));
+  protected readonly times = computed(() => {
+    const { startTime, endTime } = this.item();
+    return !this.hideTime() && startTime ? [startTime, endTime].filter(Boolean).join(' - ') : null;
+  });
+  protected readonly hasReminder = signal(false);
+
+  ngOnInit(): void {
+    void this.checkReminder();
+  }
+
+  async checkReminder(): Promise<void> {
+    const { id } = this.item();
+    if (id && this.status() === 'PENDING') this.hasReminder.set(await this.reminders.isAlreadyPending(id));
+  }
+
+  protected openDirectionsModal(tap: Event): void {
+    tap.stopPropagation();
+    this.directions.openDirectionsModal(this.item());
+  }
+}

@@ -1,0 +1,23 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { eventTimelinesQuery } from 'app/api/documents/events';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Timeline } from 'app/api/models/timeline';
+import { LoggerService } from 'app/core/logging/logger.service';
+
+@Injectable({ providedIn: 'root' })
+export class TimelineService extends ApiService {
+  private readonly logger = inject(LoggerService);
+
+  /** The line-ups of a dated event whose record came without them. */
+  async getTimelines(eventId: string): Promise<Timeline[] | ErrorType> {
+    const event = await this.ask<{ timelines?: Timeline[] | null } | null>(
+      eventTimelinesQuery,
+      { id: eventId },
+      'getEvent',
+    );
+    if (!isFailure(event)) return event?.timelines ?? [];
+    this.logger.error(new Error(event), 'getTimelines - Timeline service');
+    return event;
+  }
+}

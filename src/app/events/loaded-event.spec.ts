@@ -1,0 +1,30 @@
+import { EventType } from 'app/api/enums/app-enums';
+import { loadedEvent } from './loaded-event';
+
+afterEach(() => vi.useRealTimers());
+
+const venue = { address: { city: 'Cape Town' }, images: ['bar.jpg', 'garden.jpg'] };
+const ofVenue = { type: 'entities', image: 'bar.jpg' };
+
+it.each([
+  [['band.jpg', 'crowd.jpg'], 'jazz.jpg', 'events', ['band.jpg', 'crowd.jpg'], 'band.jpg'],
+  [[], 'jazz.jpg', 'categories', ['jazz.jpg'], 'jazz.jpg'],
+  [null, null, 'categories', null, undefined],
+])('an event with the pictures %j in a category with %j', (images, ofCategory, type, shown, first) => {
+  const event = loadedEvent({ images, entity: venue }, ofCategory);
+  expect(event).toMatchObject({ images: shown, imagePrefixType: type, address: venue.address });
+  expect(event.gallery).toEqual(first ? [{ type, image: first }, ofVenue] : [ofVenue]);
+  expect(loadedEvent({ images, entity: {} }, ofCategory).gallery).toBeUndefined();
+});
+
+it('a repeating event comes with its next date', () => {
+  // A Saturday.
+  vi.setSystemTime('2023-03-11T12:00');
+  const event = { type: EventType.REPEAT, startTime: '22:00', endTime: '02:00' };
+  expect(loadedEvent(event)).toMatchObject({
+    daysOfWeek: [8],
+    startDate: new Date('2023-03-13T22:00').toISOString(),
+    endDate: new Date('2023-03-14T02:00').toISOString(),
+  });
+  expect(loadedEvent({ ...event, daysOfWeek: [-1] }).startDate).toBeUndefined();
+});

@@ -1,0 +1,32 @@
+import { Component, input } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+import type { ProgrammeEntry } from './programme-entry';
+
+/** Events that lead to their pages: a card as wide as the screen, or a row of them to swipe along. */
+@Component({
+  selector: 'event-cards',
+  imports: [SharedModule],
+  template: `
+    @for (entry of entries(); track entry.id) {
+      <a class="shimmer" [routerLink]="entry.route">
+        <img-fade [src]="entry.picture" [fallback]="placeholder()" />
+        <div class="picture-text">
+          <strong>{{ entry.title }}</strong>
+          <small>{{ entry.when }}</small>
+        </div>
+        @if (attended()?.has(entry.id)) {
+          <ion-badge color="success">Attending</ion-badge>
+        }
+      </a>
+    }
+  `,
+  styleUrl: './event-cards.component.scss',
+  host: { class: 'picture-row' },
+})
+export class EventCards {
+  readonly entries = input.required<ProgrammeEntry[]>();
+  /** The ids of the events that the user goes to. */
+  readonly attended = input<Set<unknown>>();
+  /** For events without a picture. */
+  readonly placeholder = input.required<string>();
+}

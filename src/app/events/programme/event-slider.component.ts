@@ -1,0 +1,40 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { Event } from 'app/api/models/event';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { EventCards } from './event-cards.component';
+import { datedEntries } from './programme-entry';
+
+/** The next events of a venue or a promoter, and which of them the user goes to. */
+@Component({
+  selector: 'event-slider',
+  imports: [EventCards],
+  template: `
+    <event-cards [entries]="entries()" [attended]="attended()" placeholder="assets/image/event-placeholder.jpg" />
+  `,
+})
+export class EventSliderComponent {
+  private readonly store = inject(StoreService);
+
+  readonly events = input<Event[] | null>();
+
+  private readonly isSignedIn = slot(this.store.key$('authenticated'));
+  private readonly userEvents = slot(this.store.list$('userEvents'));
+
+  protected readonly entries = computed(() => {
+    const events = this.events() ?? [];
+    return datedEntries(
+      events.toSorted((one, other) => (one.dateTime ?? 0) - (other.dateTime ?? 0)),
+      400,
+    );
+  });
+  protected readonly attended = computed(() => {
+    const attendances = (this.isSignedIn() && this.userEvents()?.items) || [];
+    return new Set(
+      attendances
+        .filter(({ status }) => status !== RecordStatus.INACTIVE)
+        .map(({ event, eventId }) => event?.id ?? eventId),
+    );
+  });
+}

@@ -1,0 +1,52 @@
+import { EventType } from 'app/api/enums/app-enums';
+import type { Event, RepeatEvent } from 'app/api/models/event';
+import { now } from 'app/core/clock';
+import { niceDate } from 'app/core/utils/helpers/date-texts';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { pictureAddress } from 'app/shared/media/media-address';
+import { eventDays } from '../dates/event-days';
+
+/** What the programme of a venue or a promoter shows of an event. */
+export interface ProgrammeEntry {
+  id: string;
+  title?: string | null;
+  when: string;
+  /** Entries that follow each other under the same heading have one in common. */
+  heading: string;
+  picture: string | null;
+  /** The event's page. */
+  route: string[];
+}
+
+export function datedEntries(events: Event[], pictureSize: number): ProgrammeEntry[] {
+  now(); // "Today" is true until midnight
+  return events.map((event) => ({
+    ...common(event, pictureSize, event.type ?? EventType.DEFAULT),
+    when: event.startDate ? niceDate(event.startDate) : '',
+    heading: dayjs(event.startDate ?? undefined).format('MMMM'),
+  }));
+}
+
+/** In the order of their days. */
+export function weeklyEntries(events: RepeatEvent[], pictureSize: number): ProgrammeEntry[] {
+  return events.toSorted(byDays).map((event) => {
+    const days = eventDays(event);
+    return {
+      ...common(event, pictureSize, EventType.REPEAT),
+      when: [days, event.startTime].filter(Boolean).join(' @ '),
+      heading: days || 'Various Dates',
+    };
+  });
+}
+
+const common = ({ id, title, images }: Event | RepeatEvent, pictureSize: number, type: EventType) => ({
+  id: id!,
+  title,
+  picture: pictureAddress(images?.[0], 'events', pictureSize),
+  route: ['/event', id!, type],
+});
+
+function byDays(one: RepeatEvent, other: RepeatEvent): number {
+  const [days, otherDays] = [one, other].map(({ daysOfWeek }) => (daysOfWeek?.length ? daysOfWeek : [7]).join());
+  return days === otherDays ? 0 : days < otherDays ? -1 : 1;
+}

@@ -1,0 +1,52 @@
+import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { ErrorType } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import type { ProgrammeEntry } from './programme-entry';
+
+/** All events of a venue or a promoter, page by page, under the months or the days on which they take place. */
+@Component({
+  selector: 'programme-list',
+  imports: [SharedModule, EmptyStateComponent, ModalHeader, NextPageComponent, SkeletonListComponent],
+  templateUrl: './programme-list.component.html',
+  styleUrls: ['../../shared/lists/row.scss', './programme-list.component.scss'],
+})
+export class ProgrammeList implements OnInit {
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+
+  readonly title = input.required<string>();
+  readonly emptyText = input.required<string>();
+  /** Nothing until the first page is there. */
+  readonly page = input.required<PagedList<unknown> | null>();
+  readonly entries = input.required<ProgrammeEntry[]>();
+  /** Adds a page to the list, and answers with the failure, if any. Without it the list stays as it is. */
+  readonly load = input<((nextToken?: string | null) => Promise<ErrorType | null>) | null>();
+
+  protected readonly failure = signal<ErrorType | null>(null);
+  private isLoading = false;
+
+  ngOnInit(): void {
+    if (!this.page()) void this.loadMore();
+  }
+
+  protected async loadMore(): Promise<void> {
+    const load = this.load();
+    if (!load || this.isLoading) return;
+    this.isLoading = true;
+    this.failure.set(null);
+    this.failure.set(await load(this.page()?.nextToken));
+    this.isLoading = false;
+  }
+
+  protected async open({ route }: ProgrammeEntry): Promise<void> {
+    // A second tap comes while the modal closes.
+    if (await this.feedback.closeModal()) await this.navigation.navigateForward(route);
+  }
+}

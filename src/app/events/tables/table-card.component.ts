@@ -1,0 +1,29 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import type { BookableTable } from 'app/api/models/booking';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { tablesLeft } from './tables-left';
+
+/** What a table at an event offers, and whether there are any left. */
+@Component({
+  selector: 'table-card',
+  imports: [SharedModule],
+  templateUrl: './table-card.component.html',
+  styleUrl: './table-card.component.scss',
+  host: { class: 'raised' },
+})
+export class TableCard {
+  private readonly feedback = inject(FeedbackService);
+
+  readonly table = input.required<BookableTable>();
+  /** The user has just asked for it. */
+  readonly isRequested = input(false);
+
+  readonly book = output();
+
+  protected readonly left = computed(() => tablesLeft(this.table()));
+
+  protected openDisclaimer(disclaimer: string): void {
+    void this.feedback.showAlert('Table Disclaimer', disclaimer);
+  }
+}

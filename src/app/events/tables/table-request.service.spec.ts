@@ -1,0 +1,80 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { AttendanceService } from '../attendance/attendance.service';
+import { TableRequestService } from './table-request.service';
+
+const sofa = { id: 'sofa', eventId: 'disco', owner: 'club' };
+const disco = { id: 'disco' };
+
+describe('a request for a table', () => {
+  const presentYesNoAlert = vi.fn<(header: string) => Promise<boolean>>();
+  const showToast = vi.fn();
+  const addUserToEvent = vi.fn();
+  /** By root field; a text is the message of a failure. */
+  let answers: Record<string, unknown>;
+  let created: { id: string }[];
+  let requests: TableRequestService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    presentYesNoAlert.mockResolvedValue(true);
+    created = [];
+    answers = { tableRequestsByUserEvent: { items: [] }, createTableBookingRequest: { id: 'new' } };
+    const send = async (document: string, { input }: { input?: { id: string } }) => {
+      const [, operation] = /{\s*(\w+)/.exec(document)!;
+      if (input) created.push(input);
+      const answer = answers[operation];
+      if (typeof answer === 'string') throw { errors: [{ message: answer }] };
+      return { data: { [operation]: answer } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: FeedbackService, useValue: { presentYesNoAlert, showToast } },
+        { provide: AttendanceService, useValue: { addUserToEvent } },
+      ],
+    });
+    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', cognitoUsername: 'annie' });
+    requests = TestBed.inject(TableRequestService);
+  });
+
+  const earlier = { items: [{ id: 'earlier' }] };
+
+  it.each([
+    { name: 'is sent after one question', isSent: true, questions: 1 },
+    { name: 'is not sent when the user declines', says: [false], isSent: false, questions: 1 },
+    { name: 'is sent after two questions when there is one already', known: earlier, isSent: true, questions: 2 },
+    { name: 'is not sent when one is enough', known: earlier, says: [true, false], isSent: false, questions: 2 },
+    { name: 'is sent when nobody can tell of earlier ones', known: 'Failed', isSent: true, questions: 1 },
+  ])('$name', async ({ known, says = [], isSent, questions }) => {
+    answers['tableRequestsByUserEvent'] = known ?? { items: [] };
+    says.forEach((answer) => presentYesNoAlert.mockResolvedValueOnce(answer));
+
+    expect(await requests.createTableBooking(sofa, disco)).toEqual(isSent ? { id: 'new' } : null);
+    expect(created).toHaveLength(isSent ? 1 : 0);
+    expect(presentYesNoAlert).toHaveBeenCalledTimes(questions);
+    expect(showToast).toHaveBeenCalledTimes(isSent ? 1 : 0);
+    expect(addUserToEvent.mock.calls).toEqual(isSent ? [[disco, { silent: true }]] : []);
+  });
+
+  it('is the same one when the user tries again, also when the first try had arrived', async () => {
+    answers['createTableBookingRequest'] = 'Failed';
+    expect(await requests.createTableBooking(sofa, disco)).toBeNull();
+    expect(showToast.mock.lastCall![0]).toBe('Something went wrong, please try again shortly');
+    expect(addUserToEvent).not.toHaveBeenCalled();
+
+    answers['tableRequestsByUserEvent'] = { items: [{ id: created[0].id }] };
+    answers['createTableBookingRequest'] = { id: 'new' };
+    await requests.createTableBooking(sofa, disco);
+    expect(created[1].id).toBe(created[0].id);
+    expect(presentYesNoAlert).toHaveBeenCalledTimes(2);
+
+    await requests.createTableBooking(sofa, disco);
+    expect(created[2].id).not.toBe(created[0].id);
+  });
+});

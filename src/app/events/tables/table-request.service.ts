@@ -1,0 +1,103 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { createTableBookingRequestMutation } from 'app/api/documents/table-requests';
+import { Drafts } from 'app/api/drafts';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { BookableTable, TableBookingRequest } from 'app/api/models/booking';
+import type { User } from 'app/api/models/user';
+import { serverTime } from 'app/api/server-clock';
+import { TableService } from 'app/bookings/table.service';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { signedInUser } from 'app/venue/signed-in-user';
+import { firstValueFrom } from 'rxjs';
+import type { AnyEvent } from '../any-event';
+import { AttendanceService } from '../attendance/attendance.service';
+
+/** Asks the organisers of an event for a table. */
+@Injectable({ providedIn: 'root' })
+export class TableRequestService extends ApiService {
+  private readonly attendance = inject(AttendanceService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly logger = inject(LoggerService);
+  private readonly store = inject(StoreService);
+  private readonly tables = inject(TableService);
+
+  private readonly drafts = new Drafts();
+
+  /**
+   * Sends the request when the user confirms it, tells what became of it, and adds the event to the user's.
+   * Null when there is no request.
+   */
+  async createTableBooking(table: BookableTable, event: AnyEvent): Promise<TableBookingRequest | null> {
+    const isConfirmed = await this.confirm(
+      'Request to book this table?',
+      'By confirming, a booking request will be sent. You will receieve a confirmation notification shortly after to confirm',
+    );
+    if (!isConfirmed) return null;
+
+    const user = await signedInUser(this.store);
+    const sent = user ? await this.send(table, user) : ErrorType.ERROR;
+    if (isFailure(sent)) this.apologise(sent);
+    else if (sent && this.store.getObject('currentUser')?.id === user!.id) {
+      this.tellSent();
+      void this.attendance.addUserToEvent(event, { silent: true });
+    }
+    return isFailure(sent) ? null : sent;
+  }
+
+  /** A further try after a lost answer is the same request, and no second one. */
+  private send(table: BookableTable, user: User): Promise<TableBookingRequest | null | ErrorType> {
+    return this.drafts.send([user.id, table.id], async (id) => {
+      const requests = (await firstValueFrom(this.tables.getUserTables(table.eventId!))) ?? [];
+      const isConfirmed =
+        requests.every((request) => request.id === id) ||
+        (await this.confirm(
+          'You have already booked a table',
+          'You have already booked one or more tables for this event. Are you sure you wish to book another?',
+        ));
+      if (!isConfirmed) return null;
+      const request = { id, ...newTableRequest(table, user) };
+      return this.createOnce<TableBookingRequest>(
+        createTableBookingRequestMutation,
+        request,
+        'createTableBookingRequest',
+      );
+    });
+  }
+
+  private confirm(header: string, message: string): Promise<boolean> {
+    return this.feedback.presentYesNoAlert(header, message, ['Okay', 'Cancel']);
+  }
+
+  private tellSent(): void {
+    const message = "Your table booking request has been made. We'll notify you with confirmation shortly. 📅";
+    const route = ['tabs/tabs/account/bookings'];
+    void this.feedback.showToast(message, { duration: 5000, header: 'Request Sent 💯🔥', route });
+  }
+
+  private apologise(failure: ErrorType): void {
+    this.logger.error(failure, 'createTableBooking - Table Request Service');
+    void this.feedback.showToast('Something went wrong, please try again shortly', {
+      duration: 3000,
+      header: 'Oooops! 🥺',
+    });
+  }
+}
+
+function newTableRequest({ id, eventId, owner }: BookableTable, user: User) {
+  const now = serverTime();
+  return {
+    userId: user.id,
+    eventId,
+    tableId: id,
+    tableBookingRequestTableId: id,
+    status: 'PENDING',
+    paid: false,
+    amountPaid: 0,
+    owners: [owner, user.cognitoUsername],
+    createdAt: now,
+    updatedAt: now,
+  };
+}

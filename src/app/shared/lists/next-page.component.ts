@@ -1,0 +1,30 @@
+import { Component, input, output } from '@angular/core';
+import type { ErrorType } from 'app/api/error-type';
+import { DeferLoadDirective } from '../directives/defer-load.directive';
+import { SharedModule } from '../shared.module';
+import { ErrorTypeComponent } from '../states/error-type.component';
+
+/** Stands below a list while there is more of it: asks for the next page in time, and lets the user ask again. */
+@Component({
+  selector: 'next-page',
+  imports: [SharedModule, DeferLoadDirective, ErrorTypeComponent],
+  template: `
+    @if (failure(); as failure) {
+      <error-type [errorType]="failure" [buttonText]="'COMMON.tryAgain' | translate" (errorEvent)="needed.emit()" />
+    } @else {
+      <!-- One for each page to come, since it tells only once that it is in view. -->
+      @for (page of [token()]; track page) {
+        <div (deferLoad)="needed.emit()"><ion-spinner /> {{ text() }}</div>
+      }
+    }
+  `,
+  styleUrl: './next-page.component.scss',
+})
+export class NextPageComponent {
+  readonly token = input<string | null>();
+  readonly failure = input<ErrorType | null>();
+  /** Shown while the page loads. */
+  readonly text = input.required<string>();
+
+  readonly needed = output();
+}

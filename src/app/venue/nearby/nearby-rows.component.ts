@@ -1,0 +1,45 @@
+import { Component, computed, input, signal } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
+import type { RelatedKind } from './related-hours';
+
+const titles: Record<RelatedKind, string> = {
+  BEFORE: 'Nearby Places For Before',
+  AFTER: 'Nearby Places For After',
+  OPEN: 'Nearby Places Open Today',
+};
+
+/** Rows of venues around a venue or an event. Each is searched when seen, and the next one comes after its answer. */
+@Component({
+  selector: 'nearby-rows',
+  imports: [ZelkSectionComponent, EntitySliderComponent],
+  template: `
+    @for (kind of shown(); track kind) {
+      <zelk-section [title]="titles[kind]" (onSectionVisible)="find(kind)">
+        <ng-template><entity-slider [places]="found()[kind]" [dayOfWeek]="dayOfWeek()" /></ng-template>
+      </zelk-section>
+    }
+  `,
+})
+export class NearbyRows {
+  readonly kinds = input.required<RelatedKind[]>();
+  /** Finds the venues of a row, without those that another row shows. */
+  readonly search = input.required<(kind: RelatedKind, excluded: Entity[]) => Promise<Entity[]>>();
+  /** The day whose hours the cards show, 0 is Sunday; without it today. */
+  readonly dayOfWeek = input<number | null>();
+
+  protected readonly found = signal<Partial<Record<RelatedKind, Entity[]>>>({});
+  protected readonly shown = computed(() => {
+    const found = this.found();
+    const next = this.kinds().findIndex((kind) => !found[kind]);
+    const reached = next < 0 ? this.kinds() : this.kinds().slice(0, next + 1);
+    return reached.filter((kind) => found[kind]?.length !== 0);
+  });
+  protected readonly titles = titles;
+
+  protected async find(kind: RelatedKind): Promise<void> {
+    const places = await this.search()(kind, Object.values(this.found()).flat());
+    this.found.update((found) => ({ ...found, [kind]: places }));
+  }
+}
