@@ -84,7 +84,9 @@ export class EventMainService extends ApiService {
     const failure = [dated, repeating].find(isFailure);
     if (failure && !items.length) return failure;
     const tokens = [tokenAfter(dated, datedToken), tokenAfter(repeating, repeatToken)];
-    const nextToken = tokens.some((token) => token !== null) ? JSON.stringify(tokens) : null;
+    const hasMore = tokens.some((token) => token !== null);
+    if (hasMore && !items.length) return this.findPage(filter, tokens);
+    const nextToken = hasMore ? JSON.stringify(tokens) : null;
     return { items: this.cleanDataForList(items), nextToken };
   }
 
