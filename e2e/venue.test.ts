@@ -65,12 +65,13 @@ for (const { venue, has, book } of [
   {
     venue: 'the-blue-room',
     has: [
-      ...['Venue Features', 'Before You Come', 'What We Think', 'Reviews', 'Facilities', 'FAQs', 'Nearest Stations'],
+      ...['Upcoming Events', 'Venue Features', 'Weekly Events', 'Before You Come', 'What We Think', 'Reviews'],
+      ...['Facilities', 'FAQs', 'Nearest Stations'],
       ...['Socials', 'Menus', 'Location', 'Zadad', 'Virtual Tour', 'Stay Safe Measures'],
       ...['Something wrong or not working?', 'Nearby Places For Before'],
     ],
   },
-  { venue: 'quiet-hands', has: ['Reviews', ...everywhere.toSpliced(3, 0, 'Zadad')], book: true },
+  { venue: 'quiet-hands', has: ['Upcoming Events', 'Reviews', ...everywhere.toSpliced(3, 0, 'Zadad')], book: true },
   { venue: 'kettle-crane', has: ['Reviews', ...everywhere.toSpliced(2, 0, 'Menus')] },
 ]) {
   test(`${venue} shows what it has, and nothing else`, async () => {

@@ -124,13 +124,11 @@ describe('a venue and its surroundings', () => {
   });
 
   it("drops a venue's events that arrive when another venue's list is open", async () => {
-    const { promise, resolve } = Promise.withResolvers<object>();
-    send.mockReturnValueOnce(promise);
-    store.setList('entityEvents', null);
-    const late = entities.getUpcomingEvents('blue');
-    store.setList('entityEvents', null);
-    resolve({ data: { getEntity: { events: { items: [{ id: 'late' }], nextToken: null } } } });
-    await late;
+    send.mockImplementation(async () => {
+      store.setList('entityEvents', null);
+      return { data: { getEntity: { events: { items: [{ id: 'late' }], nextToken: null } } } };
+    });
+    await entities.getUpcomingEvents('blue');
     expect(store.getList('entityEvents')).toBeNull();
   });
 

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { UpdatesPage } from './updates.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Updates' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: ':id', component: UpdatesPage }])] })
 export class UpdatesPageModule {}

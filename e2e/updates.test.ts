@@ -1,0 +1,40 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+test('the news comes page by page, also after a failure, and opens with a tap', async () => {
+  const { page } = app;
+  const feed = page.locator('updates').last();
+  const rows = feed.locator('ion-item');
+  const tryAgain = page.getByRole('button', { name: 'Try Again' });
+  await app.troubleNext('listUpdatesByDate', { answer: 'error' });
+  await page.goto('/updates/entity-venue-the-blue-room?user=ann');
+  await tryAgain.click();
+  await rows.nth(19).waitFor();
+  equal(await rows.count(), 20);
+  await app.troubleNext('listUpdatesByDate', { answer: 'error' });
+  await rows.last().scrollIntoViewIfNeeded();
+  await tryAgain.click();
+  await rows.nth(24).waitFor();
+  await feed.getByText('Loading more').waitFor({ state: 'detached' });
+
+  await rows.first().dblclick();
+  const update = page.locator('update-modal');
+  await update.getByText('Signal Road is now a drink').waitFor();
+  equal(await app.callsOf('addViewCount'), 1);
+  await update.getByRole('button', { name: 'Close' }).click();
+  await update.waitFor({ state: 'detached' });
+
+  // Another venue's news begins by itself.
+  const answer = await app.holdBack('listUpdatesByDate');
+  await page.evaluate(`utils.showToast('More news', 0, '', ['updates', 'entity-venue-salt-ember'])`);
+  await page.getByRole('button', { name: 'Go' }).click();
+  await page.waitForURL('**/updates/entity-venue-salt-ember');
+  await feed.locator('ion-spinner').waitFor();
+  equal(await rows.count(), 0);
+  answer();
+  await rows.getByText('The first asparagus').waitFor();
+  equal(await rows.count(), 2);
+});

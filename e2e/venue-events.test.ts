@@ -1,0 +1,65 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
+
+const app = useApp();
+
+const list = (selector: string) => app.page.locator(`ion-modal ${selector}`);
+const button = (name: string) => app.page.getByRole('button', { name });
+const section = (title: string) => app.page.locator('zelk-section', { hasText: title });
+const widthOf = async (selector: string) => (await app.page.locator(selector).first().boundingBox())!.width;
+
+test("a venue's events lead to their pages, from the cards and from the full lists", async () => {
+  const { page } = app;
+  await page.goto('/place/venue-the-blue-room');
+  await scrollTo(page, 'repeat-event-slider a');
+  await section('Upcoming Events').getByRole('link', { name: 'Piano After Dark' }).click();
+  await page.waitForURL('**/event/event-piano-after-dark/DEFAULT');
+  await page.goBack();
+  await section('Weekly Events').getByRole('button', { name: 'See All' }).click();
+  const weekly = list('repeat-events-list');
+  await weekly.getByText('Blue Mondays').waitFor();
+  deepEqual(await weekly.locator('h2').allInnerTexts(), ['Monday', 'Everyday']);
+  await weekly.getByText('Blue Mondays').dblclick();
+  await page.waitForURL('**/event/repeat-event-blue-mondays/REPEAT');
+  equal(await weekly.count(), 0);
+});
+
+test('a single event fills the width, and there is no list of all', async () => {
+  const { page } = app;
+  await page.goto('/place/venue-the-velvet-anchor');
+  await scrollTo(page, 'event-slider a');
+  equal(await widthOf('event-slider a'), (await widthOf('venue-content')) - 32);
+  equal(await section('Upcoming Events').getByRole('button', { name: 'See All' }).count(), 0);
+});
+
+for (const modal of ['event-list', 'repeat-events-list']) {
+  test(`pages of the ${modal} that could not be read are asked for again`, async () => {
+    const { page } = app;
+    const rows = list(modal).locator('ion-item');
+    // One event a page; the second one gets lost once.
+    let isLost = false;
+    await page.route('**/graphql', async (route) => {
+      const request = route.request().postDataJSON();
+      if (request.variables?.nextToken && !isLost) {
+        isLost = true;
+        await route.abort();
+        return;
+      }
+      if (request.query.includes('getEntity')) request.variables.limit = 1;
+      await route.fallback({ postData: request });
+    });
+    await page.goto('/tabs?user=ann');
+    await app.troubleNext('getEntity', { answer: 'error' });
+    await app.openModal(modal, { entityId: 'venue-the-blue-room' });
+    await button('Try Again').waitFor();
+    equal(await rows.count(), 0);
+    await button('Try Again').click();
+    await rows.first().waitFor();
+    await button('Try Again').click();
+    await rows.nth(1).waitFor();
+    await list(modal).getByText('Loading more').waitFor({ state: 'detached' });
+    equal(await rows.count(), 2);
+  });
+}

@@ -1,0 +1,37 @@
+import type { RepeatEvent } from 'app/api/models/event';
+import { datedEntries, weeklyEntries } from './programme-entry';
+
+beforeEach(() => vi.useFakeTimers({ now: new Date(2027, 2, 10, 12) })); // a Wednesday
+afterEach(() => vi.useRealTimers());
+
+it('names the month of each dated event, in the order of the list', () => {
+  const events = [
+    { id: 'a', startDate: new Date(2027, 2, 10, 20).toISOString() },
+    { id: 'b', type: 'DEFAULT', startDate: new Date(2027, 3, 1, 0, 30).toISOString() },
+    { id: 'c', startDate: null },
+  ] as const;
+  expect(datedEntries([...events], 100)).toMatchObject([
+    { heading: 'March', when: 'Today at 8:00 pm', route: ['/event', 'a', 'DEFAULT'] },
+    { heading: 'April', when: 'Thursday 1 Apr 12:30AM' },
+    { heading: 'March', when: '' },
+  ]);
+});
+
+it.each<[RepeatEvent, heading: string, when: string]>([
+  [{ daysOfWeek: [5, 6], startTime: '20:00' }, 'Friday, Saturday', 'Friday, Saturday @ 20:00'],
+  [{ occurencesRules: [{ typeOfRepeat: 'DAILY' }], startTime: '18:00' }, 'Every day', 'Every day @ 18:00'],
+  [{ occurencesRules: [{ typeOfRepeat: 'MONTHLY' }], startTime: '18:00' }, 'Various Dates', '18:00'],
+  [{ daysOfWeek: [1] }, 'Monday', 'Monday'],
+])('tells the days of %o', (event, heading, when) => {
+  expect(weeklyEntries([{ id: 'a', ...event }], 100)).toMatchObject([
+    { heading, when, route: ['/event', 'a', 'REPEAT'] },
+  ]);
+});
+
+it('lists weekly events by their days, and leaves the records as they are', () => {
+  const days = [[2], [1, 5], [], [-1], [1], [0]];
+  const events = days.map((daysOfWeek, index) => ({ id: `${index}`, daysOfWeek }) as RepeatEvent);
+  const order = weeklyEntries(events, 100).map(({ id }) => days[Number(id)]);
+  expect(order).toEqual([[-1], [0], [1], [1, 5], [2], []]);
+  expect(events.map(({ daysOfWeek }) => daysOfWeek)).toEqual(days);
+});

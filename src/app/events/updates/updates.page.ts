@@ -1,0 +1,34 @@
+import { Component, type OnInit, inject, input } from '@angular/core';
+import { PushUpdateService } from 'app/notifications/updates/push-update.service';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { UpdateService } from './update.service';
+
+/** The news of a venue, a promoter or an event. */
+@TrackViewEnter('UpdatesPage')
+@Component({
+  selector: 'updates',
+  imports: [SharedModule, NextPageComponent],
+  providers: [UpdateService],
+  templateUrl: './updates.page.html',
+  styleUrls: ['../../shared/lists/row.scss', './updates.page.scss'],
+})
+export class UpdatesPage implements OnInit {
+  private readonly news = inject(UpdateService);
+  protected readonly opener = inject(PushUpdateService);
+
+  /** The kind and the id of whom the news is about, joined by "-". */
+  readonly id = input.required<string>();
+
+  protected readonly updates = this.news.updates;
+  protected readonly failure = this.news.failure;
+
+  ngOnInit(): void {
+    this.loadMore();
+  }
+
+  protected loadMore(): void {
+    void this.news.fetchUpdates(this.id());
+  }
+}
