@@ -16,7 +16,7 @@ const phone: BrowserContextOptions = {
 
 export interface BuiltApp {
   backend: Backend;
-  /** A page on a new phone: in dark mode, in Afrikaans ... Its user has seen the guide to the places. */
+  /** A page on a new phone: in dark mode, in Afrikaans ... Its user has seen the guides to the tabs. */
   newPhone(options?: BrowserContextOptions): Promise<Page>;
   close(): Promise<void>;
 }
@@ -34,7 +34,9 @@ export async function startBuiltApp(): Promise<BuiltApp> {
     async newPhone(options) {
       const context = await browser.newContext({ ...phone, baseURL: site.address, ...options });
       await context.addInitScript(`globalThis.LOCAL_BACKEND = ${JSON.stringify(backend.address)}`);
-      await context.addInitScript(`if (self === top) localStorage['CapacitorStorage.places-guide-modal'] ??= 'true'`);
+      await context.addInitScript(`if (self === top) {
+        for (const tab of ['places', 'events']) localStorage['CapacitorStorage.' + tab + '-guide-modal'] ??= 'true';
+      }`);
       return context.newPage();
     },
     async close() {

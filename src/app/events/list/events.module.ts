@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { EventsPage } from './events.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Events' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: EventsPage }])] })
 export class EventsPageModule {}

@@ -101,7 +101,7 @@ describe('the list of the places tab', () => {
     list.open({});
     store.setObject('city', capeTown);
     await answered();
-    expect(list.places()).toEqual(places);
+    expect(list.items()).toEqual(places);
     list.reach(2);
     expect(searchForPlaces).toHaveBeenCalledTimes(1);
     list.reach(3);
@@ -109,7 +109,7 @@ describe('the list of the places tab', () => {
 
     list.change((search) => ({ ...search, filters: { ...search.filters, price: '2' } }));
     await answered();
-    expect(list.places()).toEqual([]);
+    expect(list.items()).toEqual([]);
   });
 
   it('begins with the venues that another screen has found', () => {
@@ -144,7 +144,7 @@ describe('the list of the places tab', () => {
     searchForPlaces.mockResolvedValue(ErrorType.ERROR);
     list.reach(15);
     await answered();
-    expect([list.failure(), list.places().length]).toEqual(['ERROR', 20]);
+    expect([list.failure(), list.items().length]).toEqual(['ERROR', 20]);
     list.tryAgain();
     list.tryAgain();
     expect(list.failure()).toBeNull();

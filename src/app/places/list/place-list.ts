@@ -1,25 +1,25 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ErrorType, isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
 import { appStateChange$ } from 'app/core/device/app';
-import { isNotNull } from 'app/core/is-not-null';
-import { NetworkService } from 'app/core/network/network.service';
-import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { AROUND_ME_COVERAGE_KM } from 'app/location/cities.service';
+import { cityForSearch } from 'app/location/city-for-search';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
+import type { ListedPlace } from 'app/search/places/listed-place';
 import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { filter, switchMap, take } from 'rxjs';
+import { CardList } from 'app/shared/cards/card-list';
+import { pointOf } from 'app/shared/cards/tab-address';
 import { clearFilters, forToday, isOutdated, isPlain } from '../chosen-filters';
 import { MapService, everything } from '../map/map.service';
 import { kmAroundUser, searchIn } from './city-search';
 import { type LastVisit, holdsIn } from './last-visit';
 import { LastVisitService } from './last-visit.service';
-import { type PlacesTabParams, isNewSearch, pointOf, searchByParams } from './places-tab-params';
+import { type PlacesTabParams, isNewSearch, searchByParams } from './places-tab-params';
 
 const pageSize = 20;
 /** With fewer venues around, the user is offered to look further. */
@@ -27,12 +27,11 @@ const few = 15;
 
 /** The list of the places tab: what is searched for, where, and the venues found so far. */
 @Injectable()
-export class PlaceList {
+export class PlaceList extends CardList<ListedPlace> {
   private readonly store = inject(StoreService);
   private readonly placesService = inject(PlacesService);
   private readonly lastVisits = inject(LastVisitService);
   private readonly map = inject(MapService);
-  private readonly network = inject(NetworkService);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly search = this.map.search;
@@ -41,9 +40,7 @@ export class PlaceList {
   readonly page = slot(this.store.list$('places'));
   /** Stands in after a start until the first page has arrived, and for as long as it doesn't. */
   readonly lastVisit = signal<LastVisit | null>(null);
-  readonly places = computed(() => this.page()?.items ?? this.lastVisit()?.places ?? []);
-  /** Of the first page or, below the places that are shown, of the next one. */
-  readonly failure = signal<ErrorType | null>(null);
+  readonly items = computed(() => this.page()?.items ?? this.lastVisit()?.places ?? []);
   private readonly endOfList = signal(false);
   readonly hasMore = computed(() => {
     const page = this.page();
@@ -57,14 +54,13 @@ export class PlaceList {
   });
 
   private currentParams?: PlacesTabParams;
-  private running?: object;
+  /** The last search that was sent. */
+  private searched = this.search();
   /** When the first page was asked for. */
   private searchedAt?: Date;
-  private readonly retryLater = injectRetry(() => {
-    if (this.failure() && !this.running) void this.find(this.page()?.nextToken);
-  });
 
   constructor() {
+    super();
     this.map.setFilters(everything);
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => {
       if (isActive && isOutdated(this.search(), this.searchedAt)) this.change(forToday);
@@ -86,13 +82,13 @@ export class PlaceList {
     if (isFirst) {
       if (!Object.values(params).some(Boolean)) void this.showLastVisit();
       this.followCity(!!params.preloadVenues, isPoint);
-    } else if (!params.preloadVenues) this.findAnew();
+    } else if (!params.preloadVenues) this.searchAnew();
     return true;
   }
 
   change(change: (search: PlaceSearch) => PlaceSearch): void {
     this.update(change);
-    this.findAnew();
+    this.searchAnew();
   }
 
   resetFilters(): void {
@@ -106,34 +102,14 @@ export class PlaceList {
     }));
   }
 
-  tryAgain(): void {
-    this.failure.set(null);
-    if (!this.running) void this.find(this.page()?.nextToken);
-  }
-
-  /** To be called with the first row in sight; the next page comes before the last rows are reached. */
-  reach(row: number): void {
-    if (row < this.places().length - 5 || this.running) return;
-    // Below the last visit the first page is due, if it couldn't be had before.
-    if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
-  }
-
   private async showLastVisit(): Promise<void> {
     const visit = isPlain(this.search()) ? await this.lastVisits.read() : null;
     if (!this.page() && isPlain(this.search())) this.lastVisit.set(visit);
   }
 
   private followCity(isPreloaded: boolean, isAtPoint: boolean): void {
-    // Who is signed in decides how the search is signed.
-    this.store
-      .key$('authenticated')
-      .pipe(
-        filter(isNotNull),
-        take(1),
-        switchMap(() => this.store.object$('city')),
-        filter(isNotNull),
-        takeUntilDestroyed(this.destroyRef),
-      )
+    cityForSearch(this.store)
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe((city) => {
         if (isSamePlace(city, this.city()) && !this.search().around) return;
         this.lastVisit.update((visit) => (visit && holdsIn(city, visit.city) ? visit : null));
@@ -142,7 +118,7 @@ export class PlaceList {
         this.city.set(city);
         const where = isAtPoint ? { km: 3 } : searchIn(city);
         this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
-        if (!isPreloaded || !this.page()) this.findHere();
+        if (!isPreloaded || !this.page()) this.findAnew();
         isPreloaded = isAtPoint = false;
       });
   }
@@ -155,52 +131,41 @@ export class PlaceList {
   }
 
   /** What the user saw last time doesn't fit another search. Without a city the search waits for one. */
-  private findAnew(): void {
+  private searchAnew(): void {
     this.dropLastPlaces();
     if (this.store.getKey('isOffline')) void this.showLastVisit();
-    if (this.city()) this.findHere();
+    if (this.city()) this.findAnew();
   }
 
-  private findHere(): void {
-    this.failure.set(null);
-    void this.find();
-  }
-
-  /** An earlier failure stays on view until there is an answer, unless the user has asked for it. */
-  private async find(nextToken?: string | null): Promise<void> {
-    const running = (this.running = {});
+  protected override load(nextToken?: string | null) {
     if (!nextToken) this.searchedAt = new Date();
-    const search = this.search();
-    const answer = await this.placesService.searchForPlaces(searchedInputs(search), search.sort, nextToken);
-    const failed = !answer || isFailure(answer);
-    const isOffline = failed && !(await this.network.getStatus()).connected;
-    if (this.running !== running) return;
-    this.running = undefined;
+    this.searched = this.search();
+    return this.placesService.searchForPlaces(searchedInputs(this.searched), this.searched.sort, nextToken);
+  }
+
+  protected override settle(page: PagedList<ListedPlace> | null, isFirst: boolean): void {
     // A list that stays short after a further page has nothing more to offer.
-    this.endOfList.set(!failed && !!nextToken && this.places().length < pageSize);
-    this.failure.set(failed ? (isOffline ? ErrorType.NETWORK : ErrorType.ERROR) : null);
-    if (failed) {
-      void this.showLastVisit();
-      this.retryLater();
-    } else if (
-      !nextToken &&
-      !answer.items.length &&
+    this.endOfList.set(!!page && !isFirst && this.items().length < pageSize);
+    if (!page) void this.showLastVisit();
+    else if (
+      isFirst &&
+      !page.items.length &&
       isAroundMe(this.city()) &&
-      searchedInputs(search).km === kmAroundUser
+      searchedInputs(this.searched).km === kmAroundUser
     ) {
       // In a suburb the next place can be as far away as the app still counts as near.
       this.update(({ filters, sort }) => ({ filters: { ...filters, km: AROUND_ME_COVERAGE_KM }, sort }));
       void this.find();
-    } else if (!nextToken) this.settle();
+    } else if (isFirst) this.keepInPlace();
   }
 
   /** Rows that the user sees already stay where they are. */
-  private settle(): void {
+  private keepInPlace(): void {
     const [page, shown, city] = [this.page(), this.lastVisit()?.places, this.city()];
     if (page && shown?.length) this.store.setList('places', { ...page, items: keepRows(shown, page.items) });
     this.dropLastPlaces();
     const isMainCity = city && !isArea(city) && !isWebPlace(city);
-    if (isMainCity && this.places().length && isPlain(this.search())) void this.lastVisits.keep(city, this.places());
+    if (isMainCity && this.items().length && isPlain(this.search())) void this.lastVisits.keep(city, this.items());
   }
 
   /** The categories of the last visit stay until those of the city have arrived. */

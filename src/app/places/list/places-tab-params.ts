@@ -1,7 +1,7 @@
 import type { ParamMap } from '@angular/router';
 import { PlaceSortField } from 'app/api/enums/schema-enums';
-import type { Location } from 'app/api/models/location';
 import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
+import { pointOf, readParams } from 'app/shared/cards/tab-address';
 import { chooseCategory, clearFilters } from '../chosen-filters';
 
 /** A change of one of these is a new search. */
@@ -24,9 +24,8 @@ const others = ['preloadVenues', 'openMap', 'skipReload'] as const;
 /** The query parameters with which other screens open the places tab already filtered. */
 export type PlacesTabParams = Partial<Record<(typeof searched | typeof others)[number], string>>;
 
-/** An empty parameter counts as absent. */
 export function placesTabParams(query: ParamMap): PlacesTabParams {
-  return Object.fromEntries([...searched, ...others].map((name) => [name, query.get(name) || undefined]));
+  return readParams(query, [...searched, ...others]);
 }
 
 /**
@@ -36,12 +35,6 @@ export function placesTabParams(query: ParamMap): PlacesTabParams {
 export function isNewSearch(params: PlacesTabParams, before: PlacesTabParams | undefined): boolean {
   if (!before || params.skipReload) return !before;
   return searched.some((name) => params[name] !== before[name] && (name !== 'cuisine' || params.cuisine));
-}
-
-/** The point between friends to search around. */
-export function pointOf({ lat, lon }: PlacesTabParams): Location | null {
-  const point = { lat: Number(lat), lon: Number(lon) };
-  return isNaN(point.lat) || isNaN(point.lon) ? null : point;
 }
 
 /** What the parameters make of the search so far. */

@@ -6,15 +6,13 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { preferences } from 'app/core/device/preferences';
-import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { shuffle } from 'app/core/utils/helpers/random';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
+import { isAroundMe } from 'app/location/city.model';
+import { NearestCityService } from 'app/location/nearest-city.service';
 import { CategoriesService } from '../categories/categories.service';
 import { type ListedPlace, listedPlace } from './listed-place';
 import { findOpenPlaces } from './open-places';
@@ -38,12 +36,11 @@ const fullEnough = 15;
 @Injectable({ providedIn: 'root' })
 export class PlacesService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly feedback = inject(FeedbackService);
   private readonly counters = inject(CountersService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
-  private readonly translate = injectTranslate();
   private readonly categories = inject(CategoriesService);
+  private readonly nearestCity = inject(NearestCityService);
 
   /** The newest search by list: an older one that answers late is not shown. Further pages look as far as the first. */
   private readonly newest = new Map<ListName, { km?: number }>();
@@ -94,7 +91,8 @@ export class PlacesService extends ApiService {
       const answer = await this.find(request, input, isFirstPage ? (limit ?? fullEnough) : 0, search);
       if (isOvertaken() || !isPage(answer)) return answer;
       const page = this.cleanDataForList(answer);
-      if (!page.items.length && this.moveToNearestCity(list, inputs, city)) return undefined;
+      const isEmpty = !page.items.length && !this.store.getList(list)?.items;
+      if (isEmpty && this.nearestCity.moveToNearestCity(inputs, city)) return undefined;
       if (!silent) this.show(list, page, isFirstPage, input.sort?.field === 'score' && !isAroundMe(city));
       return page;
     } catch (error) {
@@ -130,22 +128,6 @@ export class PlacesService extends ApiService {
     if (isFirstPage) this.store.setList(list, shown);
     else this.store.addItemsToList(list, shown);
     this.addPlacesImpressions(shown.items);
-  }
-
-  /** Where there is nothing around the user, the nearest covered city takes over. Tells whether it did. */
-  private moveToNearestCity(list: ListName, inputs: PlaceSearchInputs, city: ActiveCity | null): boolean {
-    const isAnywhere = !inputs.city && !inputs.area && !inputs.categories && !inputs.subCategories && !!inputs.price;
-    const nearest = city && 'nearestCity' in city ? city.nearestCity : undefined;
-    if (!isAnywhere || !nearest || this.store.getList(list)?.items) return false;
-    const covered = this.store.getList('cities')?.items.find(({ title }) => title === nearest);
-    if (!covered) return false;
-
-    this.store.setObject('city', covered);
-    const text = (key: string) => this.translate(`TOAST.${key}`, { city: covered.title });
-    const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
-    void this.feedback.showToast(message, { header, buttonText: button });
-    void preferences.setJson('zelk-coverage-detection', true);
-    return true;
   }
 }
 

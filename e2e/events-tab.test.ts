@@ -1,0 +1,87 @@
+import { equal, ok } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const cards = () => app.page.locator('event-card');
+const summary = () => app.page.locator('search-bar .summary');
+const category = (name: string) => app.page.locator('categories-bar').getByRole('button', { name });
+
+/** Whether the list has events, and something holds for each of them. */
+const all = (condition: string) =>
+  app.page.waitForFunction(`{
+    const { items = [] } = store.getList('events') ?? {};
+    items.length && items.every((event) => ${condition});
+  }`);
+
+test('the tab shows a new user around, and leads to an event and back', async () => {
+  const { page } = app;
+  await page.addInitScript(`sessionStorage.begun ??= localStorage.removeItem('CapacitorStorage.events-guide-modal')`);
+  await page.goto('/tabs');
+  await page.getByRole('tab', { name: 'Events' }).click();
+  const guide = page.locator('zelk-explainer-modal');
+  await guide.getByRole('button', { name: 'Next' }).click();
+  await guide.getByRole('button', { name: 'Next' }).click();
+  await guide.getByRole('button', { name: 'Done' }).click();
+  await guide.waitFor({ state: 'detached' });
+
+  await cards().first().getByRole('heading').click();
+  await page.waitForURL(/\/event\/[^/]+\/(DEFAULT|REPEAT)$/);
+  await page.goBack();
+  await cards().first().getByRole('button', { name: 'Share' }).click();
+  await page.getByRole('button', { name: 'Copy' }).waitFor();
+  equal(await guide.count(), 0);
+});
+
+test('who taps two categories sees the events of the second, however late those of the first come', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/events');
+  await cards().first().waitFor();
+  const late = page.waitForResponse((answer) => !!answer.request().postData()?.includes('"Comedy"'));
+  await app.troubleNext('searchElasticEvents', { answer: 'late', milliseconds: 1000 });
+  await category('Comedy').click();
+  await category('Live Music').click();
+  await all(`event.categories.includes('Live Music')`);
+  await (await late).finished();
+  await all(`event.categories.includes('Live Music')`);
+  equal(await summary().textContent(), 'Live Music');
+});
+
+test('events of tomorrow are looked for in the language of the user, until all dates are wanted again', async () => {
+  const page = await app.newPhone({ locale: 'af-ZA' });
+  await page.goto('/tabs/tabs/events');
+  await cards().first().waitFor();
+  await page.getByRole('button', { name: 'Show filters' }).click();
+  const filters = page.locator('search-filter-modal');
+  await filters.getByRole('button', { name: 'Môre' }).click();
+  await filters.getByRole('button', { name: 'Filter', exact: true }).click();
+  await summary().getByText('Môre').waitFor();
+  await all(`event.type === 'REPEAT' || new Date(event.startDate) - new Date().setHours(24, 0, 0, 0) < 26 * 3_600_000`);
+
+  await page.getByRole('button', { name: 'Show filters' }).click();
+  await filters.getByRole('button', { name: 'Clear All' }).click();
+  await summary().waitFor({ state: 'detached' });
+});
+
+test('a filter that leaves nothing can be taken back', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/events?subCategory=Underwater');
+  await page.getByRole('heading', { name: 'No events found' }).waitFor();
+  equal(await summary().textContent(), 'Underwater');
+  await page.getByRole('button', { name: 'Remove sub category filter' }).click();
+  await cards().first().waitFor();
+});
+
+test('who left the app open finds what is on when they come back', async () => {
+  const { page } = app;
+  await page.clock.install();
+  await page.goto('/tabs/tabs/events');
+  await cards().first().waitFor();
+  const isAhead = `event.type === 'REPEAT' || new Date(event.startDate) > new Date()`;
+  await all(isAhead);
+  await page.clock.fastForward('30:00:00');
+  ok(!(await page.evaluate(`store.getList('events').items.every((event) => ${isAhead})`)));
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await all(isAhead);
+});

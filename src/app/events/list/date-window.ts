@@ -1,0 +1,54 @@
+import type { DayCode } from 'app/api/models/day-code';
+import type { EventFilter } from 'app/api/models/search-inputs';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
+
+/** ISO texts. */
+export interface DateWindow {
+  start: string;
+  /** Null when there is none. */
+  end: string | null;
+}
+
+/** The nights belong to the day before. */
+const endOfNight = 2;
+
+/** When the events of a choice begin; `date` is the one that was picked for "Custom". */
+export function dateWindow(when: DateOption, date?: string | null): DateWindow {
+  const now = dayjs();
+  const today = now.startOf('day');
+  const weekday = today.day();
+  const window = (start: dayjs.Dayjs, lastDay?: dayjs.Dayjs): DateWindow => ({
+    start: (start.isBefore(now) && when !== 'Custom' ? now : start).toISOString(),
+    end: lastDay?.add(1, 'day').hour(endOfNight).toISOString() ?? null,
+  });
+  switch (when) {
+    case 'Today':
+      return window(today, today);
+    case 'Tomorrow': {
+      const tomorrow = today.add(1, 'day');
+      return window(tomorrow, tomorrow);
+    }
+    case 'Week':
+      return window(today, today.add(6 - weekday, 'day'));
+    case 'Weekend': {
+      const sunday = today.add((7 - weekday) % 7, 'day');
+      return window(sunday.subtract(2, 'day'), sunday);
+    }
+    case 'Custom': {
+      const day = dayjs(date).startOf('day');
+      return window(day, day);
+    }
+    default:
+      return window(now);
+  }
+}
+
+/** The weekdays of a window, for events that repeat; none stand for all. */
+export function daysOfWeek({ start, end }: Pick<EventFilter, 'start' | 'end'>): DayCode[] {
+  if (!start || !end) return [];
+  const first = dayjs(start).startOf('day');
+  const days = dayjs(end).diff(first, 'day');
+  if (days >= 7) return [];
+  return Array.from({ length: Math.max(days, 1) }, (_, day) => ((first.day() + day) % 7) as DayCode);
+}

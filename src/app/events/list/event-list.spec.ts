@@ -1,0 +1,90 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { NetworkService } from 'app/core/network/network.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { ActiveCity } from 'app/location/city.model';
+import { EventList } from './event-list';
+import { EventMainService, type EventSearchFilter } from './event-main.service';
+
+const location = { lat: -33.9, lon: 18.4 };
+const capeTown: ActiveCity = { title: 'Cape Town' };
+const stellenbosch: ActiveCity = { title: 'Stellenbosch', config: { events: false } };
+
+describe('the list of the events tab', () => {
+  const searchEvents = vi.fn();
+  const showToast = vi.fn();
+  const router = { url: '' };
+  let store: StoreService;
+  let list: EventList;
+
+  const asked = () => searchEvents.mock.calls.map(([filter]) => filter as EventSearchFilter);
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now: new Date('2026-05-20T20:40') });
+    vi.resetAllMocks();
+    router.url = '/tabs/tabs/events?category=Comedy';
+    searchEvents.mockResolvedValue({ items: [], nextToken: null });
+    TestBed.configureTestingModule({
+      providers: [
+        EventList,
+        { provide: EventMainService, useValue: { searchEvents } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: NetworkService, useValue: {} },
+        { provide: Router, useValue: router },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', false);
+    list = TestBed.inject(EventList);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it('waits for a city, and in another one shows all dates again', () => {
+    list.open({ subCategory: 'Jazz' });
+    list.change((search) => ({ ...search, when: 'Tomorrow' }));
+    expect(searchEvents).not.toHaveBeenCalled();
+    store.setObject('city', capeTown);
+    store.setObject('city', { ...capeTown });
+    store.setObject('city', { title: 'Durban' });
+    expect(asked().map(({ city, end, subCategories }) => [city, !!end, subCategories])).toEqual([
+      ['Cape Town', true, ['Jazz']],
+      ['Durban', false, ['Jazz']],
+    ]);
+  });
+
+  it('looks around a point until a city is chosen, be it the same', () => {
+    list.open({ lat: '-33.9', lon: '18.4' });
+    store.setObject('city', capeTown);
+    store.setObject('city', { ...capeTown });
+    expect(asked().map(({ city, location }) => [city, location])).toEqual([
+      [null, location],
+      ['Cape Town', null],
+    ]);
+  });
+
+  it('asks for the next page of what it shows, also after midnight', async () => {
+    list.open({});
+    store.setObject('city', capeTown);
+    await vi.advanceTimersByTimeAsync(0);
+    store.setList('events', { items: [{ id: 'jazz' }], nextToken: 'second' });
+    vi.setSystemTime(new Date('2026-05-21T00:10'));
+    list.reach(0);
+    expect(asked()[1]).toBe(asked()[0]);
+    expect(searchEvents.mock.calls[1][1]).toBe('second');
+  });
+
+  it.each([
+    { on: 'the events', url: '/tabs/tabs/events', toasts: 1 },
+    { on: 'the places', url: '/tabs/tabs/places', toasts: 0 },
+  ])('who chooses a city without events while looking at $on gets $toasts notice', ({ url, toasts }) => {
+    list.open({});
+    store.setObject('city', capeTown);
+    router.url = url;
+    store.setObject('city', stellenbosch);
+    expect(showToast).toHaveBeenCalledTimes(toasts);
+  });
+});

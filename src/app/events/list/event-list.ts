@@ -1,0 +1,112 @@
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { appStateChange$ } from 'app/core/device/app';
+import { injectTranslate } from 'app/core/language/translate';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { cityForSearch } from 'app/location/city-for-search';
+import type { ActiveCity } from 'app/location/city.model';
+import { isSamePlace } from 'app/location/same-place';
+import { CardList } from 'app/shared/cards/card-list';
+import { pointOf } from 'app/shared/cards/tab-address';
+import { filter, switchMap, take } from 'rxjs';
+import type { ListedEvent } from '../listed-event';
+import { EventMainService, type EventSearchFilter } from './event-main.service';
+import { type EventSearch, anyDate, filterOf, stillAhead, unfiltered } from './event-search';
+import { type EventsTabParams, isNewSearch, searchByParams } from './events-tab-params';
+
+/** The list of the events tab: what is searched for, where, and the events found so far. */
+@Injectable()
+export class EventList extends CardList<ListedEvent> {
+  private readonly store = inject(StoreService);
+  private readonly events = inject(EventMainService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly router = inject(Router);
+  private readonly translate = injectTranslate();
+  private readonly destroyRef = inject(DestroyRef);
+
+  readonly search = signal<EventSearch>(unfiltered);
+  readonly city = signal<ActiveCity | null>(null);
+  readonly page = slot(this.store.list$('events'));
+  readonly items = computed(() => this.page()?.items ?? []);
+  readonly hasMore = computed(() => !!this.page()?.nextToken);
+
+  private currentParams?: EventsTabParams;
+  /** What the first page was asked for: the next ones belong to it. */
+  private filter: EventSearchFilter = {};
+  private searchedAt?: Date;
+
+  constructor() {
+    super();
+    // Without a connection the old list is better than none.
+    const connected$ = this.store.key$('isOffline').pipe(
+      filter((isOffline) => !isOffline),
+      take(1),
+    );
+    appStateChange$
+      .pipe(
+        filter(({ isActive }) => isActive),
+        switchMap(() => connected$),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.renew());
+  }
+
+  /**
+   * Searches as the tab's address asks for, and first of all begins to follow the active city.
+   * Answers whether it asks for anything new.
+   */
+  open(params: EventsTabParams): boolean {
+    if (!isNewSearch(params, this.currentParams)) return false;
+    const isFirst = !this.currentParams;
+    // The same point may be asked for again.
+    this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
+    this.change((search) => searchByParams(search, params));
+    if (isFirst) this.followCity();
+    return true;
+  }
+
+  /** Without a city the search waits for one. */
+  change(change: (search: EventSearch) => EventSearch): void {
+    this.search.update(change);
+    if (this.city()) this.findAnew();
+  }
+
+  protected override load(nextToken?: string | null) {
+    if (!nextToken) {
+      this.searchedAt = new Date();
+      this.filter = filterOf(this.search(), this.city()!);
+    }
+    return this.events.searchEvents(this.filter, nextToken);
+  }
+
+  private followCity(): void {
+    cityForSearch(this.store)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((city) => {
+        const before = this.city();
+        if (isSamePlace(city, before) && !this.search().around) return;
+        this.city.set(city);
+        const isOther = !!before && before.title !== city.title;
+        this.change((search) => ({ ...search, ...(before && { around: null }), ...(isOther && anyDate) }));
+        if (city.config && !city.config.events) this.tellUnavailable(city);
+      });
+  }
+
+  /** The tab goes from such a city; who was looking at it is told why. */
+  private tellUnavailable({ title }: ActiveCity): void {
+    if (!this.router.url.startsWith('/tabs/tabs/events')) return;
+    const [header, message] = ['Title', 'Body'].map((part) =>
+      this.translate(`EVENTS.unavailable${part}`, { city: title }),
+    );
+    void this.feedback.showToast(message, { header, position: 'top', buttonText: 'Okay' });
+  }
+
+  /** Who comes back later finds what is on by then. */
+  private renew(): void {
+    if (this.searchedAt && dayjs().diff(this.searchedAt, 'hour') >= 1) this.change(stillAhead);
+  }
+}

@@ -1,0 +1,119 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { SearchEventsInput, SearchRepeatEventsInput } from 'app/api/models/search-inputs';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
+import type { AnyEvent } from '../any-event';
+import { EventMainService } from './event-main.service';
+
+const dated = 'searchElasticEvents';
+const repeating = 'searchElasticRepeatedEvents';
+
+type Input = SearchEventsInput & SearchRepeatEventsInput;
+type Reply = { items: AnyEvent[]; nextToken?: string } | 'ERROR';
+
+const events = (prefix: string, count: number) => Array.from({ length: count }, (_, i) => ({ id: `${prefix}${i}` }));
+
+describe('the search of events', () => {
+  const addEventCount = vi.fn();
+  let replies: Record<string, (Reply | Promise<Reply>)[]>;
+  let asked: [search: string, input: Input][];
+  let service: EventMainService;
+  let store: StoreService;
+
+  const shown = () => store.getList('events')?.items.map(({ id }) => id);
+  const more = () => service.searchEvents({}, store.getList('events')?.nextToken);
+
+  async function send(document: string, { input }: { input: Input }) {
+    const search = document.includes(repeating) ? repeating : dated;
+    asked.push([search, input]);
+    const reply = await (replies[search].shift() ?? { items: [] });
+    if (reply === 'ERROR') throw { errors: [{ message: 'broken' }] };
+    return { data: { [search]: reply } };
+  }
+
+  beforeEach(() => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    addEventCount.mockReset();
+    asked = [];
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
+        { provide: LoggerService, useValue: {} },
+        { provide: TranslateService, useValue: {} },
+        { provide: CategoriesService, useValue: {} },
+        { provide: CountersService, useValue: { addEventCount } },
+        { provide: FeedbackService, useValue: {} },
+      ],
+    });
+    service = TestBed.inject(EventMainService);
+    store = TestBed.inject(StoreService);
+  });
+
+  it('shows dated before repeating events, and asks only the search that has more', async () => {
+    replies = {
+      [dated]: [{ items: events('dated ', 2), nextToken: 'never asked for' }],
+      [repeating]: [{ items: events('weekly ', 20), nextToken: 'second' }, { items: events('last ', 1) }],
+    };
+    await service.searchEvents({ categories: ['Music'], subCategories: ['Jazz'] });
+    expect(shown()?.slice(0, 3)).toEqual(['dated 0', 'dated 1', 'weekly 0']);
+    await more();
+    expect(shown()).toHaveLength(23);
+    expect(store.getList('events')?.nextToken).toBeNull();
+    expect(asked.map(([search, { nextToken }]) => [search, nextToken])).toEqual([
+      [dated, null],
+      [repeating, null],
+      [repeating, 'second'],
+    ]);
+    expect(asked[0][1].filter?.categories).toEqual(['Music', 'Jazz']);
+    expect(addEventCount).toHaveBeenCalledTimes(23);
+  });
+
+  it('shows what one search has found while the other fails, which is asked again with the next page', async () => {
+    replies = { [dated]: ['ERROR', { items: events('dated ', 1) }], [repeating]: [{ items: events('weekly ', 1) }] };
+    await service.searchEvents({});
+    expect(shown()).toEqual(['weekly 0']);
+    await more();
+    expect(shown()).toEqual(['weekly 0', 'dated 0']);
+    expect(asked.map(([search]) => search)).toEqual([dated, repeating, dated]);
+  });
+
+  it('fails when nothing was found because a search has failed', async () => {
+    replies = { [dated]: ['ERROR'], [repeating]: [] };
+    expect(await service.searchEvents({})).toBe('ERROR');
+    expect(store.getList('events')).toBeNull();
+  });
+
+  it('drops an answer that a newer search has overtaken', async () => {
+    let answerLate!: (late: Reply) => void;
+    const late = new Promise<Reply>((resolve) => (answerLate = resolve));
+    replies = { [dated]: [late, { items: events('new ', 1) }], [repeating]: [] };
+    const old = service.searchEvents({ categories: ['Comedy'] });
+    await service.searchEvents({ categories: ['Music'] });
+    answerLate({ items: events('old ', 3) });
+    await old;
+    expect(shown()).toEqual(['new 0']);
+    expect(addEventCount).toHaveBeenCalledTimes(1);
+  });
+
+  it('leaves out what is over for this week', async () => {
+    vi.useFakeTimers({ now: new Date('2026-05-20T20:40') });
+    const wednesdays: AnyEvent = { type: 'REPEAT', daysOfWeek: [3] };
+    const early = { id: 'early', startTime: '18:00', endTime: '19:00', ...wednesdays };
+    const late = { id: 'late', startTime: '21:00', endTime: '23:00', ...wednesdays };
+    replies = { [dated]: [], [repeating]: [{ items: [early, late] }, { items: [early, late] }] };
+    const today = { start: new Date().toISOString(), end: new Date('2026-05-21T02:00').toISOString() };
+    await service.searchEvents(today);
+    expect(shown()).toEqual(['late']);
+    expect(asked[1][1].filter).toMatchObject({ start: null, end: null, daysOfWeek: [3] });
+    await service.searchEvents({ start: today.start });
+    expect(shown()).toEqual(['early', 'late']);
+    vi.useRealTimers();
+  });
+});

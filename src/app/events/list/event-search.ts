@@ -1,0 +1,66 @@
+import type { Location } from 'app/api/models/location';
+import { type ActiveCity, cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { CategoryType } from 'app/search/categories/category-type';
+import type { DateOption, SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { dateWindow } from './date-window';
+import type { EventSearchFilter } from './event-main.service';
+
+/** What the events tab looks for. */
+export interface EventSearch {
+  categories: string[];
+  subCategories: string[];
+  when: DateOption;
+  /** The one that was picked for "Custom". */
+  date?: string | null;
+  price?: string | null;
+  /** A point between friends, in place of the city. */
+  around?: Location | null;
+}
+
+export const anyDate = { when: 'All', date: null } satisfies Partial<EventSearch>;
+export const unfiltered = { ...anyDate, categories: [], subCategories: [] } satisfies EventSearch;
+
+const near = 7;
+const far = 25;
+
+/** What is asked for at this moment. */
+export function filterOf({ categories, subCategories, price, ...search }: EventSearch, city: ActiveCity) {
+  const where = search.around ? { city: null, location: search.around, km: near } : searchIn(city);
+  return { ...dateWindow(search.when, search.date), ...where, categories, subCategories, price } as EventSearchFilter;
+}
+
+/** Where to look for the events of a city, of one of its areas, of a place from the web or around the user. */
+export function searchIn(city: ActiveCity): Pick<EventSearchFilter, 'city' | 'location' | 'km'> {
+  const isPoint = isAroundMe(city) || isWebPlace(city) || isArea(city);
+  return {
+    city: cityToSearchIn(city) ?? null,
+    location: isPoint ? city.location : null,
+    km: isPoint ? (isAroundMe(city) ? far : near) : null,
+  };
+}
+
+/** What the filter modal starts with. */
+export function filtersInForce({ categories, subCategories, when, date }: EventSearch) {
+  return {
+    type: CategoryType.EVENT,
+    selectedCategories: categories,
+    selectedSubCategories: subCategories,
+    currentDaySelected: when,
+    customDate: date,
+  };
+}
+
+/** The search that the filter modal's answer asks for. It tells the date only when another one was chosen. */
+export function applyFilters(search: EventSearch, { categories, subCategories, dateData }: SearchFilterValues) {
+  const date = dateData && {
+    when: dateData.when,
+    date: dateData.when === 'Custom' ? String(dateData.start) : null,
+  };
+  return { ...search, categories, subCategories: subCategories ?? [], ...date };
+}
+
+/** The same search at a later time, when the date that was picked may be over. */
+export function stillAhead(search: EventSearch): EventSearch {
+  const { end } = dateWindow(search.when, search.date);
+  return end && new Date(end) < new Date() ? { ...search, ...anyDate } : search;
+}

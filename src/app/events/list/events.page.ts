@@ -1,0 +1,113 @@
+import { Component, computed, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { injectLater } from 'app/core/inject-later';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { cityToShow } from 'app/location/city-to-show';
+import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
+import { CategoryType } from 'app/search/categories/category-type';
+import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
+import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { CardListComponent, type WayOut } from 'app/shared/cards/card-list.component';
+import { CardDirective } from 'app/shared/cards/card.directive';
+import { showGuideOnce } from 'app/shared/cards/guide';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import type { EventCardAction } from '../event-card/event-card-action';
+import { EventCardComponent } from '../event-card/event-card.component';
+import type { ListedEvent } from '../listed-event';
+import { EventList } from './event-list';
+import { type EventSearch, anyDate, applyFilters, filtersInForce, unfiltered } from './event-search';
+import { eventsGuide } from './events-guide';
+import { eventsTabParams } from './events-tab-params';
+
+/** The events of the active city as a long list of cards. */
+@TrackViewEnter('EventsPage')
+@Component({
+  selector: 'events',
+  imports: [
+    SharedModule,
+    CardDirective,
+    CardListComponent,
+    CategoriesBarComponent,
+    EventCardComponent,
+    SearchBarComponent,
+  ],
+  providers: [EventList],
+  templateUrl: './events.page.html',
+  styleUrl: './events.page.scss',
+})
+export class EventsPage {
+  protected readonly list = inject(EventList);
+  private readonly navigation = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+
+  private readonly links = injectLater(() => import('./event-links.service').then((m) => m.EventLinksService));
+  private readonly tidyAddress = injectTidyAddress();
+
+  private readonly cards = viewChild<CardListComponent<ListedEvent>>(CardListComponent);
+
+  protected readonly categories = slot(this.store.object$('categories'));
+  protected readonly city = toSignal(cityToShow(this.store));
+  protected readonly search = this.list.search;
+  protected readonly dateKey = computed(() => {
+    const { when } = this.search();
+    return when === 'All' ? '' : `DISCOVER.${when.toLowerCase()}`;
+  });
+
+  protected readonly waysOut = computed((): WayOut[] => {
+    const { when, categories, subCategories } = this.search();
+    const removals = [
+      { isSet: when !== 'All', label: 'Remove date filter', change: anyDate },
+      { isSet: !!categories.length, label: 'Remove category filter', change: { categories: [] } },
+      { isSet: !!subCategories.length, label: 'Remove sub category filter', change: { subCategories: [] } },
+    ].filter(({ isSet }) => isSet);
+    const clearing = removals.length ? [{ label: 'Clear all filters', change: unfiltered }] : [];
+    return [...removals, ...clearing].map(({ label, change }) => ({ label, take: () => this.change(change) }));
+  });
+
+  constructor() {
+    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      const params = eventsTabParams(query);
+      if (this.list.open(params)) this.cards()?.backtotop();
+      this.tidyAddress(params);
+    });
+    showGuideOnce('events', eventsGuide);
+  }
+
+  protected onsearchEvent(event: SearchBarEvent): void {
+    if (event === SearchBarEvent.FILTER) void this.openFilters();
+    if (event === SearchBarEvent.SEARCH) void this.feedback.openModal('search', { type: CategoryType.EVENT });
+  }
+
+  protected categorySelected(title: string | null): void {
+    this.change({ categories: title ? [title] : [], subCategories: [] });
+  }
+
+  protected async followLink(action: EventCardAction, event: ListedEvent): Promise<void> {
+    (await this.links()).onEventCardAction(action, event);
+  }
+
+  protected goToEvent({ id, type }: ListedEvent): void {
+    void this.navigation.navigateForward(['event', id, type]);
+  }
+
+  private change(filters: Partial<EventSearch>): void {
+    this.list.change((search) => ({ ...search, ...filters }));
+  }
+
+  private async openFilters(): Promise<void> {
+    const values = await this.feedback.openModal<SearchFilterValues>(
+      'search-filter-modal',
+      filtersInForce(this.search()),
+      'large-overlay-modal',
+    );
+    if (values) this.list.change((search) => applyFilters(search, values));
+  }
+}

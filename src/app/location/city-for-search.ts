@@ -1,0 +1,14 @@
+import { isNotNull } from 'app/core/is-not-null';
+import type { StoreService } from 'app/core/store/store.service';
+import { type Observable, filter, switchMap, take } from 'rxjs';
+import type { ActiveCity } from './city.model';
+
+/** The active city, as soon as it is known who is signed in: that decides how a search is signed. */
+export function cityForSearch(store: StoreService): Observable<ActiveCity> {
+  return store.key$('authenticated').pipe(
+    filter(isNotNull),
+    take(1),
+    switchMap(() => store.object$('city')),
+    filter(isNotNull),
+  );
+}

@@ -1,0 +1,40 @@
+import { Injectable, inject } from '@angular/core';
+import { preferences } from 'app/core/device/preferences';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { ActiveCity } from './city.model';
+
+/** What was searched for where nothing was found. */
+interface FruitlessSearch {
+  city?: string | null;
+  area?: string | null;
+  categories?: string[] | null;
+  subCategories?: string[] | null;
+  price?: string | number | null;
+}
+
+/** Leads users away from where the app has nothing to offer. */
+@Injectable({ providedIn: 'root' })
+export class NearestCityService {
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly translate = injectTranslate();
+
+  /** Where there is nothing around the user, the nearest covered city takes over. Tells whether it did. */
+  moveToNearestCity(search: FruitlessSearch, city: ActiveCity | null): boolean {
+    const { city: title, area, categories, subCategories, price } = search;
+    const isAnywhere = !title && !area && !categories && !subCategories && !!price;
+    const nearest = city && 'nearestCity' in city ? city.nearestCity : undefined;
+    if (!isAnywhere || !nearest) return false;
+    const covered = this.store.getList('cities')?.items.find(({ title }) => title === nearest);
+    if (!covered) return false;
+
+    this.store.setObject('city', covered);
+    const text = (key: string) => this.translate(`TOAST.${key}`, { city: covered.title });
+    const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
+    void this.feedback.showToast(message, { header, buttonText: button });
+    void preferences.setJson('zelk-coverage-detection', true);
+    return true;
+  }
+}

@@ -1,0 +1,69 @@
+import { type Signal, inject, signal } from '@angular/core';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import { NetworkService } from 'app/core/network/network.service';
+import { injectRetry } from 'app/core/network/retry';
+
+/**
+ * What a tab has found so far, to be shown by `card-list`. Only the newest search counts; what has failed can be asked
+ * for again, and is by itself once there is a connection.
+ */
+export abstract class CardList<T> {
+  private readonly network = inject(NetworkService);
+
+  /** Where to look; nothing is searched for before it is known. */
+  abstract readonly city: Signal<object | null>;
+  /** Nothing while the first page is on its way. */
+  abstract readonly page: Signal<PagedList<T> | null>;
+  abstract readonly items: Signal<T[]>;
+  abstract readonly hasMore: Signal<boolean>;
+  /** Of the first page or, below the items that are shown, of the next one. */
+  readonly failure = signal<ErrorType | null>(null);
+
+  private running?: object;
+  private readonly retryLater = injectRetry(() => {
+    if (this.failure() && !this.running) void this.find(this.page()?.nextToken);
+  });
+
+  /** Puts a page into the store; answers with nothing when there is something else to be searched for. */
+  protected abstract load(nextToken?: string | null): Promise<PagedList<T> | ErrorType | null | undefined>;
+
+  /** Told when a page has arrived, or that it hasn't. */
+  protected settle(_page: PagedList<T> | null, _isFirst: boolean): void {}
+
+  tryAgain(): void {
+    this.failure.set(null);
+    if (!this.running) void this.find(this.page()?.nextToken);
+  }
+
+  /** To be called with the first row in sight; the next page comes before the last rows are reached. */
+  reach(row: number): void {
+    if (row < this.items().length - 5 || this.running) return;
+    // Below items of last time the first page is due, if it couldn't be had before.
+    if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
+  }
+
+  protected findAnew(): void {
+    this.failure.set(null);
+    void this.find();
+  }
+
+  /** An earlier failure stays on view until there is an answer, unless the user has asked for it. */
+  protected async find(nextToken?: string | null): Promise<void> {
+    const running = (this.running = {});
+    const answer = await this.load(nextToken);
+    const page = isFailure(answer) ? null : (answer ?? null);
+    const isOffline = !page && !(await this.isConnected());
+    if (this.running !== running) return;
+    this.running = undefined;
+    this.failure.set(page ? null : isOffline ? ErrorType.NETWORK : ErrorType.ERROR);
+    if (!page) this.retryLater();
+    this.settle(page, !nextToken);
+  }
+
+  /** In a browser that has just lost its connection, the code that knows may be missing, too. */
+  private async isConnected(): Promise<boolean> {
+    const status = await this.network.getStatus().catch(() => null);
+    return !!status?.connected;
+  }
+}

@@ -1,0 +1,41 @@
+import { inject } from '@angular/core';
+import { ActivatedRoute, type ParamMap, Router } from '@angular/router';
+import type { Location } from 'app/api/models/location';
+
+/** An empty parameter counts as absent. */
+export function readParams<Name extends string>(
+  query: ParamMap,
+  names: readonly Name[],
+): Partial<Record<Name, string>> {
+  return Object.fromEntries(names.map((name) => [name, query.get(name) || undefined])) as Partial<Record<Name, string>>;
+}
+
+interface PointParams {
+  lat?: string;
+  lon?: string;
+}
+
+/** The point between friends to search around. */
+export function pointOf({ lat, lon }: PointParams): Location | null {
+  const point = { lat: Number(lat), lon: Number(lon) };
+  return isNaN(point.lat) || isNaN(point.lon) ? null : point;
+}
+
+/**
+ * Takes a point and the parameters with these names out of the tab's address. What was meant for one visit doesn't
+ * come again with the next return to the tab.
+ */
+export function injectTidyAddress<Name extends string>(...names: Name[]) {
+  const [route, router] = [inject(ActivatedRoute), inject(Router)];
+  return (params: PointParams & Partial<Record<Name, string>>): void => {
+    const isPoint = !!pointOf(params);
+    if (!isPoint && !names.some((name) => params[name])) return;
+    const point = isPoint && { midpointsearch: null, lat: null, lon: null, skipReload: true };
+    void router.navigate([], {
+      relativeTo: route,
+      queryParams: { ...Object.fromEntries(names.map((name) => [name, null])), ...point },
+      queryParamsHandling: 'merge',
+      replaceUrl: true,
+    });
+  };
+}
