@@ -7,7 +7,6 @@ const app = useApp();
 const event = { id: 'event-harbour-lights-festival', type: 'DEFAULT' };
 const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
 const button = (name: string | RegExp) => app.page.getByRole('button', { name });
-const openLineUp = () => app.openModal('timeline-modal', { event }, 'large-overlay-full-modal');
 const answer = (call: string, value: object) =>
   app.page.evaluate(`(globalThis.phoneAnswers ??= {})['LocalNotifications.${call}'] = ${JSON.stringify(value)}`);
 
@@ -20,10 +19,8 @@ interface Reminder {
 
 test('whoever asks for it is reminded once, ten minutes before an act begins', async () => {
   const { page } = app;
-  await page.goto('/tabs?device=ios');
-  await app.troubleNext('getEvent', { answer: 'error' });
-  await openLineUp();
-  await button('Try Again').click();
+  await page.goto(`/event/${event.id}/${event.type}?device=ios`);
+  await page.locator('timeline-section').getByRole('button', { name: 'See All' }).click();
 
   const act = modal('timeline-slot').filter({ hasText: 'Saltwater Choir' });
   await act.click();
@@ -51,10 +48,12 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   await act.getByLabel('Reminder set!').waitFor();
 });
 
-test('the way to an artist leaves the line-up behind', async () => {
+test('a line-up that its event came without is read, and the way to an artist leaves it behind', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  await openLineUp();
+  await app.troubleNext('getEvent', { answer: 'error' });
+  await app.openModal('timeline-modal', { event }, 'large-overlay-full-modal');
+  await button('Try Again').click();
   await page.locator('ion-segment-button', { hasText: 'Water Stage' }).click();
   await app.troubleNext('getArtist', { answer: 'error' });
   await modal('timeline-slot').filter({ hasText: 'Low Sun' }).click();

@@ -251,6 +251,7 @@ export const eventsByHand: EventFacts[] = [
     scenes: ['stage'],
     description: 'The Tembo Quartet by candlelight.',
     artistsList: ['artist-tembo-quartet'],
+    timelines: [lineUp(71, 'By candlelight', [[-9, 20, 22.5, 'Tembo Quartet']])],
     tickets: [{ title: 'A seat', price: 150, quantity: 80, sold: 80 }],
   },
   {
@@ -388,6 +389,7 @@ export const repeatEventsByHand: RepeatEventFacts[] = [
     categories: ['Live Music', 'Indie'],
     scenes: ['stage', 'beer'],
     description: 'Three songs each. The kindest crowd in town decides who gets a fourth.',
+    occurencesRules: [],
     tickets: [
       { title: 'Listener', price: 60, quantity: 80, sold: [80, 61, 12, 0] },
       { title: 'Performer', price: 0, quantity: 10, sold: [10, 7, 2, 0] },
@@ -401,6 +403,7 @@ export const repeatEventsByHand: RepeatEventFacts[] = [
     categories: ['Outdoor', 'Sports'],
     scenes: ['beach', 'skyline'],
     description: 'Five easy kilometres along the water, then coffee. Nobody runs alone.',
+    occurencesRules: [],
     showWeather: true,
   },
   {

@@ -18,12 +18,13 @@ export const rareEvents: EventFacts[] = [
     description: 'Five living rooms, five concerts, twenty minutes to walk from one to the next. Shoes off, please.',
     address: { title: 'The Yellow House', streetNameNumber: '12 Roodebloem Road', city: 'Cape Town' },
     location: { lat: -33.9327, lon: 18.4496 },
+    images: ['bistro songs in small rooms.jpg'],
     timelines: [
       lineUp(31, 'The walk', [
         [friday, 18, 18.5, 'Night Ferry', { location: { lat: -33.9312, lon: 18.4471 } }],
         [friday, 19, 19.5, 'Ruby Castellan', { location: { lat: -33.9341, lon: 18.4459 } }],
         [friday, 20, 20.5, 'Saltwater Choir', { description: 'Twenty-two voices on one staircase.' }],
-        [friday, 21, 22, 'Soup for everybody', { location: { lat: -33.9355, lon: 18.4502 } }],
+        [friday, 21, 22, 'Soup for everybody', { location: { lat: -33.9355, lon: 18.4502 }, image: null }],
       ]),
     ],
     tickets: [{ title: 'All five rooms', price: 260, quantity: 40, sold: 39 }],
@@ -31,6 +32,8 @@ export const rareEvents: EventFacts[] = [
   {
     title: 'Three Surprise Guests',
     venue: 'venue-the-lamplighter',
+    ownerType: 'PROMOTER',
+    publisherId: 'publisher-harbour-lights',
     inDays: friday + 7,
     from: 20,
     to: 22.5,
@@ -73,7 +76,19 @@ export const rareEvents: EventFacts[] = [
         [nextSaturday + 1, 13, 14, 'Breakfast Fiddles'],
         [nextSaturday + 1, 17, 18, 'Saltwater Choir'],
       ]),
+      lineUp(53, 'Children’s Corner', []),
     ],
+    logo: 'logo orchard-folk.jpg',
+    eventFeatures: [
+      {
+        title: 'Borrow a fiddle',
+        description: 'Twelve of them hang in the old pear tree. Ten minutes, then the next.',
+        images: ['picnic borrow a fiddle.jpg'],
+        status: 'ACTIVE',
+      },
+    ],
+    sponsors: [{ id: '1', title: 'The Pear Tree Fund', desc: 'Has paid for the fiddles, and for the plasters.' }],
+    menuPDFList: [{ title: 'Cider and cake', url: 'orchard-folk-cider-and-cake.pdf' }],
     buyTicketUrl: 'https://orchard-folk.example/tickets',
   },
   {
@@ -114,6 +129,14 @@ export const rareEvents: EventFacts[] = [
       { title: 'Children welcome', icon: ['fal', 'baby-carriage'] },
       { title: 'Pets on camera encouraged', icon: ['fal', 'paw'] },
       { title: 'Subtitles' },
+    ],
+    extraInfo: [
+      { title: 'My loaf is flat', content: 'So were ours. Bring it anyway.' },
+      { title: 'My loaf is burnt', content: 'That is called character.' },
+      { title: 'Do I need a starter?', content: 'We post you one, with a name tag.' },
+      { title: 'How do I join?', content: 'The link comes by e-mail an hour before.' },
+      { title: 'Will it be recorded?', content: 'Yes, for a week.' },
+      { title: 'May I ask about rye?', content: 'Please do. Nobody ever asks about rye.' },
     ],
   },
 ];

@@ -9,12 +9,12 @@ import { PlacesService } from 'app/search/places/places.service';
 import { Subject, firstValueFrom } from 'rxjs';
 import { EventService } from './event.service';
 
-const jazz = { id: 'jazz', type: 'DEFAULT', publisherId: 'owner', ownerType: 'PROMOTER', categories: ['Music'] };
+const jazz = { id: 'jazz', type: 'DEFAULT', categories: ['Music'] };
 const answer = (field: string, record: unknown) => Promise.resolve({ data: { [field]: record } });
 
 describe('the event on view', () => {
   const send = vi.fn();
-  const addCount = vi.fn();
+  const addEventCount = vi.fn();
   const showToast = vi.fn();
   const searchForPlaces = vi.fn();
   const addPlacesImpressions = vi.fn();
@@ -29,7 +29,7 @@ describe('the event on view', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: CountersService, useValue: { addCount } },
+        { provide: CountersService, useValue: { addEventCount } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: CategoriesService, useValue: categories },
         { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions } },
@@ -51,7 +51,7 @@ describe('the event on view', () => {
     expect(event).toMatchObject({ id: 'jazz', images: ['Music.jpg'] });
     expect(store.getObject('currentEvent')).toEqual(event);
     expect(send.mock.lastCall!.slice(1)).toEqual([asked, 'AWS_IAM']);
-    expect(addCount.mock.calls).toEqual([['jazz', 'owner', 'PROMOTER', 'views', 'default-event', 1]]);
+    expect(addEventCount.mock.calls).toEqual([[event, 'views']]);
   });
 
   it.each([
@@ -65,7 +65,7 @@ describe('the event on view', () => {
     expect(await events.getEventWithContent(id)).toBeNull();
     expect(store.getObject('currentEvent')).toBeNull();
     expect(showToast.mock.calls).toEqual([["We couldn't find this event on Zelk!", { position: 'top' }]]);
-    expect(addCount).not.toHaveBeenCalled();
+    expect(addEventCount).not.toHaveBeenCalled();
   });
 
   it('is the one that was asked for last, whichever answer comes first', async () => {

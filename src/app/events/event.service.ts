@@ -78,8 +78,7 @@ export class EventService extends ApiService {
       const found = await (isName ? this.findByName(idOrName, repeats) : this.find(idOrName, repeats));
       if (!found || found.status === RecordStatus.DELETED) return null;
       const event = loadedEvent(found, await this.categoryImage(found));
-      const { id, publisherId, ownerType, type } = event;
-      this.counters.addCount(id!, publisherId!, ownerType!, 'views', `${type!.toLowerCase()}-event`, 1);
+      this.counters.addEventCount(event, 'views');
       return event;
     } catch (error) {
       this.logger.error(error, 'Event Service: getEventWithContent()');

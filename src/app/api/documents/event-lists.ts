@@ -3,6 +3,7 @@ import { address } from './selections';
 const repeatEventRow = `
   id title subtitle type entityId publisherId city description categories closingTime images price attending
   daysOfWeek startTime endTime
+  occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
   address { ${address} }
   location { lat lon } entity { title logo }
 `;

@@ -51,6 +51,7 @@ export const eventSummary = 'id title subtitle type categories images dateTime s
 
 export const repeatEventSummary = `
   id title city artistsList featured closingTime images buyTicketUrl attending daysOfWeek startTime endTime
+  occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
   location { lat lon }
 `;
 

@@ -1,19 +1,29 @@
 import { names } from './names';
 
 // What the backend's schema names: roles, sort directions and the sort fields of the searches.
+// Most serve as types alone; the marks keep those out of the download.
 
-export const UserRole = names('USER', 'ADMIN', 'ARTIST', 'BUSINESS', 'PROMOTER', 'BLOGGER', 'GUEST', 'STAFF');
+export const UserRole = /* @__PURE__ */ names(
+  'USER',
+  'ADMIN',
+  'ARTIST',
+  'BUSINESS',
+  'PROMOTER',
+  'BLOGGER',
+  'GUEST',
+  'STAFF',
+);
 export type UserRole = keyof typeof UserRole;
 
 /** For index queries and nested connections. */
-export const ModelSortDirection = names('ASC', 'DESC');
+export const ModelSortDirection = /* @__PURE__ */ names('ASC', 'DESC');
 export type ModelSortDirection = keyof typeof ModelSortDirection;
 
 /** For the searches, in lower case. */
-export const SearchSortDirection = names('asc', 'desc');
+export const SearchSortDirection = /* @__PURE__ */ names('asc', 'desc');
 export type SearchSortDirection = keyof typeof SearchSortDirection;
 
-export const PlaceSortField = names(
+export const PlaceSortField = /* @__PURE__ */ names(
   'id',
   'title',
   'city',
@@ -28,7 +38,7 @@ export const PlaceSortField = names(
 );
 export type PlaceSortField = keyof typeof PlaceSortField;
 
-export const EventSortField = names(
+export const EventSortField = /* @__PURE__ */ names(
   'id',
   'title',
   'dateTime',
@@ -44,7 +54,7 @@ export const EventSortField = names(
 );
 export type EventSortField = keyof typeof EventSortField;
 
-export const RepeatEventSortField = names(
+export const RepeatEventSortField = /* @__PURE__ */ names(
   'id',
   'title',
   'dayOfWeek',
@@ -58,7 +68,7 @@ export const RepeatEventSortField = names(
 );
 export type RepeatEventSortField = keyof typeof RepeatEventSortField;
 
-export const ListSortField = names(
+export const ListSortField = /* @__PURE__ */ names(
   'id',
   'city',
   'location',
@@ -73,7 +83,7 @@ export const ListSortField = names(
 );
 export type ListSortField = keyof typeof ListSortField;
 
-export const SearchableEventSortField = names(
+export const SearchableEventSortField = /* @__PURE__ */ names(
   'id',
   'title',
   'entityId',
@@ -123,7 +133,7 @@ export const SearchableEventSortField = names(
 );
 export type SearchableEventSortField = keyof typeof SearchableEventSortField;
 
-export const SearchableEntitySortField = names(
+export const SearchableEntitySortField = /* @__PURE__ */ names(
   'id',
   'title',
   'shortUrl',
@@ -214,7 +224,7 @@ export const SearchableEntitySortField = names(
 );
 export type SearchableEntitySortField = keyof typeof SearchableEntitySortField;
 
-export const SearchablePlaceCollectionSortField = names(
+export const SearchablePlaceCollectionSortField = /* @__PURE__ */ names(
   'id',
   'userId',
   'title',

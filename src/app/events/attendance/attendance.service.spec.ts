@@ -17,8 +17,6 @@ const jazz: AnyEvent = {
   id: 'jazz',
   type: EventType.DEFAULT,
   title: 'Jazz',
-  publisherId: 'owner',
-  ownerType: 'PUBLISHER',
   startDate: '2023-03-16T20:30',
   endDate: '2023-03-16T23:00',
   entity: { title: 'The Blue Room' },
@@ -75,7 +73,7 @@ describe('the events that a user goes to', () => {
         { provide: TapticService, useValue: { notification: noted('haptic') } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: CalendarService, useValue: { addToCalendar: noted('calendar') } },
-        { provide: CountersService, useValue: { addCount: noted('count') } },
+        { provide: CountersService, useValue: { addEventCount: noted('count') } },
         { provide: FeedbackService, useValue: { showToast: noted('toast') } },
         { provide: LocalPushService, useValue: { scheduleNotification: noted('reminder') } },
       ],
@@ -103,7 +101,7 @@ describe('the events that a user goes to', () => {
     expect(did().slice(0, 6)).toEqual(['createUserEvent', 'haptic', 'calendar', 'count', 'reminder', 'toast']);
     const [start, end] = [new Date(jazz.startDate!), new Date(jazz.endDate!)];
     expect(argumentsOf('calendar')).toEqual(['Zelk Event: Jazz', 'The Blue Room', start, end, { silent: true }]);
-    expect(argumentsOf('count')).toEqual(['jazz', 'owner', 'PUBLISHER', 'attending', 'default-event', 1]);
+    expect(argumentsOf('count')).toEqual([jazz, 'attending']);
     expect(argumentsOf('reminder')).toMatchObject([
       { id: 'jazz', at: new Date('2023-03-15T11:30'), extra: { route: ['event', 'jazz', 'DEFAULT'] } },
     ]);

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createUserEventMutation, updateUserEventMutation, userEventQuery } from 'app/api/documents/user-events';
-import { EventType, RecordStatus } from 'app/api/enums/app-enums';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
@@ -20,7 +20,7 @@ import { signedInUser } from 'app/venue/signed-in-user';
 import type { AnyEvent } from '../any-event';
 import type { EventDate } from '../dates/event-date';
 import { attendedDate } from './attended-date';
-import { newAttendance } from './new-attendance';
+import { listedAttendance, newAttendance } from './new-attendance';
 import { reminderTime } from './reminder-time';
 
 interface Attendance {
@@ -59,7 +59,10 @@ export class AttendanceService extends ApiService {
     return !isFailure(found) && isActive(found);
   }
 
-  /** Adds the event to the user's, and tells the user. False when it has been there before, or when that failed. */
+  /**
+   * Adds the event to the user's, and tells the user. False when it has been there before, or when that failed:
+   * `isUserAttending` tells which.
+   */
   async attendUserToEvent(event: AnyEvent, date?: Date | null): Promise<boolean> {
     const isAdded = (await this.add(event, { date })) === 'added';
     if (isAdded) this.analytics.trackEvent('Save Event');
@@ -73,7 +76,7 @@ export class AttendanceService extends ApiService {
   }
 
   private async add(event: AnyEvent, attendance: Attendance): Promise<Outcome> {
-    const { date, occurrence } = attendance;
+    const { silent, tables, date, occurrence } = attendance;
     const user = await this.user();
     if (!user) return this.apologise(attendance);
     const when = attendedDate(event, date, occurrence);
@@ -86,7 +89,11 @@ export class AttendanceService extends ApiService {
     // Somebody else may have signed in meanwhile.
     if (this.store.getObject('currentUser')?.id !== user.id) return outcome;
     if (outcome === 'failed') return this.apologise(attendance);
-    if (outcome === 'added') this.celebrate(record, user, event, when, attendance);
+    if (outcome === 'added') {
+      this.noteDown(event, when);
+      this.store.addToList('userEvents', listedAttendance(record, user, event, tables), true);
+      if (!silent) this.confirm();
+    }
     return outcome;
   }
 
@@ -111,31 +118,16 @@ export class AttendanceService extends ApiService {
     return isFailure(saved) ? 'failed' : 'added';
   }
 
-  private celebrate(
-    record: UserEvent,
-    user: User,
-    event: AnyEvent,
-    when: EventDate | null,
-    { silent, tables }: Attendance,
-  ): void {
-    const { id, publisherId, ownerType, type, publisher } = event;
+  /** What goes with an event that the user has just added. */
+  private noteDown(event: AnyEvent, when: EventDate | null): void {
     void this.taptics.notification(NotificationType.Success);
-    const isOver = !when || (!!when.end && when.end.getTime() < Date.now());
-    if (!isOver) void this.addToCalendar(event, when);
-    this.counters.addCount(id!, publisherId!, ownerType!, 'attending', `${type!.toLowerCase()}-event`, 1);
-    if (!isOver) void this.remind(event, when.start);
+    if (when && !isOver(when)) void this.addEventToCalendar(event, when);
+    this.counters.addEventCount(event, 'attending');
+    if (when) void this.scheduleLocalEventNotification(event, when.start);
     this.store.updateCounter('userEvents', 1);
-    const { id: userId, firstName, lastName } = user;
-    const entry = {
-      ...record,
-      tablesBooked: tables ?? null,
-      event,
-      repeatEvent: type === EventType.REPEAT ? event : null,
-      user: { id: userId, firstName, lastName },
-      publisher,
-    };
-    this.store.addToList('userEvents', entry);
-    if (silent) return;
+  }
+
+  private confirm(): void {
     void this.feedback.showToast(this.translate('TOAST.eventConfirm'), {
       duration: 3000,
       position: 'top',
@@ -143,13 +135,14 @@ export class AttendanceService extends ApiService {
     });
   }
 
-  private async addToCalendar({ title, entity, city }: AnyEvent, { start, end }: EventDate): Promise<void> {
+  private async addEventToCalendar({ title, entity, city }: AnyEvent, { start, end }: EventDate): Promise<void> {
     const place = entity?.title ?? city ?? '';
-    await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true });
-    void this.taptics.notification(NotificationType.Success);
+    if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true })) {
+      void this.taptics.notification(NotificationType.Success);
+    }
   }
 
-  private async remind({ id, type, title, entity }: AnyEvent, start: Date): Promise<void> {
+  private async scheduleLocalEventNotification({ id, type, title, entity }: AnyEvent, start: Date): Promise<void> {
     const at = reminderTime(start);
     if (!at) return;
     const body = this.translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
@@ -168,3 +161,5 @@ export class AttendanceService extends ApiService {
 }
 
 const isActive = (found: UserEvent | null) => !!found && found.status !== RecordStatus.INACTIVE;
+
+const isOver = ({ end }: EventDate) => !!end && end.getTime() < Date.now();

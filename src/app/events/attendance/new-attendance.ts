@@ -26,3 +26,20 @@ export function newAttendance(user: User, event: AnyEvent, start?: Date, occurre
     subscriptionActive: true,
   };
 }
+
+/** As the user's list of events shows it. */
+export function listedAttendance(
+  attendance: UserEvent,
+  { id, firstName, lastName }: User,
+  event: AnyEvent,
+  tables?: string[],
+): UserEvent & Pick<AnyEvent, 'publisher'> {
+  return {
+    ...attendance,
+    tablesBooked: tables ?? null,
+    event,
+    repeatEvent: event.type === EventType.REPEAT ? event : null,
+    user: { id, firstName, lastName },
+    publisher: event.publisher,
+  };
+}

@@ -14,7 +14,7 @@ import { TimelineCardComponent } from './timeline-card.component';
       <zelk-section
         padding
         [title]="lineUp()?.title"
-        [seeAllBtn]="slots().length > 2"
+        [seeAllBtn]="slots().length > 2 || event().timelines!.length > 1"
         (onSeeAll)="openTimelineEvent.emit()"
       >
         <ng-template>

@@ -12,7 +12,7 @@ import type { ActiveCity } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
 import { CardList } from 'app/shared/cards/card-list';
 import { pointOf } from 'app/shared/cards/tab-address';
-import { filter, merge } from 'rxjs';
+import { filter, switchMap, take } from 'rxjs';
 import type { ListedEvent } from '../listed-event';
 import { EventMainService, type EventSearchFilter } from './event-main.service';
 import { type EventSearch, anyDate, filterOf, stillAhead, unfiltered } from './event-search';
@@ -41,9 +41,17 @@ export class EventList extends CardList<ListedEvent> {
 
   constructor() {
     super();
-    const return$ = appStateChange$.pipe(filter(({ isActive }) => isActive));
-    merge(return$, this.store.key$('isOffline'))
-      .pipe(takeUntilDestroyed())
+    // Without a connection the old list is better than none.
+    const connected$ = this.store.key$('isOffline').pipe(
+      filter((isOffline) => !isOffline),
+      take(1),
+    );
+    appStateChange$
+      .pipe(
+        filter(({ isActive }) => isActive),
+        switchMap(() => connected$),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => this.renew());
   }
 
@@ -97,9 +105,8 @@ export class EventList extends CardList<ListedEvent> {
     void this.feedback.showToast(message, { header, position: 'top', buttonText: 'Okay' });
   }
 
-  /** Who comes back later finds what is on by then. Without a connection the old list is better than none. */
+  /** Who comes back later finds what is on by then. */
   private renew(): void {
-    const isOld = !!this.searchedAt && dayjs().diff(this.searchedAt, 'hour') >= 1;
-    if (isOld && !this.store.getKey('isOffline')) this.change(stillAhead);
+    if (this.searchedAt && dayjs().diff(this.searchedAt, 'hour') >= 1) this.change(stillAhead);
   }
 }

@@ -63,18 +63,13 @@ export class EventsPage {
 
   protected readonly waysOut = computed((): WayOut[] => {
     const { when, categories, subCategories } = this.search();
-    const removal = (name: string, filter: Partial<EventSearch>) => ({
-      label: `Remove ${name} filter`,
-      take: () => this.change(filter),
-    });
     const removals = [
-      when === 'All' ? [] : removal('date', anyDate),
-      categories.length ? removal('category', { categories: [] }) : [],
-      subCategories.length ? removal('sub category', { subCategories: [] }) : [],
-    ].flat();
-    return removals.length
-      ? [...removals, { label: 'Clear all filters', take: () => this.change(unfiltered) }]
-      : removals;
+      { isSet: when !== 'All', label: 'Remove date filter', change: anyDate },
+      { isSet: !!categories.length, label: 'Remove category filter', change: { categories: [] } },
+      { isSet: !!subCategories.length, label: 'Remove sub category filter', change: { subCategories: [] } },
+    ].filter(({ isSet }) => isSet);
+    const clearing = removals.length ? [{ label: 'Clear all filters', change: unfiltered }] : [];
+    return [...removals, ...clearing].map(({ label, change }) => ({ label, take: () => this.change(change) }));
   });
 
   constructor() {

@@ -53,11 +53,17 @@ export abstract class CardList<T> {
     const running = (this.running = {});
     const answer = await this.load(nextToken);
     const page = isFailure(answer) ? null : (answer ?? null);
-    const isOffline = !page && !(await this.network.getStatus()).connected;
+    const isOffline = !page && !(await this.isConnected());
     if (this.running !== running) return;
     this.running = undefined;
     this.failure.set(page ? null : isOffline ? ErrorType.NETWORK : ErrorType.ERROR);
     if (!page) this.retryLater();
     this.settle(page, !nextToken);
+  }
+
+  /** In a browser that has just lost its connection, the code that knows may be missing, too. */
+  private async isConnected(): Promise<boolean> {
+    const status = await this.network.getStatus().catch(() => null);
+    return !!status?.connected;
   }
 }

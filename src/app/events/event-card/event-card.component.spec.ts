@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { EventType, ItemType } from 'app/api/enums/app-enums';
+import { setIcons } from 'app/core/icons';
+import { CountersService } from 'app/core/utils/counters.service';
+import { EventCardAction } from './event-card-action';
+import { EventCardComponent } from './event-card.component';
+
+const concert = { id: 'concert', type: EventType.DEFAULT, ownerType: ItemType.PROMOTER, title: 'Concert' };
+
+beforeAll(setIcons);
+
+beforeEach(() => {
+  const observer = class {
+    observe() {}
+    unobserve() {}
+    disconnect() {}
+  };
+  vi.stubGlobal('IntersectionObserver', observer);
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+function showCard() {
+  const counters = { addEventCount: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService(), { provide: CountersService, useValue: counters }],
+  });
+  const fixture = TestBed.createComponent(EventCardComponent);
+  fixture.componentRef.setInput('event', concert);
+  return { fixture, counters };
+}
+
+it('a quick action is told to the list and opens nothing; a tap on the title goes on to the list', async () => {
+  const { fixture } = showCard();
+  const card = fixture.nativeElement as HTMLElement;
+  const [actions, taps] = [vi.fn(), vi.fn()];
+  fixture.componentInstance.eventAction.subscribe(actions);
+  card.addEventListener('click', taps);
+  await fixture.whenStable();
+
+  card.querySelector<HTMLElement>('.links button:last-child')!.click();
+  expect(actions.mock.calls).toEqual([[EventCardAction.SHARE]]);
+  expect(taps).not.toHaveBeenCalled();
+  card.querySelector<HTMLElement>('h2 button')!.click();
+  expect(taps).toHaveBeenCalledOnce();
+});
+
+it('counts each event that it is given, also one that it has shown before', async () => {
+  const { fixture, counters } = showCard();
+  const other = { ...concert, id: 'other' };
+  for (const event of [concert, other, concert]) {
+    fixture.componentRef.setInput('event', event);
+    await fixture.whenStable();
+  }
+  expect(counters.addEventCount.mock.calls).toEqual([concert, other, concert].map((event) => [event, 'seen']));
+});
