@@ -20,8 +20,12 @@ export class LinksService {
   private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
+  private isOpening = false;
+
   /** Opens a web page, after a notice that the user has to accept once. Answers whether it opened. */
   async openBrowser(url: string, fullscreen = false): Promise<boolean> {
+    if (this.isOpening) return false; // the second tap of a double tap
+    this.isOpening = true;
     try {
       if (!(await preferences.get(noticeAccepted))) {
         if (!(await this.openExternalLinkAlert())) return false;
@@ -33,6 +37,8 @@ export class LinksService {
     } catch (error) {
       this.logger.error(error, 'openBrowser - Utils Service');
       return false;
+    } finally {
+      this.isOpening = false;
     }
   }
 
