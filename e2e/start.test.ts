@@ -14,7 +14,9 @@ test('a new user gets from the start page to the cities without signing in', asy
 
   await page.getByRole('tab', { name: 'Places' }).click();
   await page.locator('place-card').first().waitFor();
-  for (const name of ['Trending', 'Events', 'Profile']) {
+  await page.getByRole('tab', { name: 'Events' }).click();
+  await page.locator('event-card').first().waitFor();
+  for (const name of ['Trending', 'Profile']) {
     await page.getByRole('tab', { name }).click();
     await page.locator('ion-title', { hasText: name }).waitFor();
   }

@@ -20,7 +20,7 @@ test("a venue's events lead to their pages, from the cards and from the full lis
   await section('Weekly Events').getByRole('button', { name: 'See All' }).click();
   const weekly = list('repeat-events-list');
   await weekly.getByText('Blue Mondays').waitFor();
-  deepEqual(await weekly.locator('h2').allInnerTexts(), ['Monday', 'Everyday']);
+  deepEqual(await weekly.locator('h2').allInnerTexts(), ['Monday', 'Every day']);
   await weekly.getByText('Blue Mondays').dblclick();
   await page.waitForURL('**/event/repeat-event-blue-mondays/REPEAT');
   equal(await weekly.count(), 0);

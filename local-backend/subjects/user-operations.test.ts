@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { setTimeout } from 'node:timers/promises';
 import { send } from '../app-documents.ts';
 import { accessToken, startForTest, storedRecords } from '../test-support.ts';
 import { ann, ben, cleo, type DemoUser } from './users/demo-accounts.ts';
@@ -128,6 +129,7 @@ test('a message brings its conversation to the top, and nobody writes into those
 test('a venue with an automatic answer sends it once', async () => {
   const id = `${ann.id}-venue-the-blue-room`;
   await write(ann, tokens.ann, id);
+  await setTimeout(5); // the answer is dated just after the question
   await write(ann, tokens.ann, id);
   const { messages } = await asAnn('getConversationMessagesQuery', { id, limit: 4 });
   assert.deepEqual(

@@ -23,7 +23,7 @@ export function lineUp(id: number, title: string, slots: Slot[], more: object = 
         startTime: clock(from),
         endTime: clock(to),
         artistId: artist?.id,
-        genres: artist?.genres ?? [],
+        genres: artist?.genres,
         image: artist?.images[0] ?? `stage ${slugOf(name)}.jpg`,
         ...more,
       };

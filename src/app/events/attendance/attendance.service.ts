@@ -16,7 +16,7 @@ import { CalendarService } from 'app/core/utils/calendar.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
-import { signedInUser } from 'app/venue/signed-in-user';
+import { signedInUser } from 'app/auth/signed-in-user';
 import type { AnyEvent } from '../any-event';
 import type { EventDate } from '../dates/event-date';
 import { attendedDate } from './attended-date';

@@ -10,7 +10,7 @@ import { TableService } from 'app/bookings/table.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { signedInUser } from 'app/venue/signed-in-user';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { firstValueFrom } from 'rxjs';
 import type { AnyEvent } from '../any-event';
 import { AttendanceService } from '../attendance/attendance.service';

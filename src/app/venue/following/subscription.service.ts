@@ -20,7 +20,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
-import { signedInUser } from '../signed-in-user';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { getSubscriberId, newFollow } from './follow';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';

@@ -13,7 +13,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, Subject, from } from 'rxjs';
-import { signedInUser } from '../signed-in-user';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { getReviewId, newReview } from './new-review';
 
 /** The signed-in user's own reviews. */
