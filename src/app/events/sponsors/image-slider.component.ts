@@ -21,7 +21,6 @@ import { SharedModule } from 'app/shared/shared.module';
   styles: `
     button {
       width: 15rem;
-      height: 10rem;
       padding: 0;
     }
   `,
