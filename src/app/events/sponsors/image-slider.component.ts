@@ -21,7 +21,6 @@ import { SharedModule } from 'app/shared/shared.module';
   styles: `
     button {
       width: 15rem;
-      padding: 0;
     }
   `,
   host: { class: 'picture-row' },
