@@ -18,11 +18,6 @@ import { SharedModule } from 'app/shared/shared.module';
       </button>
     }
   `,
-  styles: `
-    button {
-      width: 15rem;
-    }
-  `,
   host: { class: 'picture-row' },
 })
 export class ImageSliderComponent {
