@@ -8,6 +8,12 @@ export const datedEventsFilter = (term: string) => ({
   dateTime: { gte: Date.now() },
 });
 
+export const datedEventTitlesFilter = (term: string) => ({
+  ...titleFilter(term),
+  status: active,
+  dateTime: { gte: Date.now() },
+});
+
 export function repeatEventsFilter(term: string) {
   const words = wordsOf(term);
   if (words.length === 1) return eventsFilter(term, beginsWith(words[0]));
@@ -24,7 +30,7 @@ export const venueTitlesFilter = (term: string) => ({ ...titleFilter(term), stat
 
 export const titleFilter = (term: string) => ({ and: wordsOf(term).map((word) => ({ title: beginsWith(word) })) });
 
-/** Puts the venue that is called what was typed first, then those whose names begin with it. */
+/** Puts what is called as it was typed first, then what begins so. */
 export function byTitle<T extends { title?: string | null }>(found: T[], term: string): T[] {
   const wanted = nameOf(term);
   const rank = ({ title }: T) => {

@@ -49,6 +49,13 @@ describe('SearchService', () => {
     expect(answers.slice(2)).toEqual(['NETWORK', 'NETWORK', 'NETWORK', []]);
   });
 
+  it('puts the event on top that is called what was typed, also a repeating one', async () => {
+    const openStage = { id: 'tuesdays', title: 'Open Stage' };
+    replies = { searchEvents: page(['tonight']), searchRepeatEvents: { items: [openStage], nextToken: null } };
+    await search.searchAllEvents('open stage');
+    expect(await shown(search.events$)).toEqual(['tuesdays', 'tonight']);
+  });
+
   it('keeps what it has when a search fails, but for events', async () => {
     replies = { searchEvents: page(['tonight']), searchRepeatEvents: page([]), searchEntitys: page(['bar']) };
     await search.search('blue');

@@ -20,6 +20,7 @@ import { map } from 'rxjs';
 import { type ResultPage, ResultPages } from './result-pages';
 import {
   byTitle,
+  datedEventTitlesFilter,
   datedEventsFilter,
   repeatEventsFilter,
   titleFilter,
@@ -80,11 +81,8 @@ export class SearchService extends ApiService {
     return this.events.show(this.findEvents(term, markers), !!markers);
   }
 
-  async searchEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
-    const sort = { field: 'dateTime', direction: 'asc' };
-    const variables = { filter: datedEventsFilter(term), sort, limit: 4, nextToken };
-    const page = await this.ask<PagedList<FoundEvent>>(searchEventsQuery, variables, 'searchEvents');
-    return isFailure(page) ? nothing : page;
+  searchEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
+    return this.findDatedEvents(datedEventsFilter(term), nextToken);
   }
 
   async searchRepeatEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
@@ -156,13 +154,27 @@ export class SearchService extends ApiService {
     return { ...page, items: [...byTitle(named.items, term), ...page.items] };
   }
 
-  /** Repeating events come after the dated ones; the list is incomplete unless both were answered. */
+  /**
+   * Repeating events come after the dated ones; the list is incomplete unless both were answered. Here, too, whoever
+   * types a name finds it on top.
+   */
   private async findEvents(term: string, markers?: EventMarkers) {
-    const dated = markers?.[0] === null ? nothing : await this.searchEvents(term, markers?.[0]);
-    const repeating = markers?.[1] === null ? nothing : await this.searchRepeatEvents(term, markers?.[1]);
+    const [named, dated, repeating] = await Promise.all([
+      term && !markers ? this.findDatedEvents(datedEventTitlesFilter(term)) : nothing,
+      markers?.[0] === null ? nothing : this.searchEvents(term, markers?.[0]),
+      markers?.[1] === null ? nothing : this.searchRepeatEvents(term, markers?.[1]),
+    ]);
     if (!dated?.items || !repeating?.items) return null;
     const nextToken: EventMarkers = [dated.nextToken, repeating.nextToken];
-    return { items: [...dated.items, ...repeating.items], nextToken };
+    const items = [...(named?.items ?? []), ...dated.items, ...repeating.items];
+    return { items: markers ? items : byTitle(items, term), nextToken };
+  }
+
+  private async findDatedEvents(filter: object, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
+    const sort = { field: 'dateTime', direction: 'asc' };
+    const variables = { filter, sort, limit: 4, nextToken };
+    const page = await this.ask<PagedList<FoundEvent>>(searchEventsQuery, variables, 'searchEvents');
+    return isFailure(page) ? nothing : page;
   }
 
   private async findWebPlaces(query: string): Promise<ResultPage<WebPlace, null> | ErrorType> {

@@ -3,9 +3,11 @@ import type { Categories } from 'app/api/models/categories';
 import type { City, CityArea } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
-import { dayNames, niceDate } from 'app/core/utils/helpers/date-texts';
+import { niceDate } from 'app/core/utils/helpers/date-texts';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { titleCase } from 'app/core/utils/helpers/text';
+import { timeSpan } from 'app/events/dates/clock-text';
+import { eventDays } from 'app/events/dates/event-days';
 import { pictureAddress } from 'app/shared/media/media-address';
 import type { FoundEvent, RecentSearch, WebPlace } from '../search.model';
 
@@ -49,7 +51,7 @@ export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
   title: event.title,
   note: event.startDate
     ? niceDate(event.startDate)
-    : joined(' · ', dayNames(event.daysOfWeek), joined(' - ', event.startTime, event.endTime)),
+    : joined(' · ', eventDays(event), timeSpan(event.startTime, event.endTime)),
   picture: logoOrPicture(event, 'events'),
 });
 
