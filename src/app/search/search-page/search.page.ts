@@ -87,6 +87,7 @@ export class SearchPage implements OnDestroy {
   });
 
   private readonly cities = slot(this.store.list$('cities'));
+  private isLeaving = false;
   private readonly center = this.store.getObject('position') ?? this.store.getObject('city')?.location;
   protected readonly nearbyCities = computed(() => citiesNearby(this.cities()?.items ?? [], this.center));
 
@@ -143,6 +144,8 @@ export class SearchPage implements OnDestroy {
 
   /** Opens the page of a result. */
   protected goToItem(type: ResultType, result: SearchResult, isPastSearch = false): void {
+    if (this.isLeaving) return; // the second tap of a double tap
+    this.isLeaving = true;
     if (!isPastSearch) void this.search.storeSearchQuery(result, type);
     const route = [paths[type], result.id, ...(type === 'events' ? [result.type] : [])];
     this.navigateWithDelay(() => this.navigation.navigateForward(route));
