@@ -48,7 +48,7 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   const { page } = app;
   await openPhone('android');
   await send('News of an event', true);
-  await page.waitForURL(`**/my-event/${ann.id}%23event-piano-after-dark?*`);
+  await page.waitForURL(`**/event/event-piano-after-dark/DEFAULT?*`);
   await send('To everybody in the room', true);
   await page.waitForURL('**/place/venue-the-blue-room?*');
   await page.locator('broadcast-modal').waitFor();

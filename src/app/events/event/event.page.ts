@@ -121,11 +121,11 @@ export class EventPage {
     setTimeout(() => this.hasWaited.set(true), patience);
   }
 
-  /** What a link or a reminder may ask for. */
-  private async startFeature(event: LoadedEvent, query: Params): Promise<void> {
-    if (!Object.keys(query).length) return;
+  /** What a link or a reminder may ask for. A push asks for none, and its news stay open over the page. */
+  private async startFeature(event: LoadedEvent, { feature }: Params): Promise<void> {
+    if (!feature) return;
     await this.feedback.closeModal();
-    if (query['feature'] === 'timeline') this.actions.openSchedules(event);
-    if (query['feature'] === 'tables') this.actions.openTableModal(event);
+    if (feature === 'timeline') this.actions.openSchedules(event);
+    if (feature === 'tables') this.actions.openTableModal(event);
   }
 }

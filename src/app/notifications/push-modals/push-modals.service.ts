@@ -5,15 +5,19 @@ import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { PageOpenerService } from '../page-opener.service';
 
 /** Opens the modals that pushes and links lead to. None waits until its modal is closed. */
 @Injectable({ providedIn: 'root' })
 export class PushModalsService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
+  private readonly pages = inject(PageOpenerService);
 
-  /** Opens nothing yet: invitations are read by the user's own events, which are still to come. */
-  async openEventInviteModal(_userEventId: string): Promise<void> {}
+  /** Shows what one is invited to: the invitation itself comes with the user's own events, which are still to be built. */
+  async openEventInviteModal(userEventId: string): Promise<void> {
+    await this.pages.open(['my-event', userEventId], undefined, 'push');
+  }
 
   async openTransactionModal(transactionId?: string, message?: string, cleared?: boolean): Promise<void> {
     this.open('push-transaction-modal', { transactionId, message, cleared }, 'datetime-modal');
