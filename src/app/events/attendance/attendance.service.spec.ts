@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
-import { EventType, RecordStatus } from 'app/api/enums/app-enums';
+import { EventType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -117,8 +117,8 @@ describe('the events that a user goes to', () => {
     expect(did().filter((name) => ['createUserEvent', 'toast', 'analytics'].includes(name))).toHaveLength(3);
   });
 
-  it('come back after the user has left', async () => {
-    backend.set('ann#jazz', { status: RecordStatus.INACTIVE });
+  it.each(['INACTIVE', 'PENDING'] as const)('begin where there is a record that is %s', async (status) => {
+    backend.set('ann#jazz', { status });
     expect(await attendance.isUserAttending(jazz)).toBe(false);
     expect(await attendance.attendUserToEvent(jazz)).toBe(true);
     expect(did()[0]).toBe('updateUserEvent');

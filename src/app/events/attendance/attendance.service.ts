@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createUserEventMutation, updateUserEventMutation, userEventQuery } from 'app/api/documents/user-events';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
@@ -20,6 +19,7 @@ import { signedInUser } from 'app/auth/signed-in-user';
 import type { AnyEvent } from '../any-event';
 import type { EventDate } from '../dates/event-date';
 import { attendedDate } from './attended-date';
+import { isGoing } from './is-going';
 import { listedAttendance, newAttendance } from './new-attendance';
 import { reminderTime } from './reminder-time';
 
@@ -56,7 +56,7 @@ export class AttendanceService extends ApiService {
     if (!user) return false;
     const { id } = newAttendance(user, event, attendedDate(event, date)?.start);
     const found = await this.find(id!);
-    return !isFailure(found) && isActive(found);
+    return !!found && !isFailure(found) && isGoing(found);
   }
 
   /**
@@ -105,12 +105,12 @@ export class AttendanceService extends ApiService {
     return 'failed';
   }
 
-  /** The backend creates an id only once, so an attendance that the user has ended comes to life again. */
+  /** The backend creates an id only once, so an attendance that the user has ended, or is invited to, comes to life. */
   private async save(record: UserEvent): Promise<Outcome> {
     const { id, status, subscriptionActive } = record;
     const found = await this.find(id!);
     if (isFailure(found)) return 'failed';
-    if (isActive(found)) return 'known';
+    if (found && isGoing(found)) return 'known';
     const input = { id, status, subscriptionActive };
     const saved = await (found
       ? this.ask(updateUserEventMutation, { input }, 'updateUserEvent', 'user')
@@ -159,7 +159,5 @@ export class AttendanceService extends ApiService {
     return (await firstNotNull(this.store.key$('authenticated'))) ? signedInUser(this.store) : null;
   }
 }
-
-const isActive = (found: UserEvent | null) => !!found && found.status !== RecordStatus.INACTIVE;
 
 const isOver = ({ end }: EventDate) => !!end && end.getTime() < Date.now();

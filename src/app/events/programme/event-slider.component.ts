@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Event } from 'app/api/models/event';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { isGoing } from '../attendance/is-going';
 import { EventCards } from './event-cards.component';
 import { datedEntries } from './programme-entry';
 
@@ -37,10 +37,6 @@ export class EventSliderComponent {
   });
   protected readonly attended = computed(() => {
     const attendances = (this.isSignedIn() && this.userEvents()?.items) || [];
-    return new Set(
-      attendances
-        .filter(({ status }) => status !== RecordStatus.INACTIVE)
-        .map(({ event, eventId }) => event?.id ?? eventId),
-    );
+    return new Set(attendances.filter(isGoing).map(({ event, eventId }) => event?.id ?? eventId));
   });
 }
