@@ -37,7 +37,7 @@ export class Going {
       .pipe(
         switchMap(() => {
           const event = this.event();
-          return event ? this.attendance.isUserAttending(event) : [];
+          return event && !this.isGoing() ? this.attendance.isUserAttending(event) : [];
         }),
         takeUntilDestroyed(),
       )
