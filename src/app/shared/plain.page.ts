@@ -8,7 +8,7 @@ import { SharedModule } from './shared.module';
   template: `
     <ion-header>
       <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button /></ion-buttons>
+        <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/tabs/discover" /></ion-buttons>
         <ion-title>{{ title() }}</ion-title>
       </ion-toolbar>
     </ion-header>
@@ -18,6 +18,12 @@ import { SharedModule } from './shared.module';
         <p>Opening soon</p>
       </div>
     </ion-content>
+  `,
+  styles: `
+    /* A tab has the others for a way out. */
+    :host-context(ion-tabs) ion-back-button {
+      display: none;
+    }
   `,
 })
 export class PlainPage {
