@@ -11,13 +11,14 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { PhoneService } from 'app/core/utils/phone.service';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
-import { distinctUntilChanged, filter, from, switchMap, tap } from 'rxjs';
+import { filter, from, switchMap, tap } from 'rxjs';
 import { EventService, type LoadedEvent } from '../event.service';
 import { EventActionsService } from './event-actions.service';
 import { EventContent } from './event-content.component';
@@ -58,6 +59,8 @@ export class EventPage {
   private readonly navigation = inject(NavController);
   private readonly phone = inject(PhoneService);
   private readonly route = inject(ActivatedRoute);
+
+  private readonly tidyAddress = injectTidyAddress('feature');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
@@ -109,8 +112,6 @@ export class EventPage {
         tap((event) => (event ? this.show(event) : void goBack(this.navigation))),
         filter(isNotNull),
         switchMap(() => this.route.queryParams),
-        // When the user comes back to the page, the modal doesn't open again.
-        distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
       )
       .subscribe((query) => void this.startFeature(this.event()!, query));
@@ -124,6 +125,8 @@ export class EventPage {
   /** What a link or a reminder may ask for. A push asks for none, and its news stay open over the page. */
   private async startFeature(event: LoadedEvent, { feature }: Params): Promise<void> {
     if (!feature) return;
+    // The next reminder asks for the same.
+    this.tidyAddress({ feature });
     await this.feedback.closeModal();
     if (feature === 'timeline') this.actions.openSchedules(event);
     if (feature === 'tables') this.actions.openTableModal(event);

@@ -22,8 +22,8 @@ export function pointOf({ lat, lon }: PointParams): Location | null {
 }
 
 /**
- * Takes a point and the parameters with these names out of the tab's address. What was meant for one visit doesn't
- * come again with the next return to the tab.
+ * Takes a point and the parameters with these names out of the page's address. What was meant for one visit doesn't
+ * come again with the next return to the page.
  */
 export function injectTidyAddress<Name extends string>(...names: Name[]) {
   const [route, router] = [inject(ActivatedRoute), inject(Router)];
