@@ -2,7 +2,6 @@ import {
   Component,
   DestroyRef,
   afterRenderEffect,
-  type OnDestroy,
   computed,
   inject,
   input,
@@ -62,7 +61,7 @@ const paths: Record<ResultType, string> = {
   templateUrl: './search.page.html',
   styleUrl: './search.page.scss',
 })
-export class SearchPage implements OnDestroy {
+export class SearchPage {
   private readonly store = inject(StoreService);
   protected readonly termSearch = inject(TermSearch);
   private readonly search = inject(SearchService);
@@ -129,10 +128,6 @@ export class SearchPage implements OnDestroy {
     });
   }
 
-  ngOnDestroy(): void {
-    this.phone.setStatusBarStyle(true);
-  }
-
   ionViewDidEnter(): void {
     this.analytics.trackTiming('Search Page', 'page');
     void this.field().setFocus();
@@ -177,7 +172,6 @@ export class SearchPage implements OnDestroy {
   protected async openCategoriesModal(): Promise<void> {
     const properties = { type: this.type(), showSubCategories: true };
     const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
-    this.phone.setStatusBarStyle(true);
     if (!choice) return;
     const { categories: [category] = [], subCategories: [subCategory] = [] } = choice === 'All' ? {} : choice;
     this.openTab(subCategory ? { subCategory } : { category });
