@@ -55,18 +55,14 @@ export class EventList extends CardList<ListedEvent> {
       .subscribe(() => this.renew());
   }
 
-  /**
-   * Searches as the tab's address asks for, and first of all begins to follow the active city.
-   * Answers whether it asks for anything new.
-   */
-  open(params: EventsTabParams): boolean {
-    if (!isNewSearch(params, this.currentParams)) return false;
+  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
+  open(params: EventsTabParams): void {
+    if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
     // The same point may be asked for again.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
     this.searchFor((search) => searchByParams(search, params));
     if (isFirst) this.followCity();
-    return true;
   }
 
   /** The user's own choice; what other screens asked for before may be asked for again. */

@@ -69,12 +69,9 @@ export class PlaceList extends CardList<ListedPlace> {
     });
   }
 
-  /**
-   * Searches as the tab's address asks for, and first of all begins to follow the active city.
-   * Answers whether it asks for anything new.
-   */
-  open(params: PlacesTabParams): boolean {
-    if (!isNewSearch(params, this.currentParams)) return false;
+  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
+  open(params: PlacesTabParams): void {
+    if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
     const isPoint = !!pointOf(params);
     // The same point may be asked for again.
@@ -84,8 +81,8 @@ export class PlaceList extends CardList<ListedPlace> {
     if (isFirst) {
       if (!Object.values(params).some(Boolean)) void this.showLastVisit();
       this.followCity(!!params.preloadVenues, isPoint);
-    } else if (!params.preloadVenues) this.searchAnew();
-    return true;
+    } else if (params.preloadVenues) this.beginning.set({});
+    else this.searchAnew();
   }
 
   /** The user's own choice; what other screens asked for before may be asked for again. */

@@ -17,6 +17,8 @@ export abstract class CardList<T> {
   abstract readonly page: Signal<PagedList<T> | null>;
   abstract readonly items: Signal<T[]>;
   abstract readonly hasMore: Signal<boolean>;
+  /** Changes when other items take the place of those on view, which are then shown from the first one. */
+  readonly beginning = signal({});
   /** Of the first page or, below the items that are shown, of the next one. */
   readonly failure = signal<ErrorType | null>(null);
 
@@ -46,6 +48,7 @@ export abstract class CardList<T> {
   }
 
   protected findAnew(): void {
+    if (this.page()) this.beginning.set({});
     this.failure.set(null);
     this.firstRow = 0;
     void this.find();
