@@ -41,7 +41,7 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   equal(new Date(schedule.at).toTimeString().slice(0, 5), '18:50');
   deepEqual(extra, { route: ['event', event.id, event.type], params: { feature: 'timeline' } });
 
-  await answer('getPending', { notifications: [{ id }] });
+  await answer('getAll', { notifications: [{ id }] });
   await act.click();
   await button('Notify Me').waitFor({ state: 'detached' });
   await modal('timeline-item-modal').getByRole('button', { name: 'Close' }).click();
