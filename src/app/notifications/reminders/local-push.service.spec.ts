@@ -14,7 +14,7 @@ const lineUp = { route: ['event', 'jazz', 'DEFAULT'], params: { feature: 'timeli
 
 describe('LocalPushService', () => {
   const feedback = { showToast: vi.fn(), closeModals: vi.fn() };
-  const pages = { open: vi.fn() };
+  const pages = { open: vi.fn(), isOnView: vi.fn() };
   const sheet = vi.fn();
   let phone: { shown$: Subject<unknown>; tapped$: Subject<unknown> };
   let pending: LocalNotification[];
