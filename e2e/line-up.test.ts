@@ -46,6 +46,15 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   await button('Notify Me').waitFor({ state: 'detached' });
   await modal('timeline-item-modal').getByRole('button', { name: 'Close' }).click();
   await act.getByLabel('Reminder set!').waitFor();
+
+  for (const time of ['first', 'second']) {
+    await modal('timeline-modal').getByRole('button', { name: 'Close' }).click();
+    await modal('timeline-modal').waitFor({ state: 'detached' });
+    const shown = JSON.stringify({ title: 'Zelk Reminder', body: `The ${time} act`, extra });
+    await page.evaluate(`phoneCalls.find(({ args }) => args[0] === 'localNotificationReceived').args[1](${shown})`);
+    await button('Go').click();
+    await act.waitFor();
+  }
 });
 
 test('a line-up that its event came without is read, and the way to an artist leaves it behind', async () => {
