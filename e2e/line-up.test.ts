@@ -27,7 +27,7 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   await answer('checkPermissions', { display: 'denied' });
   await button('Notify Me').click();
   await button('Not Now').click();
-  await answer('checkPermissions', { display: 'prompt' });
+  await answer('checkPermissions', { display: 'prompt-with-rationale' });
   await button('Notify Me').dblclick();
   await page.getByText('Reminder set!').waitFor();
   await modal('timeline-item-modal').waitFor({ state: 'detached' });

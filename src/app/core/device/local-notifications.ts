@@ -20,6 +20,11 @@ const plugin = phonePlugin('LocalNotifications', LocalNotifications);
 const isReady = () => (ready ??= plugin.getPending().catch(() => undefined));
 let ready: Promise<unknown> | undefined;
 
+/** On Android `getPending` also names those that have been shown. All slots of a line-up ask at once. */
+const readScheduled = () =>
+  (scheduled ??= plugin.getAll({ state: 'SCHEDULED' }).finally(() => (scheduled = undefined)));
+let scheduled: ReturnType<typeof plugin.getAll> | undefined;
+
 /** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
   /** Asks for the permission if nobody has been asked yet, and fails without it. What is due by then shows at once. */
@@ -36,8 +41,7 @@ export const localNotifications = {
 
   async isPending(id: number): Promise<boolean> {
     await isReady();
-    // On Android `getPending` also names those that have been shown.
-    const { notifications } = await plugin.getAll({ state: 'SCHEDULED' });
+    const { notifications } = await readScheduled();
     return notifications.some((notification) => notification.id === id);
   },
 
