@@ -23,12 +23,16 @@ interface Calendar {
 
 const plugin = phonePlugin('CapacitorCalendar', CapacitorCalendar);
 
-// A phone drops a question for access that comes while another is on screen.
+/** Its answer holds for all who come meanwhile: a phone drops a second question, and Android repeats one just refused. */
+let question: ReturnType<typeof plugin.requestFullCalendarAccess> | undefined;
+
+// The first entry may need the calendar that is being created.
 const inTurn = inCallOrder();
 
 function withAccess<T>(operation: () => Promise<T>): Promise<T> {
+  const asked = (question ??= plugin.requestFullCalendarAccess().finally(() => (question = undefined)));
   return inTurn(async () => {
-    const { result } = await plugin.requestFullCalendarAccess();
+    const { result } = await asked;
     if (result !== 'granted') throw new Error('No access to the calendar');
     return operation();
   });

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, type Params } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Occurence } from 'app/api/models/event';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -59,7 +59,6 @@ export class EventPage {
   private readonly navigation = inject(NavController);
   private readonly phone = inject(PhoneService);
   private readonly route = inject(ActivatedRoute);
-
   private readonly tidyAddress = injectTidyAddress('feature');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
@@ -112,9 +111,12 @@ export class EventPage {
         tap((event) => (event ? this.show(event) : void goBack(this.navigation))),
         filter(isNotNull),
         switchMap(() => this.route.queryParams),
+        filter(({ feature }) => !!feature),
+        // It opens once, and again for the next link or reminder that asks for it.
+        tap((query) => this.tidyAddress(query)),
         takeUntilDestroyed(),
       )
-      .subscribe((query) => void this.startFeature(this.event()!, query));
+      .subscribe(({ feature }) => void this.startFeature(this.event()!, feature));
   }
 
   private show(event: LoadedEvent): void {
@@ -122,11 +124,8 @@ export class EventPage {
     setTimeout(() => this.hasWaited.set(true), patience);
   }
 
-  /** What a link or a reminder may ask for. A push asks for none, and its news stay open over the page. */
-  private async startFeature(event: LoadedEvent, { feature }: Params): Promise<void> {
-    if (!feature) return;
-    // The next reminder asks for the same.
-    this.tidyAddress({ feature });
+  /** What a link or a reminder may ask for. */
+  private async startFeature(event: LoadedEvent, feature: string): Promise<void> {
     await this.feedback.closeModal();
     if (feature === 'timeline') this.actions.openSchedules(event);
     if (feature === 'tables') this.actions.openTableModal(event);

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';
@@ -18,11 +19,12 @@ export class EventLinksService {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly sharing = inject(ShareService);
+  private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
   private readonly links: Partial<Record<EventCardAction, Link>> = {
     [EventCardAction.DIRECTIONS]: ['Directions', (event) => this.directions.openDirectionsModal(event)],
-    [EventCardAction.ENTITY]: ['Venue', (event) => this.goToEntity(event.entity?.id ?? event.entityId)],
+    [EventCardAction.ENTITY]: ['Venue', (event) => this.goToEntity(event)],
     [EventCardAction.LINEUP]: ['Line Up', (event) => this.openSchedules(event)],
     [EventCardAction.TICKETS]: ['Tickets', (event) => this.feedback.openModal('buy-tickets', { event })],
     [EventCardAction.SHARE]: ['Share', (event) => this.share(event)],
@@ -35,7 +37,9 @@ export class EventLinksService {
     void open?.(event);
   }
 
-  private goToEntity(id: string | null | undefined): void {
+  private goToEntity({ entity, entityId }: ListedEvent): void {
+    const id = entity?.id ?? entityId;
+    if (entity) this.store.setObject('currentEntity', entity); // its page begins with what is known here
     if (id) void this.navigation.navigateForward(['place', id]);
   }
 
