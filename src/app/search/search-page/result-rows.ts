@@ -51,7 +51,7 @@ export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
   title: event.title,
   note: event.startDate
     ? niceDate(event.startDate)
-    : joined(' · ', eventDays(event), timeSpan(event.startTime, event.endTime)),
+    : joined(' · ', eventDays(event, true), timeSpan(event.startTime, event.endTime)),
   picture: logoOrPicture(event, 'events'),
 });
 
