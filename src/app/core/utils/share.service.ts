@@ -20,18 +20,6 @@ export class ShareService {
   private readonly logger = inject(LoggerService);
   private readonly translate = injectTranslate();
 
-  private isSharing = false;
-
-  /** Makes the link to an event or a venue and offers it, once for a double tap. `texts` is how its texts' keys begin. */
-  async shareItem(type: 'event' | 'place', item: SharedItem, texts: 'place' | 'withFriends'): Promise<void> {
-    if (this.isSharing) return;
-    this.isSharing = true;
-    const text = (part: string) => this.translate(`SHARE.${texts}${part}`, { value: item.title || 'this place' });
-    const link = await this.generateShortLink(type, item);
-    this.isSharing = false;
-    await this.share(text('Title'), text('Message'), link, item, type === 'place' ? 'ENTITY' : type);
-  }
-
   /** The short link to an item, null when there is none, nothing when making it failed. */
   async generateShortLink(
     type: ShareLinkType,

@@ -5,6 +5,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { EventFeature, Sponsor } from 'app/api/models/page-sections';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Timeslot } from 'app/api/models/timeline';
+import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
@@ -20,9 +21,17 @@ export class EventActionsService {
   private readonly navigation = inject(NavController);
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
 
-  share(event: AnyEvent): void {
-    void this.sharing.shareItem('event', event, 'withFriends');
+  private isSharing = false;
+
+  async share(event: AnyEvent): Promise<void> {
+    if (this.isSharing) return; // a double tap shares once
+    this.isSharing = true;
+    const text = (key: string) => this.translate(`SHARE.${key}`, { value: event.title });
+    const link = await this.sharing.generateShortLink('event', event, 'events');
+    this.isSharing = false;
+    await this.sharing.share(text('withFriendsTitle'), text('withFriendsMessage'), link, event, 'event');
   }
 
   showMoreOptions(event: AnyEvent): void {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
@@ -19,14 +20,16 @@ export class EventLinksService {
   private readonly navigation = inject(NavController);
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
 
   private readonly links: Partial<Record<EventCardAction, Link>> = {
     [EventCardAction.DIRECTIONS]: ['Directions', (event) => this.directions.openDirectionsModal(event)],
     [EventCardAction.ENTITY]: ['Venue', (event) => this.goToEntity(event)],
     [EventCardAction.LINEUP]: ['Line Up', (event) => this.openSchedules(event)],
     [EventCardAction.TICKETS]: ['Tickets', (event) => this.feedback.openModal('buy-tickets', { event })],
-    [EventCardAction.SHARE]: ['Share', (event) => this.sharing.shareItem('event', event, 'place')],
+    [EventCardAction.SHARE]: ['Share', (event) => this.share(event)],
   };
+  private isSharing = false;
 
   onEventCardAction(action: EventCardAction, event: ListedEvent): void {
     const [link, open] = this.links[action] ?? [];
@@ -43,5 +46,14 @@ export class EventLinksService {
   private openSchedules(event: ListedEvent): void {
     void this.feedback.openModal('timeline-modal', { event }, 'large-overlay-full-modal');
     this.analytics.trackEvent('App Feature Used', { feature: 'Line Up' });
+  }
+
+  private async share(event: ListedEvent): Promise<void> {
+    if (this.isSharing) return; // a double tap shares once
+    this.isSharing = true;
+    const text = (key: string) => this.translate(`SHARE.${key}`, { value: event.title });
+    const link = await this.sharing.generateShortLink('event', event, 'events');
+    this.isSharing = false;
+    await this.sharing.share(text('placeTitle'), text('placeMessage'), link, event, 'event');
   }
 }

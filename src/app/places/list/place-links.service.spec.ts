@@ -5,10 +5,10 @@ import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
-import { ShareService } from 'app/core/utils/share.service';
 import { UserPlacesListService } from 'app/lists/user-places-list.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
+import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { PlaceLinksService } from './place-links.service';
 
 const bookingUrl = 'https://example.com/book';
@@ -37,7 +37,7 @@ it.each<Case>([
       ...[FeedbackService, LinksService].map((provide) => ({ provide, useValue: recorder })),
       { provide: AnalyticsService, useValue: { trackEvent: (...event: unknown[]) => tracked.push(event) } },
       { provide: TranslateService, useValue: {} },
-      ...[DirectionsService, MenuService, UserPlacesListService, ShareService].map((provide) => ({
+      ...[DirectionsService, MenuService, UserPlacesListService, VenueSharingService].map((provide) => ({
         provide,
         useValue: {},
       })),

@@ -4,11 +4,11 @@ import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { ShareService } from 'app/core/utils/share.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
+import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { environment } from 'environments/environment';
 import type { PlaceCardEvent } from '../place-card/place-card-event';
 
@@ -35,7 +35,7 @@ export class PlaceLinksService {
   private readonly directions = inject(DirectionsService);
   private readonly lists = inject(UserPlacesListService);
   private readonly menus = inject(MenuService);
-  private readonly sharing = inject(ShareService);
+  private readonly sharing = inject(VenueSharingService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
@@ -58,7 +58,7 @@ export class PlaceLinksService {
     MENU: (place) => this.menus.goToMenu(place),
     LIST: (place) => this.feedback.openModal('user-list-modal', { entity: place }, 'large-overlay-modal'),
     SAFETY: (place) => this.feedback.openModal('zelk-customer-safety-modal', { entity: place }),
-    SHARE: (place) => this.sharing.shareItem('place', place, 'place'),
+    SHARE: (place) => this.sharing.share(place),
     DAY_PLAN: (place) => this.lists.addToDayPlanTempList(place as PlannedPlace),
     HOURS: (place) => this.feedback.openModal('open-hours-modal', { entity: place }, sheet),
   };

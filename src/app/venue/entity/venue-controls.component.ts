@@ -1,8 +1,8 @@
 import { Component, inject, input, output } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { ShareService } from 'app/core/utils/share.service';
 import { SharedModule } from 'app/shared/shared.module';
+import { VenueSharingService } from '../venue-sharing.service';
 import { VenueActionsService } from './venue-actions.service';
 
 /** Share, follow and more: the buttons in the upper corner of a venue's page. */
@@ -10,11 +10,7 @@ import { VenueActionsService } from './venue-actions.service';
   selector: 'venue-controls',
   imports: [SharedModule],
   template: `
-    <button
-      type="button"
-      [attr.aria-label]="'COMMON.share' | translate"
-      (click)="sharing.shareItem('place', venue(), 'place')"
-    >
+    <button type="button" [attr.aria-label]="'COMMON.share' | translate" (click)="sharing.share(venue())">
       <ion-icon name="share-social-outline" aria-hidden="true" />
     </button>
     <button type="button" aria-label="Follow" [attr.aria-pressed]="isSubscribed()" (click)="favorite.emit()">
@@ -45,7 +41,7 @@ import { VenueActionsService } from './venue-actions.service';
 export class VenueControls {
   private readonly actions = inject(VenueActionsService);
   private readonly feedback = inject(FeedbackService);
-  protected readonly sharing = inject(ShareService);
+  protected readonly sharing = inject(VenueSharingService);
 
   readonly venue = input.required<Entity>();
   readonly isSubscribed = input(false);

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { hasModal } from 'app/core/modals';
-import { ShareService } from 'app/core/utils/share.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { SharedModule } from 'app/shared/shared.module';
+import { VenueSharingService } from '../venue-sharing.service';
 import { VenueActionsService } from './venue-actions.service';
 
 /** The row of round buttons below a venue's name. */
@@ -22,7 +22,7 @@ import { VenueActionsService } from './venue-actions.service';
     <button type="button" (click)="actions.openDirectionsModal(venue())">
       <ion-icon name="navigate-outline" aria-hidden="true" />{{ 'COMMON.directions' | translate | titleCase }}
     </button>
-    <button type="button" (click)="sharing.shareItem('place', venue(), 'place')">
+    <button type="button" (click)="sharing.share(venue())">
       <ion-icon name="share-social-outline" aria-hidden="true" />{{ 'COMMON.share' | translate }}
     </button>
     @if (showContact()) {
@@ -35,7 +35,7 @@ import { VenueActionsService } from './venue-actions.service';
 })
 export class VenueQuickLinks {
   protected readonly actions = inject(VenueActionsService);
-  protected readonly sharing = inject(ShareService);
+  protected readonly sharing = inject(VenueSharingService);
 
   readonly venue = input.required<Entity>();
 
