@@ -4,7 +4,6 @@ import { ActivatedRoute, type Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Occurence } from 'app/api/models/event';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { now } from 'app/core/clock';
 import { isNotNull } from 'app/core/is-not-null';
 import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
@@ -62,7 +61,6 @@ export class EventPage {
   protected readonly event = this.going.event;
   protected readonly loaded = signal(false);
   protected readonly leadAction = computed(() => {
-    now(); // an event may end while its page is open
     const event = this.event();
     const isGoing = this.going.isGoing();
     return event && this.loaded() && isGoing !== null ? leadAction(event, isGoing, hasModal('buy-tickets')) : null;

@@ -1,6 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { now } from 'app/core/clock';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -25,9 +24,8 @@ export class Going {
   /** Null until it is known. */
   readonly isGoing = signal<boolean | null>(null);
 
-  /** Another one for the next date, and for whoever signs in on the page: they may be going already. */
+  /** It is asked anew for the next date, and when somebody signs in on the page, who may be going already. */
   private readonly question = computed(() => {
-    now();
     const event = this.event();
     return event && [event.id, eventDate(event)?.start.getTime(), !!this.authenticated()].join();
   });
