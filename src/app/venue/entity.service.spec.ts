@@ -59,12 +59,10 @@ describe('a venue and its surroundings', () => {
     store = TestBed.inject(StoreService);
   });
 
-  it('brings the venue with its next event first, and counts the visit', async () => {
-    const events = { items: [{ dateTime: 3 }, { dateTime: 1 }, { dateTime: 2 }], nextToken: 'more' };
-    send.mockResolvedValue({ data: { getEntity: { ...venue, area: 'na', events } } });
+  it('brings the venue, and counts the visit', async () => {
+    send.mockResolvedValue({ data: { getEntity: { ...venue, area: 'na' } } });
     const found = await firstValueFrom(entities.getEntityWithContent('blue'));
-    expect(found?.events).toEqual({ items: [{ dateTime: 1 }, { dateTime: 2 }, { dateTime: 3 }], nextToken: 'more' });
-    expect(found?.area).toBeNull();
+    expect(found).toEqual({ ...venue, area: null });
     expect(counted()).toEqual(['blue views', 'blue impressions', 'blue seen']);
     expect(send.mock.lastCall![1]).toEqual({ id: 'blue', dateTime: { ge: new Date().setHours(0, 0, 0, 0) } });
   });
@@ -79,7 +77,6 @@ describe('a venue and its surroundings', () => {
     ['is unknown', () => Promise.resolve({ data: { getEntity: null } })],
     ['is gone', () => Promise.resolve({ data: { getEntity: { ...venue, status: 'DELETED' } } })],
     ["can't be read", () => Promise.reject(networkError)],
-    ["can't be understood", () => Promise.resolve({ data: { getEntity: { events: {} } } })],
   ])('has no venue when it %s, and counts no visit', async (_, answer) => {
     send.mockImplementation(answer);
     expect(await firstValueFrom(entities.getEntityWithContent('blue'))).toBeNull();

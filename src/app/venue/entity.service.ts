@@ -155,7 +155,7 @@ export class EntityService extends ApiService {
       const variables = { id, dateTime: fromToday() };
       const found = orNull(await this.ask<Entity | null>(venuePageQuery, variables, 'getEntity'));
       if (found && found.status !== RecordStatus.DELETED) {
-        const venue = prepared(found);
+        const venue = { ...found, area: found.area === 'na' ? null : found.area };
         if (venue.publisherId) {
           this.counters.addVenueCount(venue, 'views');
           this.addPlacesImpressions([venue]);
@@ -223,14 +223,3 @@ export class EntityService extends ApiService {
 }
 
 const fromToday = () => ({ ge: dayjs().startOf('day').valueOf() });
-
-/** Sorts the events, which arrive with the last one first. */
-function prepared(venue: Entity): Entity {
-  const { events, area } = venue;
-  const inOrder = events?.items.toSorted((one, other) => (one.dateTime ?? 0) - (other.dateTime ?? 0));
-  return {
-    ...venue,
-    area: area === 'na' ? null : area,
-    ...(events && inOrder && { events: { ...events, items: inOrder } }),
-  };
-}

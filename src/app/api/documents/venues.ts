@@ -71,7 +71,7 @@ export const venuePageQuery = `
           nextToken
         }
       }
-      events(dateTime: $dateTime, sortDirection: DESC, filter: { status: { eq: "ACTIVE" } }) {
+      events(dateTime: $dateTime, filter: { status: { eq: "ACTIVE" } }) {
         items { ${eventSummary} }
         nextToken
       }

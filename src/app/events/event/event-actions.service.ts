@@ -71,7 +71,7 @@ export class EventActionsService {
   }
 
   openTableModal(event: AnyEvent): void {
-    void this.feedback.openModal('tables-modal', { tables: event.tables, event });
+    void this.feedback.openModal('tables-modal', { tables: event.tables, event }, 'large-overlay-modal');
   }
 
   async goToEventFeatures({ eventFeatures }: AnyEvent): Promise<void> {

@@ -3,7 +3,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { EntityService } from 'app/venue/entity.service';
-import { datedEntries } from './programme-entry';
+import { datedEntries, fromToday } from './programme-entry';
 import { ProgrammeList } from './programme-list.component';
 
 /** All upcoming events of a venue or a promoter. */
@@ -31,6 +31,6 @@ export class EventListComponent {
   private readonly ofPromoter = slot(this.store.list$('promoterEvents'));
 
   protected readonly page = computed(() => (this.entityId() ? this.ofVenue() : this.ofPromoter()));
-  protected readonly entries = computed(() => datedEntries(this.page()?.items ?? [], 100));
+  protected readonly entries = computed(() => datedEntries(fromToday(this.page()?.items), 100));
   protected readonly load = (nextToken?: string | null) => this.venues.getUpcomingEvents(this.entityId()!, nextToken);
 }

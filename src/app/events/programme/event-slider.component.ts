@@ -11,11 +11,17 @@ import { datedEntries } from './programme-entry';
   selector: 'event-slider',
   imports: [EventCards],
   template: `
-    <event-cards [entries]="entries()" [attended]="attended()" placeholder="assets/image/event-placeholder.jpg" />
+    <event-cards
+      placeholder="assets/image/event-placeholder.jpg"
+      [entries]="entries()"
+      [attended]="attended()"
+      (click)="store.setList('entityEvents', { items: events()!, nextToken: null })"
+    />
   `,
 })
 export class EventSliderComponent {
-  private readonly store = inject(StoreService);
+  /** The page of an event begins with what is known here. */
+  protected readonly store = inject(StoreService);
 
   readonly events = input<Event[] | null>();
 

@@ -1,5 +1,5 @@
 import type { RepeatEvent } from 'app/api/models/event';
-import { datedEntries, weeklyEntries } from './programme-entry';
+import { datedEntries, fromToday, weeklyEntries } from './programme-entry';
 
 beforeEach(() => vi.useFakeTimers({ now: new Date(2027, 2, 10, 12) })); // a Wednesday
 afterEach(() => vi.useRealTimers());
@@ -15,6 +15,13 @@ it('names the month of each dated event, in the order of the list', () => {
     { heading: 'April', when: 'Thursday 1 Apr 12:30AM' },
     { heading: 'March', when: '' },
   ]);
+});
+
+it('forgets the events of yesterday', () => {
+  const events = [new Date(2027, 2, 9, 23), new Date(2027, 2, 10), new Date(2027, 2, 11)].map((date) => ({
+    dateTime: date.getTime(),
+  }));
+  expect(fromToday(events)).toEqual(events.slice(1));
 });
 
 it.each<[RepeatEvent, heading: string, when: string]>([

@@ -18,6 +18,12 @@ export interface ProgrammeEntry {
   route: string[];
 }
 
+/** Without those of yesterday, which an app left open overnight still holds. */
+export function fromToday(events: Event[] = []): Event[] {
+  const today = dayjs(now()).startOf('day').valueOf();
+  return events.filter(({ dateTime }) => (dateTime ?? today) >= today);
+}
+
 export function datedEntries(events: Event[], pictureSize: number): ProgrammeEntry[] {
   now(); // "Today" is true until midnight
   return events.map((event) => ({

@@ -17,13 +17,6 @@ import { SharedModule } from 'app/shared/shared.module';
       </button>
     }
   `,
-  styles: `
-    button {
-      width: 15rem;
-      height: 10rem;
-      padding: 0;
-    }
-  `,
   host: { class: 'picture-row' },
 })
 export class ImageSliderComponent {

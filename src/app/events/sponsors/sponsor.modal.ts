@@ -30,8 +30,8 @@ import { SharedModule } from 'app/shared/shared.module';
     }
 
     img-fade {
-      width: 8rem;
-      height: 8rem;
+      width: 128px;
+      height: 128px;
       margin: 0 auto var(--zelk-space-4);
       border-radius: 50%;
     }

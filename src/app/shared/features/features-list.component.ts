@@ -17,16 +17,6 @@ import { SharedModule } from '../shared.module';
       </button>
     }
   `,
-  styles: `
-    button {
-      width: 17rem;
-      height: 10rem;
-
-      &:only-child {
-        width: 100%;
-      }
-    }
-  `,
   host: { class: 'picture-row' },
 })
 export class FeaturesListComponent {

@@ -1,10 +1,14 @@
-import { Component, input, output } from '@angular/core';
+import { Component, effect, input, output } from '@angular/core';
 import type { ErrorType } from 'app/api/error-type';
+import { injectRetry } from 'app/core/network/retry';
 import { DeferLoadDirective } from '../directives/defer-load.directive';
 import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
 
-/** Stands below a list while there is more of it: asks for the next page in time, and lets the user ask again. */
+/**
+ * Stands below a list while there is more of it: asks for the next page in time. One that has failed is asked for again
+ * by the user, or by itself once there is a connection.
+ */
 @Component({
   selector: 'next-page',
   imports: [SharedModule, DeferLoadDirective, ErrorTypeComponent],
@@ -27,4 +31,10 @@ export class NextPageComponent {
   readonly text = input.required<string>();
 
   readonly needed = output();
+
+  private readonly retryLater = injectRetry(() => this.failure() && this.needed.emit());
+
+  constructor() {
+    effect(() => this.failure() && this.retryLater());
+  }
 }

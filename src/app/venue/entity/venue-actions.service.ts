@@ -3,7 +3,6 @@ import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import type { EventFeature } from 'app/api/models/page-sections';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { Review } from 'app/api/models/review';
 import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfPage } from 'app/bookings/booking-way';
@@ -54,12 +53,12 @@ export class VenueActionsService {
   }
 
   goToEvents({ id, events }: Entity): void {
-    this.store.setList('entityEvents', wholeList(events));
+    this.store.setList('entityEvents', events ?? null);
     void this.feedback.openModal('event-list', { entityId: id });
   }
 
   goToRepeatEvents({ id, repeatEvents }: Entity): void {
-    this.store.setList('entityRepeatEvents', wholeList(repeatEvents));
+    this.store.setList('entityRepeatEvents', repeatEvents ?? null);
     void this.feedback.openModal('repeat-events-list', { entityId: id });
   }
 
@@ -104,9 +103,4 @@ export class VenueActionsService {
   openSafetyModal(entity: Entity): void {
     void this.feedback.openModal('zelk-customer-safety-modal', { entity });
   }
-}
-
-/** Nothing where there is more to come: a full list then reads its own pages, whose order is another one. */
-function wholeList<T>(page: PagedList<T> | null | undefined): PagedList<T> | null {
-  return page && !page.nextToken ? page : null;
 }

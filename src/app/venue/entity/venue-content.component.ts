@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
+import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
@@ -42,6 +43,7 @@ export class VenueContent {
 
   readonly venue = input.required<Entity>();
 
+  protected readonly events = computed(() => fromToday(this.venue().events?.items));
   /** The latest first. */
   protected readonly reviews = computed(() =>
     (this.venue().reviews?.items ?? []).toSorted((one, other) => (other.createdAt ?? 0) - (one.createdAt ?? 0)),
