@@ -27,7 +27,7 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   await answer('checkPermissions', { display: 'denied' });
   await button('Notify Me').click();
   await button('Not Now').click();
-  await answer('checkPermissions', { display: 'prompt' });
+  await answer('checkPermissions', { display: 'prompt-with-rationale' });
   await button('Notify Me').dblclick();
   await page.getByText('Reminder set!').waitFor();
   await modal('timeline-item-modal').waitFor({ state: 'detached' });
@@ -41,11 +41,20 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   equal(new Date(schedule.at).toTimeString().slice(0, 5), '18:50');
   deepEqual(extra, { route: ['event', event.id, event.type], params: { feature: 'timeline' } });
 
-  await answer('getPending', { notifications: [{ id }] });
+  await answer('getAll', { notifications: [{ id }] });
   await act.click();
   await button('Notify Me').waitFor({ state: 'detached' });
   await modal('timeline-item-modal').getByRole('button', { name: 'Close' }).click();
   await act.getByLabel('Reminder set!').waitFor();
+
+  for (const time of ['first', 'second']) {
+    await modal('timeline-modal').getByRole('button', { name: 'Close' }).click();
+    await modal('timeline-modal').waitFor({ state: 'detached' });
+    const shown = JSON.stringify({ title: 'Zelk Reminder', body: `The ${time} act`, extra });
+    await page.evaluate(`phoneCalls.find(({ args }) => args[0] === 'localNotificationReceived').args[1](${shown})`);
+    await button('Go').click();
+    await act.waitFor();
+  }
 });
 
 test('a line-up that its event came without is read, and the way to an artist leaves it behind', async () => {

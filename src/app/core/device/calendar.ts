@@ -1,5 +1,4 @@
 import { CapacitorCalendar, downloadIcsFile } from '@ebarooni/capacitor-calendar';
-import { inCallOrder } from '../in-call-order';
 import { isAndroid, isNative } from './platform';
 import { phonePlugin } from './played-phone';
 
@@ -23,15 +22,14 @@ interface Calendar {
 
 const plugin = phonePlugin('CapacitorCalendar', CapacitorCalendar);
 
-// A phone drops a question for access that comes while another is on screen.
-const inTurn = inCallOrder();
+/** Its answer holds for all who come meanwhile: a phone drops a second question, and Android repeats one just refused. */
+let question: ReturnType<typeof plugin.requestFullCalendarAccess> | undefined;
 
-function withAccess<T>(operation: () => Promise<T>): Promise<T> {
-  return inTurn(async () => {
-    const { result } = await plugin.requestFullCalendarAccess();
-    if (result !== 'granted') throw new Error('No access to the calendar');
-    return operation();
-  });
+async function withAccess<T>(operation: () => Promise<T>): Promise<T> {
+  question ??= plugin.requestFullCalendarAccess().finally(() => (question = undefined));
+  const { result } = await question;
+  if (result !== 'granted') throw new Error('No access to the calendar');
+  return operation();
 }
 
 const phoneCalendar: Calendar = {

@@ -8,7 +8,8 @@ export interface LocalNotification {
   title: string;
   body: string;
   at: Date;
-  actionTypeId?: string;
+  /** To the minute. Android sends users to its settings first if they haven't allowed that. */
+  exact?: boolean;
   /** Comes back with a tap. */
   extra?: unknown;
 }
@@ -19,22 +20,28 @@ const plugin = phonePlugin('LocalNotifications', LocalNotifications);
 const isReady = () => (ready ??= plugin.getPending().catch(() => undefined));
 let ready: Promise<unknown> | undefined;
 
+/** On Android `getPending` also names those that have been shown. All slots of a line-up ask at once. */
+const readScheduled = () =>
+  (scheduled ??= plugin.getAll({ state: 'SCHEDULED' }).finally(() => (scheduled = undefined)));
+let scheduled: ReturnType<typeof plugin.getAll> | undefined;
+
 /** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
   /** Asks for the permission if nobody has been asked yet, and fails without it. What is due by then shows at once. */
-  async schedule({ at, ...notification }: LocalNotification): Promise<void> {
+  async schedule({ at, exact = false, ...notification }: LocalNotification): Promise<void> {
     await isReady();
     const { display } = await plugin.requestPermissions();
     if (display !== 'granted') throw new Error('No permission for notifications');
     const look = { smallIcon: 'ic_logo', sound: 'beep.aiff' };
     const soon = Date.now() + 1000; // phones refuse a moment that has passed
-    const schedule = { at: new Date(Math.max(at.getTime(), soon)) };
-    await plugin.schedule({ notifications: [{ ...notification, ...look, schedule }] });
+    // Android would wait for its user to wake it.
+    const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };
+    await plugin.schedule({ notifications: [{ ...notification, ...look, schedule, isExactNotification: exact }] });
   },
 
   async isPending(id: number): Promise<boolean> {
     await isReady();
-    const { notifications } = await plugin.getPending();
+    const { notifications } = await readScheduled();
     return notifications.some((notification) => notification.id === id);
   },
 
@@ -45,8 +52,7 @@ export const localNotifications = {
 
   /** Also takes away what the phone shows already, pushes as well. */
   async cancelAll(): Promise<void> {
-    const { notifications } = await plugin.getPending();
-    if (notifications.length) await plugin.cancel({ notifications });
+    await plugin.cancelAll();
     await plugin.removeAllDeliveredNotifications();
   },
 

@@ -19,7 +19,7 @@ const usualAnswers: Record<string, unknown> = {
   'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
-  'LocalNotifications.getPending': { notifications: [] },
+  'LocalNotifications.getAll': { notifications: [] },
   'LocalNotifications.checkPermissions': { display: 'granted' },
   'LocalNotifications.requestPermissions': { display: 'granted' },
   'PushNotifications.checkPermissions': { receive: 'granted' },

@@ -37,17 +37,18 @@ export class CalendarService {
     }
     if (ask && !(await this.confirm())) return false;
 
+    const isTold = !silent || toast;
     if (!silent) await this.feedback.showLoading('Adding to your calendar');
     try {
       const { calendar } = await import('../device/calendar');
       const entry = calendarEntry(title, location, start, end);
       if (silent) await calendar.write(entry);
       else if (!(await calendar.propose(entry))) return false;
-      if (!silent || toast) await this.tell('EVENTS.calendarSuccess', 2000, 'Added to calendar');
+      if (isTold) await this.tell('EVENTS.calendarSuccess', 2000, 'Added to calendar');
       return true;
     } catch (error) {
       this.logger.error(error, 'addToCalendar - Utils Service');
-      if (!silent) await this.tell('EVENTS.calendarError', 3000, 'Calendar');
+      if (isTold) await this.tell('EVENTS.calendarError', 3000, 'Calendar');
       return false;
     } finally {
       if (!silent) await this.feedback.hideLoading();

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, type Params } from '@angular/router';
+import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Occurence } from 'app/api/models/event';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -10,13 +10,14 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { PhoneService } from 'app/core/utils/phone.service';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
-import { distinctUntilChanged, filter, from, switchMap, tap } from 'rxjs';
+import { filter, from, switchMap, tap } from 'rxjs';
 import { EventService, type LoadedEvent } from '../event.service';
 import { EventActionsService } from './event-actions.service';
 import { EventContent } from './event-content.component';
@@ -54,6 +55,7 @@ export class EventPage {
   private readonly navigation = inject(NavController);
   private readonly phone = inject(PhoneService);
   private readonly route = inject(ActivatedRoute);
+  private readonly tidyAddress = injectTidyAddress('feature');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
@@ -102,11 +104,12 @@ export class EventPage {
         tap((event) => (event ? this.show(event) : void goBack(this.navigation))),
         filter(isNotNull),
         switchMap(() => this.route.queryParams),
-        // When the user comes back to the page, the modal doesn't open again.
-        distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
+        filter(({ feature }) => !!feature),
+        // It opens once, and again for the next link or reminder that asks for it.
+        tap((query) => this.tidyAddress(query)),
         takeUntilDestroyed(),
       )
-      .subscribe((query) => void this.startFeature(this.event()!, query));
+      .subscribe(({ feature }) => void this.startFeature(this.event()!, feature));
   }
 
   private show(event: LoadedEvent): void {
@@ -115,10 +118,9 @@ export class EventPage {
   }
 
   /** What a link or a reminder may ask for. */
-  private async startFeature(event: LoadedEvent, query: Params): Promise<void> {
-    if (!Object.keys(query).length) return;
+  private async startFeature(event: LoadedEvent, feature: string): Promise<void> {
     await this.feedback.closeModal();
-    if (query['feature'] === 'timeline') this.actions.openSchedules(event);
-    if (query['feature'] === 'tables') this.actions.openTableModal(event);
+    if (feature === 'timeline') this.actions.openSchedules(event);
+    if (feature === 'tables') this.actions.openTableModal(event);
   }
 }

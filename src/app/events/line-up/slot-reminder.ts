@@ -12,6 +12,7 @@ export function slotReminder({ id, title, startDate }: Timeslot, event: AnyEvent
     id: id!,
     body: `${title} is starting in ${minutes} minute${minutes > 1 ? 's' : ''}`,
     at: new Date(start - 10 * minute),
+    exact: true,
     extra: { route: ['event', event.id!, event.type!], params: { feature: 'timeline' } },
   };
 }

@@ -59,7 +59,11 @@ export class TimelineItemModalComponent implements OnInit {
   }
 
   private async remind(): Promise<boolean> {
-    if (!(await this.permissions.checkPermissionsWithAlert('local-push'))) return false;
+    // Whoever has refused once on Android is asked again, and needs no way to the settings yet.
+    if ((await this.permissions.checkPermissions('local-push')) === 'denied') {
+      void this.permissions.openPermissionsAlert('local-push');
+      return false;
+    }
     const reminder = { ...slotReminder(this.item(), this.event()), title: this.translate('PUSH.localTitle') };
     return this.reminders.scheduleNotification(reminder, true);
   }

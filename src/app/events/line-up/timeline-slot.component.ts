@@ -12,9 +12,10 @@ import { slotStatus } from './slot-status';
   imports: [SharedModule, SlotPicture],
   templateUrl: './timeline-slot.component.html',
   styleUrl: './timeline-slot.component.scss',
+  host: { '[class.playing]': "status() === 'ACTIVE'" },
 })
 export class TimelineSlotComponent implements OnInit {
-  private readonly directions = inject(DirectionsService);
+  protected readonly directions = inject(DirectionsService);
   private readonly reminders = inject(LocalPushService);
 
   readonly item = input.required<Timeslot>();
@@ -37,10 +38,5 @@ export class TimelineSlotComponent implements OnInit {
   async checkReminder(): Promise<void> {
     const { id } = this.item();
     if (id && this.status() === 'PENDING') this.hasReminder.set(await this.reminders.isAlreadyPending(id));
-  }
-
-  protected openDirectionsModal(tap: Event): void {
-    tap.stopPropagation();
-    this.directions.openDirectionsModal(this.item());
   }
 }

@@ -66,6 +66,13 @@ export class TimelineModalComponent implements OnInit {
     else this.timelines.set(answer);
   }
 
+  /** Leads to another line-up if only that has what the user looks for. */
+  protected search(term: string): void {
+    this.query.set(term);
+    const found = this.lists()?.filter(({ rows }) => rows.length) ?? [];
+    if (term && !found.some(({ timeline }) => timeline === this.current())) this.select(found[0]?.timeline.id);
+  }
+
   /** An accordion that closes gives no id: its line-up stays the current one. */
   protected select(id: unknown): void {
     if (id) this.currentId.set(String(id));

@@ -14,7 +14,7 @@ const lineUp = { route: ['event', 'jazz', 'DEFAULT'], params: { feature: 'timeli
 
 describe('LocalPushService', () => {
   const feedback = { showToast: vi.fn(), closeModals: vi.fn() };
-  const pages = { open: vi.fn() };
+  const pages = { open: vi.fn(), isOnView: vi.fn() };
   const sheet = vi.fn();
   let phone: { shown$: Subject<unknown>; tapped$: Subject<unknown> };
   let pending: LocalNotification[];
@@ -76,7 +76,13 @@ describe('LocalPushService', () => {
     expect(pending[0]).toMatchObject({ body: 'is happening in 1 hour', at: new Date('2026-03-05T19:00') });
   });
 
-  it.each<{ what: string; extra?: LocalNotificationExtra | null; opened?: unknown[]; offers?: number }>([
+  it.each<{
+    what: string;
+    extra?: LocalNotificationExtra | null;
+    opened?: unknown[];
+    offers?: number;
+    isOnView?: boolean;
+  }>([
     { what: 'a line-up', extra: lineUp, opened: [lineUp.route, lineUp.params, 'reminder'] },
     { what: 'a booking', extra: { route: 'account' }, opened: [['account'], undefined, 'reminder'] },
     {
@@ -85,14 +91,19 @@ describe('LocalPushService', () => {
       opened: [['subscriptions'], undefined, 'reminder'],
       offers: 1,
     },
+    { what: 'what is on view', extra: lineUp, isOnView: true },
     { what: 'an event', extra: { type: 'event', id: 'jazz' } },
     { what: 'nothing', extra: null },
-  ])('a tap on a reminder of $what opens its page, if it has one', async ({ extra, opened, offers }) => {
-    phone.tapped$.next({ title: 'Jazz', body: 'Tomorrow', extra });
-    await vi.waitFor(() => expect(pages.open.mock.calls).toEqual(opened ? [opened] : []));
-    expect(feedback.closeModals).toHaveBeenCalledTimes(opened ? 1 : 0);
-    expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers']?.count).toBe(offers);
-  });
+  ])(
+    'a tap on a reminder of $what opens its page, if there is one to open',
+    async ({ extra, opened, offers, isOnView }) => {
+      pages.isOnView.mockReturnValue(isOnView);
+      phone.tapped$.next({ title: 'Jazz', body: 'Tomorrow', extra });
+      await vi.waitFor(() => expect(pages.open.mock.calls).toEqual(opened ? [opened] : []));
+      expect(feedback.closeModals).toHaveBeenCalledTimes(opened ? 1 : 0);
+      expect(TestBed.inject(StoreService).getObject('counterStore')?.['offers']?.count).toBe(offers);
+    },
+  );
 
   it('shows a reminder as a toast whose button leads to the same page as a tap', () => {
     phone.shown$.next({ title: 'Zelk Reminder', body: 'Jazz is starting', extra: lineUp });

@@ -101,6 +101,7 @@ export class LocalPushService {
     if (!path) return;
     try {
       if (extra?.action === 'ADD_COUNTER:REWARD') this.store.updateCounter('offers', 1);
+      if (this.pages.isOnView(path)) return;
       // The page would open unseen beneath them.
       await this.feedback.closeModals();
       await this.pages.open(path, extra?.params, 'reminder');

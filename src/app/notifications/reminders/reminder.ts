@@ -1,4 +1,5 @@
 import type { Params } from '@angular/router';
+import type { LocalNotification } from 'app/core/device/local-notifications';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
 /** What a reminder carries. */
@@ -12,12 +13,8 @@ export interface LocalNotificationExtra {
   id?: string;
 }
 
-export interface Reminder {
+export interface Reminder extends Omit<LocalNotification, 'id'> {
   id: number | string;
-  title: string;
-  body: string;
-  at: Date;
-  actionTypeId?: string;
   extra?: LocalNotificationExtra;
 }
 

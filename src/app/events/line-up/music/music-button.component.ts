@@ -8,7 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'music-button',
   imports: [SharedModule],
   template: `
-    <ion-button fill="outline" shape="round" [attr.aria-label]="name()" (click)="tap()">
+    <ion-button fill="outline" shape="round" [attr.aria-label]="text() ? null : name()" (click)="tap()">
       <ion-icon [slot]="text() ? 'start' : 'icon-only'" [src]="icon()" aria-hidden="true" />
       {{ text() }}
     </ion-button>
