@@ -85,3 +85,21 @@ test('who left the app open finds what is on when they come back', async () => {
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   await all(isAhead);
 });
+
+test('who reads on in one city finds the events of the next from the first one on', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/events');
+  await cards().first().waitFor();
+  await page.locator('events .ion-content-scroll-host').evaluate((list) => list.scrollTo(0, 4000));
+  await page.getByRole('button', { name: 'Back to the top' }).waitFor();
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.locator('place-card').first().waitFor();
+  await page.evaluate(
+    `store.setObject('city', store.getList('cities').items.find((city) => city.title === 'Johannesburg'))`,
+  );
+  await all(`event.city === 'Johannesburg'`);
+  await page.getByRole('tab', { name: 'Events' }).click();
+  await cards().first().waitFor();
+  const first = (await page.evaluate(`store.getList('events').items[0].title`)) as string;
+  await page.getByRole('heading', { name: first }).waitFor();
+});

@@ -15,7 +15,7 @@ const stellenbosch: ActiveCity = { title: 'Stellenbosch', config: { events: fals
 describe('the list of the events tab', () => {
   const searchEvents = vi.fn();
   const showToast = vi.fn();
-  const router = { url: '' };
+  const router = { url: '', navigateByUrl: () => undefined };
   let store: StoreService;
   let list: EventList;
 
@@ -75,6 +75,26 @@ describe('the list of the events tab', () => {
     list.reach(0);
     expect(asked()[1]).toBe(asked()[0]);
     expect(searchEvents.mock.calls[1][1]).toBe('second');
+  });
+
+  it('can be asked for the same category again once the user has chosen another', () => {
+    store.setObject('city', capeTown);
+    list.open({ category: 'Comedy' });
+    list.change((search) => ({ ...search, categories: ['Live Music'] }));
+    list.open({}); // the address has been emptied
+    list.open({ category: 'Comedy' });
+    expect(asked().map(({ categories }) => categories)).toEqual([['Comedy'], ['Live Music'], ['Comedy']]);
+  });
+
+  it('goes on by itself while there is too little to scroll through', async () => {
+    searchEvents.mockImplementation((_filter, token) => {
+      const page = { items: [{ id: token ?? 'first' }], nextToken: token ? null : 'second' };
+      return Promise.resolve(store.addItemsToList('events', page));
+    });
+    list.open({});
+    store.setObject('city', capeTown);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(list.items().map(({ id }) => id)).toEqual(['first', 'second']);
   });
 
   it.each([

@@ -11,7 +11,7 @@ import { cityForSearch } from 'app/location/city-for-search';
 import type { ActiveCity } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
 import { CardList } from 'app/shared/cards/card-list';
-import { pointOf } from 'app/shared/cards/tab-address';
+import { emptyAddress, pointOf } from 'app/shared/cards/tab-address';
 import { filter, switchMap, take } from 'rxjs';
 import type { ListedEvent } from '../listed-event';
 import { EventMainService, type EventSearchFilter } from './event-main.service';
@@ -55,24 +55,21 @@ export class EventList extends CardList<ListedEvent> {
       .subscribe(() => this.renew());
   }
 
-  /**
-   * Searches as the tab's address asks for, and first of all begins to follow the active city.
-   * Answers whether it asks for anything new.
-   */
-  open(params: EventsTabParams): boolean {
-    if (!isNewSearch(params, this.currentParams)) return false;
+  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
+  open(params: EventsTabParams): void {
+    if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
     // The same point may be asked for again.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
-    this.change((search) => searchByParams(search, params));
+    this.searchFor((search) => searchByParams(search, params));
     if (isFirst) this.followCity();
-    return true;
   }
 
-  /** Without a city the search waits for one. */
+  /** The user's own choice; what other screens asked for before may be asked for again. */
   change(change: (search: EventSearch) => EventSearch): void {
-    this.search.update(change);
-    if (this.city()) this.findAnew();
+    this.currentParams = {};
+    emptyAddress(this.router);
+    this.searchFor(change);
   }
 
   protected override load(nextToken?: string | null) {
@@ -83,6 +80,12 @@ export class EventList extends CardList<ListedEvent> {
     return this.events.searchEvents(this.filter, nextToken);
   }
 
+  /** Without a city the search waits for one. */
+  private searchFor(change: (search: EventSearch) => EventSearch): void {
+    this.search.update(change);
+    if (this.city()) this.findAnew();
+  }
+
   private followCity(): void {
     cityForSearch(this.store)
       .pipe(takeUntilDestroyed(this.destroyRef))
@@ -91,7 +94,7 @@ export class EventList extends CardList<ListedEvent> {
         if (isSamePlace(city, before) && !this.search().around) return;
         this.city.set(city);
         const isOther = !!before && before.title !== city.title;
-        this.change((search) => ({ ...search, ...(before && { around: null }), ...(isOther && anyDate) }));
+        this.searchFor((search) => ({ ...search, ...(before && { around: null }), ...(isOther && anyDate) }));
         if (city.config && !city.config.events) this.tellUnavailable(city);
       });
   }
@@ -107,6 +110,8 @@ export class EventList extends CardList<ListedEvent> {
 
   /** Who comes back later finds what is on by then. */
   private renew(): void {
-    if (this.searchedAt && dayjs().diff(this.searchedAt, 'hour') >= 1) this.change(stillAhead);
+    const [now, before] = [dayjs(), this.searchedAt];
+    // After midnight "Today" is another day.
+    if (before && (now.diff(before, 'hour') >= 1 || !now.isSame(before, 'day'))) this.searchFor(stillAhead);
   }
 }

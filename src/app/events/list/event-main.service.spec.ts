@@ -106,14 +106,15 @@ describe('the search of events', () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T20:40') });
     const wednesdays: AnyEvent = { type: 'REPEAT', daysOfWeek: [3] };
     const early = { id: 'early', startTime: '18:00', endTime: '19:00', ...wednesdays };
+    const various: AnyEvent = { id: 'various', type: 'REPEAT', daysOfWeek: [-1], startTime: '18:00' };
     const late = { id: 'late', startTime: '21:00', endTime: '23:00', ...wednesdays };
-    replies = { [dated]: [], [repeating]: [{ items: [early, late] }, { items: [early, late] }] };
+    replies = { [dated]: [], [repeating]: [{ items: [early, various, late] }, { items: [early, various, late] }] };
     const today = { start: new Date().toISOString(), end: new Date('2026-05-21T02:00').toISOString() };
     await service.searchEvents(today);
     expect(shown()).toEqual(['late']);
     expect(asked[1][1].filter).toMatchObject({ start: null, end: null, daysOfWeek: [3] });
     await service.searchEvents({ start: today.start });
-    expect(shown()).toEqual(['early', 'late']);
+    expect(shown()).toEqual(['early', 'various', 'late']);
     vi.useRealTimers();
   });
 });

@@ -137,8 +137,9 @@ function tokenAfter(answer: Answer, token: Token): Token {
   return answer && answer.items.length >= pageSize ? answer.nextToken : null;
 }
 
-/** What takes place on a weekday may be over for this week. */
+/** What takes place on a weekday may be over for this week, and of various dates the search tells none. */
 function isWithin(event: AnyEvent, end?: string | null): boolean {
-  const date = end && eventDate(event);
-  return !date || date.start < new Date(end);
+  if (!end) return true;
+  const date = eventDate(event);
+  return date ? date.start < new Date(end) : !event.daysOfWeek?.includes(-1);
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, viewChild } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -51,8 +51,6 @@ export class EventsPage {
   private readonly links = injectLater(() => import('./event-links.service').then((m) => m.EventLinksService));
   private readonly tidyAddress = injectTidyAddress();
 
-  private readonly cards = viewChild<CardListComponent<ListedEvent>>(CardListComponent);
-
   protected readonly categories = slot(this.store.object$('categories'));
   protected readonly city = toSignal(cityToShow(this.store));
   protected readonly search = this.list.search;
@@ -75,7 +73,7 @@ export class EventsPage {
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = eventsTabParams(query);
-      if (this.list.open(params)) this.cards()?.backtotop();
+      this.list.open(params);
       this.tidyAddress(params);
     });
     showGuideOnce('events', eventsGuide);

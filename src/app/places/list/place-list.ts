@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import type { PagedList } from 'app/api/models/paged-list';
 import { appStateChange$ } from 'app/core/device/app';
 import { slot } from 'app/core/store/slot';
@@ -13,7 +14,7 @@ import type { ListedPlace } from 'app/search/places/listed-place';
 import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { CardList } from 'app/shared/cards/card-list';
-import { pointOf } from 'app/shared/cards/tab-address';
+import { emptyAddress, pointOf } from 'app/shared/cards/tab-address';
 import { clearFilters, forToday, isOutdated, isPlain } from '../chosen-filters';
 import { MapService, everything } from '../map/map.service';
 import { kmAroundUser, searchIn } from './city-search';
@@ -32,6 +33,7 @@ export class PlaceList extends CardList<ListedPlace> {
   private readonly placesService = inject(PlacesService);
   private readonly lastVisits = inject(LastVisitService);
   private readonly map = inject(MapService);
+  private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly search = this.map.search;
@@ -63,16 +65,13 @@ export class PlaceList extends CardList<ListedPlace> {
     super();
     this.map.setFilters(everything);
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => {
-      if (isActive && isOutdated(this.search(), this.searchedAt)) this.change(forToday);
+      if (isActive && isOutdated(this.search(), this.searchedAt)) this.searchFor(forToday);
     });
   }
 
-  /**
-   * Searches as the tab's address asks for, and first of all begins to follow the active city.
-   * Answers whether it asks for anything new.
-   */
-  open(params: PlacesTabParams): boolean {
-    if (!isNewSearch(params, this.currentParams)) return false;
+  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
+  open(params: PlacesTabParams): void {
+    if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
     const isPoint = !!pointOf(params);
     // The same point may be asked for again.
@@ -82,13 +81,15 @@ export class PlaceList extends CardList<ListedPlace> {
     if (isFirst) {
       if (!Object.values(params).some(Boolean)) void this.showLastVisit();
       this.followCity(!!params.preloadVenues, isPoint);
-    } else if (!params.preloadVenues) this.searchAnew();
-    return true;
+    } else if (params.preloadVenues) this.beginning.set({});
+    else this.searchAnew();
   }
 
+  /** The user's own choice; what other screens asked for before may be asked for again. */
   change(change: (search: PlaceSearch) => PlaceSearch): void {
-    this.update(change);
-    this.searchAnew();
+    this.currentParams = {};
+    emptyAddress(this.router);
+    this.searchFor(change);
   }
 
   resetFilters(): void {
@@ -100,6 +101,11 @@ export class PlaceList extends CardList<ListedPlace> {
       ...search,
       filters: { ...filters, km: filters.km && filters.km + 10 },
     }));
+  }
+
+  private searchFor(change: (search: PlaceSearch) => PlaceSearch): void {
+    this.update(change);
+    this.searchAnew();
   }
 
   private async showLastVisit(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, viewChild } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -71,8 +71,6 @@ export class PlacesPage {
 
   private readonly links = injectLater(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
-  private readonly cards = viewChild<CardListComponent<ListedPlace>>(CardListComponent);
-
   private readonly storedCategories = slot(this.store.object$('categories'));
   /** While the city isn't known, the store has those of all cities. */
   protected readonly categories = computed(() => {
@@ -99,7 +97,7 @@ export class PlacesPage {
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
-      if (this.list.open(params)) this.cards()?.backtotop();
+      this.list.open(params);
       if (params.openMap) this.toggleMap();
       this.tidyAddress(params);
     });

@@ -105,7 +105,7 @@ export class CardListComponent<T extends { id?: string }> {
     });
   }
 
-  backtotop(): void {
+  protected backtotop(): void {
     this.viewport()?.scrollToIndex(0, isMotionReduced() ? 'auto' : 'smooth');
   }
 

@@ -17,10 +17,13 @@ export abstract class CardList<T> {
   abstract readonly page: Signal<PagedList<T> | null>;
   abstract readonly items: Signal<T[]>;
   abstract readonly hasMore: Signal<boolean>;
+  /** Changes when other items take the place of those on view, which are then shown from the first one. */
+  readonly beginning = signal({});
   /** Of the first page or, below the items that are shown, of the next one. */
   readonly failure = signal<ErrorType | null>(null);
 
   private running?: object;
+  private firstRow = 0;
   private readonly retryLater = injectRetry(() => {
     if (this.failure() && !this.running) void this.find(this.page()?.nextToken);
   });
@@ -38,13 +41,16 @@ export abstract class CardList<T> {
 
   /** To be called with the first row in sight; the next page comes before the last rows are reached. */
   reach(row: number): void {
+    this.firstRow = row;
     if (row < this.items().length - 5 || this.running) return;
     // Below items of last time the first page is due, if it couldn't be had before.
     if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 
   protected findAnew(): void {
+    if (this.page()) this.beginning.set({});
     this.failure.set(null);
+    this.firstRow = 0;
     void this.find();
   }
 
@@ -59,6 +65,8 @@ export abstract class CardList<T> {
     this.failure.set(page ? null : isOffline ? ErrorType.NETWORK : ErrorType.ERROR);
     if (!page) this.retryLater();
     this.settle(page, !nextToken);
+    // A page may bring too little to scroll through.
+    if (page?.items.length) this.reach(this.firstRow);
   }
 
   /** In a browser that has just lost its connection, the code that knows may be missing, too. */

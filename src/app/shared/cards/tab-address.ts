@@ -21,6 +21,12 @@ export function pointOf({ lat, lon }: PointParams): Location | null {
   return isNaN(point.lat) || isNaN(point.lon) ? null : point;
 }
 
+/** Once the user searches for something else, the tab's address doesn't hold any more. */
+export function emptyAddress(router: Router): void {
+  const [path, query] = router.url.split('?');
+  if (query) void router.navigateByUrl(path, { replaceUrl: true });
+}
+
 /**
  * Takes a point and the parameters with these names out of the tab's address. What was meant for one visit doesn't
  * come again with the next return to the tab.

@@ -1,4 +1,5 @@
 import { Component, booleanAttribute, computed, effect, input, linkedSignal, output } from '@angular/core';
+import { whenReconnected } from 'app/core/network/when-reconnected';
 import { seenSince } from '../visibility';
 import { pictureAddress, placeholderPicture } from './media-address';
 
@@ -75,6 +76,7 @@ export class ImgFadeProgComponent {
     if (address !== this.small() && address !== this.full()) return;
     this.ionError.emit();
     this.full.set(this.fallback() ?? null);
+    whenReconnected(() => this.full.set(this.address(this.size())));
   }
 
   private address(size?: number): string | null {

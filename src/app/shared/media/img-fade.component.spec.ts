@@ -75,6 +75,15 @@ describe('img-fade', () => {
     expect([picture()!.getAttribute('src'), isShown()]).toEqual(['assets/image/not-found.png', false]);
   });
 
+  it('loads what a lost connection has kept away once there is one again', async () => {
+    await scroll();
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
+    await happens('error');
+    window.dispatchEvent(new Event('online'));
+    await fixture.whenStable();
+    expect(picture()!.getAttribute('src')).toBe('bar.jpg');
+  });
+
   it('shows its fallback for an empty address, or nothing without one', async () => {
     await show(null);
     await scroll();

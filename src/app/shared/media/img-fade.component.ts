@@ -1,5 +1,6 @@
 import { Component, booleanAttribute, computed, input, linkedSignal, output } from '@angular/core';
 import { isDarkMode } from 'app/core/device/color-scheme';
+import { whenReconnected } from 'app/core/network/when-reconnected';
 import { seenSince } from '../visibility';
 import { ImgCacheComponent } from './img-cache.component';
 
@@ -15,14 +16,7 @@ import { ImgCacheComponent } from './img-cache.component';
       @if (cache()) {
         <img-cache [src]="src()" [fallback]="fallback()" [alt]="alt()" [style]="imgStyles()" (loaded)="show()" />
       } @else if (address()) {
-        <img
-          [src]="address()"
-          [alt]="alt()"
-          [style]="imgStyles()"
-          decoding="async"
-          (load)="show()"
-          (error)="failed.set(true)"
-        />
+        <img [src]="address()" [alt]="alt()" [style]="imgStyles()" decoding="async" (load)="show()" (error)="fail()" />
       }
     }
   `,
@@ -55,5 +49,10 @@ export class ImgFadeComponent {
   protected show(): void {
     this.loaded.set(true);
     this.deferLoad.emit(true);
+  }
+
+  protected fail(): void {
+    this.failed.set(true);
+    whenReconnected(() => this.failed.set(!this.src()));
   }
 }
