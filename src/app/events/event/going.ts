@@ -37,7 +37,7 @@ export class Going {
       .pipe(
         switchMap(() => {
           const event = this.event();
-          if (!event) return [];
+          if (!event || this.isGoing()) return [];
           return merge(this.attendance.isUserAttending(event), timer(patience).pipe(map(() => false)));
         }),
         takeUntilDestroyed(),
