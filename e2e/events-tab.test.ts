@@ -86,12 +86,14 @@ test('who left the app open finds what is on when they come back', async () => {
   await all(isAhead);
 });
 
-test('who reads on in one city finds the events of the next from the first one on', async () => {
+test('who turns the phone goes on at the same card, and who changes the city at the first one', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/events');
   await cards().first().waitFor();
-  await page.locator('events .ion-content-scroll-host').evaluate((list) => list.scrollTo(0, 4000));
+  await page.locator('events .ion-content-scroll-host').evaluate((list) => list.scrollTo(0, 10 * 450));
   await page.getByRole('button', { name: 'Back to the top' }).waitFor();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await page.waitForFunction(`document.querySelector('events .ion-content-scroll-host').scrollTop === 10 * 176`);
   await page.getByRole('tab', { name: 'Places' }).click();
   await page.locator('place-card').first().waitFor();
   await page.evaluate(

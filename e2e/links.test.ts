@@ -26,9 +26,9 @@ test('a user’s links open their screens over the tabs', async () => {
     [`${website}/user-saved-places?id=plan&invite=true`, '/user-saved-places/plan?invite=true&id=plan'],
     [`${website}/zelk-list?id=suppers`, '/zododu/list/suppers?id=suppers'],
     ['com.app.zelk://zododu?id=noor', '/zododu/u/noor?id=noor'],
-    ['com.app.zelk://event?id=jazz&from=mail', '/event/jazz/DEFAULT?from=mail'],
-    ['com.app.zelk://e?id=jazz', '/event/u/jazz/DEFAULT'],
-    ['com.app.zelk://repeat-event?id=quiz', '/event/quiz/REPEAT'],
+    ['com.app.zelk://event?id=event-punchlines&from=mail', '/event/event-punchlines/DEFAULT?from=mail'],
+    ['com.app.zelk://e?id=harbour-lights-festival', '/event/u/harbour-lights-festival/DEFAULT'],
+    ['com.app.zelk://repeat-event?id=repeat-event-open-stage', '/event/repeat-event-open-stage/REPEAT'],
     ['com.app.zelk://event-invite?id=jazz', '/tabs/tabs/account/events'],
     ['com.app.zelk://subscribe-to-loyalty?id=bar&type=subscribe', '/loyalty/*%23bar?type=subscribe'],
     ['com.app.zelk://artist?id=inez', '/artist/inez'],
@@ -69,8 +69,8 @@ test('a guest’s links open what is for everybody, and tell what signing in is 
   }
   match(page.url(), /\/zododu\/list\/suppers/);
 
-  await openLink('com.app.zelk://event?id=jazz');
-  await page.waitForURL('**/event/jazz/DEFAULT');
+  await openLink('com.app.zelk://event?id=event-punchlines');
+  await page.waitForURL('**/event/event-punchlines/DEFAULT');
   await openLink('com.app.zelk://place?id=bar&invitedBy=ann');
   await page.waitForURL((address) => address.href.endsWith('/welcome?invitedBy=ann'));
 });

@@ -1,4 +1,5 @@
 import { CapacitorCalendar, downloadIcsFile } from '@ebarooni/capacitor-calendar';
+import { inCallOrder } from '../in-call-order';
 import { isAndroid, isNative } from './platform';
 import { phonePlugin } from './played-phone';
 
@@ -25,11 +26,16 @@ const plugin = phonePlugin('CapacitorCalendar', CapacitorCalendar);
 /** Its answer holds for all who come meanwhile: a phone drops a second question, and Android repeats one just refused. */
 let question: ReturnType<typeof plugin.requestFullCalendarAccess> | undefined;
 
-async function withAccess<T>(operation: () => Promise<T>): Promise<T> {
-  question ??= plugin.requestFullCalendarAccess().finally(() => (question = undefined));
-  const { result } = await question;
-  if (result !== 'granted') throw new Error('No access to the calendar');
-  return operation();
+// The first entry may need the calendar that is being created.
+const inTurn = inCallOrder();
+
+function withAccess<T>(operation: () => Promise<T>): Promise<T> {
+  const asked = (question ??= plugin.requestFullCalendarAccess().finally(() => (question = undefined)));
+  return inTurn(async () => {
+    const { result } = await asked;
+    if (result !== 'granted') throw new Error('No access to the calendar');
+    return operation();
+  });
 }
 
 const phoneCalendar: Calendar = {

@@ -123,6 +123,7 @@ it.each([
     id: 'Jazz',
     body,
     at: new Date('2026-03-06T17:50'),
+    exact: true,
     extra: { route: ['event', 'festival', 'DEFAULT'], params: { feature: 'timeline' } },
   });
 });

@@ -13,6 +13,7 @@ import {
   inject,
   input,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
@@ -68,7 +69,7 @@ export class CardListComponent<T extends { id?: string }> {
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   /** The first cards fill the screen; those beyond it are drawn when the user sees these. */
   protected readonly isPainted = signal(false);
-  protected readonly scrolled = signal(false);
+  protected readonly firstRow = signal(0);
 
   protected readonly cardHeight = toSignal(
     fromEvent(window, 'resize').pipe(
@@ -95,6 +96,11 @@ export class CardListComponent<T extends { id?: string }> {
       const { items, page } = this.list();
       if (items().length || page() || this.error()) firstContentShown();
     });
+    // Who turns the phone goes on at the same card.
+    afterRenderEffect(() => {
+      this.cardHeight();
+      untracked(() => this.viewport()?.scrollToIndex(this.firstRow()));
+    });
     effect((onCleanup) => {
       if (!this.viewport()) return;
       const frame = requestAnimationFrame(() => setTimeout(() => this.isPainted.set(true)));
@@ -110,7 +116,7 @@ export class CardListComponent<T extends { id?: string }> {
   }
 
   protected reach(row: number): void {
-    this.scrolled.set(row > 0);
+    this.firstRow.set(row);
     this.list().reach(row);
   }
 
