@@ -22,8 +22,6 @@ import type { AnyEvent } from './any-event';
 import { type LoadedEvent, loadedEvent } from './loaded-event';
 import { placesAround } from './places-around';
 
-export type { LoadedEvent };
-
 /** The event on view and the venues around it. */
 @Injectable({ providedIn: 'root' })
 export class EventService extends ApiService {

@@ -13,7 +13,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { environment } from 'environments/environment';
 import type { AnyEvent } from '../any-event';
 import { eventDate } from '../dates/event-date';
-import type { LoadedEvent } from '../event.service';
+import type { LoadedEvent } from '../loaded-event';
 
 /** What the controls of an event's page open. */
 @Injectable({ providedIn: 'root' })

@@ -12,9 +12,10 @@ import { PageDetails } from 'app/venue/details/page-details.component';
 import { NearbyRows } from 'app/venue/nearby/nearby-rows.component';
 import type { RelatedKind } from 'app/venue/nearby/related-hours';
 import { eventDate } from '../dates/event-date';
-import { EventService, type LoadedEvent } from '../event.service';
+import { EventService } from '../event.service';
 import { isPastTimeline } from '../line-up/is-past-timeline';
 import { TimelineSectionComponent } from '../line-up/timeline-section.component';
+import type { LoadedEvent } from '../loaded-event';
 import { ImageSliderComponent } from '../sponsors/image-slider.component';
 import { EventActionsService } from './event-actions.service';
 

@@ -1,5 +1,5 @@
 import type { StoreService } from 'app/core/store/store.service';
-import type { LoadedEvent } from '../event.service';
+import type { LoadedEvent } from '../loaded-event';
 
 /** What the lists of events know of one: its page begins with that. */
 export function knownEvent(store: StoreService, id: string): LoadedEvent | null {
