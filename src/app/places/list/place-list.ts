@@ -81,7 +81,7 @@ export class PlaceList extends CardList<ListedPlace> {
     if (isFirst) {
       if (!Object.values(params).some(Boolean)) void this.showLastVisit();
       this.followCity(!!params.preloadVenues, isPoint);
-    } else if (params.preloadVenues) this.beginning.set({});
+    } else if (params.preloadVenues) this.begin();
     else this.searchAnew();
   }
 

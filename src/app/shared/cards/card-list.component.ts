@@ -69,7 +69,6 @@ export class CardListComponent<T extends { id?: string }> {
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   /** The first cards fill the screen; those beyond it are drawn when the user sees these. */
   protected readonly isPainted = signal(false);
-  protected readonly firstRow = signal(0);
 
   protected readonly cardHeight = toSignal(
     fromEvent(window, 'resize').pipe(
@@ -99,7 +98,7 @@ export class CardListComponent<T extends { id?: string }> {
     // Who turns the phone goes on at the same card.
     afterRenderEffect(() => {
       this.cardHeight();
-      untracked(() => this.viewport()?.scrollToIndex(this.firstRow()));
+      untracked(() => this.viewport()?.scrollToIndex(this.list().firstRow()));
     });
     effect((onCleanup) => {
       if (!this.viewport()) return;
@@ -113,11 +112,6 @@ export class CardListComponent<T extends { id?: string }> {
 
   protected backtotop(): void {
     this.viewport()?.scrollToIndex(0, isMotionReduced() ? 'auto' : 'smooth');
-  }
-
-  protected reach(row: number): void {
-    this.firstRow.set(row);
-    this.list().reach(row);
   }
 
   protected async openCitySearch(): Promise<void> {

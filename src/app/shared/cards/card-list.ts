@@ -17,13 +17,14 @@ export abstract class CardList<T> {
   abstract readonly page: Signal<PagedList<T> | null>;
   abstract readonly items: Signal<T[]>;
   abstract readonly hasMore: Signal<boolean>;
-  /** Changes when other items take the place of those on view, which are then shown from the first one. */
+  /** The first one in sight. */
+  readonly firstRow = signal(0);
+  /** Another one for each list that is shown from its first row. */
   readonly beginning = signal({});
   /** Of the first page or, below the items that are shown, of the next one. */
   readonly failure = signal<ErrorType | null>(null);
 
   private running?: object;
-  private firstRow = 0;
   private readonly retryLater = injectRetry(() => {
     if (this.failure() && !this.running) void this.find(this.page()?.nextToken);
   });
@@ -41,17 +42,22 @@ export abstract class CardList<T> {
 
   /** To be called with the first row in sight; the next page comes before the last rows are reached. */
   reach(row: number): void {
-    this.firstRow = row;
+    this.firstRow.set(row);
     if (row < this.items().length - 5 || this.running) return;
     // Below items of last time the first page is due, if it couldn't be had before.
     if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 
   protected findAnew(): void {
-    if (this.page()) this.beginning.set({});
+    if (this.page()) this.begin();
     this.failure.set(null);
-    this.firstRow = 0;
     void this.find();
+  }
+
+  /** Other items take the place of those on view, and are shown from the first one. */
+  protected begin(): void {
+    this.beginning.set({});
+    this.firstRow.set(0);
   }
 
   /** An earlier failure stays on view until there is an answer, unless the user has asked for it. */
@@ -66,7 +72,7 @@ export abstract class CardList<T> {
     if (!page) this.retryLater();
     this.settle(page, !nextToken);
     // A page may bring too little to scroll through.
-    if (page?.items.length) this.reach(this.firstRow);
+    if (page?.items.length) this.reach(this.firstRow());
   }
 
   /** In a browser that has just lost its connection, the code that knows may be missing, too. */
