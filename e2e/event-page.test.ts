@@ -104,6 +104,8 @@ test('an event that is over says so and offers nothing; one that was deleted lea
   await page.locator('event-content').waitFor();
   equal(await page.locator('event ion-footer').count(), 0);
 
+  // What the browser had loaded before lies one step back.
+  await page.goto('/tabs/tabs/places');
   await page.goto('/event/event-the-cancelled-picnic/DEFAULT');
   await toast("We couldn't find this event on Zelk!").waitFor();
   await eventPage().waitFor({ state: 'detached' });

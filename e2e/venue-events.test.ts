@@ -10,19 +10,23 @@ const button = (name: string) => app.page.getByRole('button', { name });
 const section = (title: string) => app.page.locator('zelk-section', { hasText: title });
 const widthOf = async (selector: string) => (await app.page.locator(selector).first().boundingBox())!.width;
 
-test("a venue's events lead to their pages, from the cards and from the full lists", async () => {
+test("a venue's events lead to their pages and back, from the cards and from the full lists", async () => {
   const { page } = app;
+  const goBack = (from: string) => page.locator(`${from}:not(.ion-page-hidden) ion-content ion-back-button`).click();
   await page.goto('/place/venue-the-blue-room');
   await scrollTo(page, 'repeat-event-slider a');
   await section('Upcoming Events').getByRole('link', { name: 'Piano After Dark' }).click();
-  await page.waitForURL('**/event/event-piano-after-dark/DEFAULT');
-  await page.goBack();
+  await page.waitForURL('**/event/event-piano-after-dark/DEFAULT*');
+  await page.locator('event').getByRole('button', { name: 'Venue', exact: true }).click();
+  await page.locator('entity').nth(1).waitFor();
+  await goBack('entity');
+  await goBack('event');
   await section('Weekly Events').getByRole('button', { name: 'See All' }).click();
   const weekly = list('repeat-events-list');
   await weekly.getByText('Blue Mondays').waitFor();
   deepEqual(await weekly.locator('h2').allInnerTexts(), ['Monday', 'Every day']);
   await weekly.getByText('Blue Mondays').dblclick();
-  await page.waitForURL('**/event/repeat-event-blue-mondays/REPEAT');
+  await page.waitForURL('**/event/repeat-event-blue-mondays/REPEAT*');
   equal(await weekly.count(), 0);
 });
 

@@ -86,6 +86,15 @@ describe('the event on view', () => {
     expect(showToast).not.toHaveBeenCalled();
   });
 
+  it('stays when the page before it closes only then', async () => {
+    send.mockReturnValue(answer('getEvent', null));
+    void events.getEventWithContent('jazz');
+    const found = events.getEventWithContent('the deleted one');
+    events.resetCurrentEvent$('jazz');
+    await found;
+    expect(showToast).toHaveBeenCalledTimes(1);
+  });
+
   it('has venues around it, without its own and those that are shown already', async () => {
     const event = { entityId: 'own', startDate: '2023-03-10T21:00', location: { lat: -33.9, lon: 18.4 } };
     searchForPlaces.mockResolvedValueOnce({ items: ['own', 'shown', 'new'].map((id) => ({ id })), nextToken: null });

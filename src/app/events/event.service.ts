@@ -7,7 +7,7 @@ import {
   repeatEventPageQuery,
 } from 'app/api/documents/events';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
-import { isFailure, orNull } from 'app/api/error-type';
+import { orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -16,15 +16,11 @@ import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { sortBy } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
+import { nearbyPlaces } from 'app/venue/nearby/nearby-places';
 import type { AnyEvent } from './any-event';
 import { type LoadedEvent, loadedEvent } from './loaded-event';
 import { placesAround } from './places-around';
-
-export type { LoadedEvent };
-
-const placesShown = 5;
 
 /** The event on view and the venues around it. */
 @Injectable({ providedIn: 'root' })
@@ -36,13 +32,15 @@ export class EventService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly places = inject(PlacesService);
 
-  /** Nothing once the page that asked has closed. */
-  private newestLoad?: object;
+  /** The id or short name that was asked for last; nothing once its page has closed. */
+  private wanted?: string | null;
 
   readonly currentEvent$ = this.store.object$('currentEvent');
 
-  resetCurrentEvent$(): void {
-    this.newestLoad = undefined;
+  /** A page that closes names its event, since the next page may have asked for another one by then. */
+  resetCurrentEvent$(idOrName = this.wanted): void {
+    if (idOrName !== this.wanted) return;
+    this.wanted = undefined;
     this.store.setObject('currentEvent', null);
   }
 
@@ -52,9 +50,9 @@ export class EventService extends ApiService {
     type?: string | null,
     isName = false,
   ): Promise<LoadedEvent | null> {
-    const load = (this.newestLoad = {});
+    this.wanted = idOrName;
     const event = idOrName ? await this.load(idOrName, type === EventType.REPEAT, isName) : null;
-    if (this.newestLoad !== load) return event;
+    if (this.wanted !== idOrName) return event;
     this.store.setObject('currentEvent', event);
     if (!event) void this.feedback.showToast("We couldn't find this event on Zelk!", { position: 'top' });
     return event;
@@ -64,11 +62,7 @@ export class EventService extends ApiService {
   async getPlacesList(event: AnyEvent, kind: 'BEFORE' | 'AFTER', excluded: Entity[] = []): Promise<ListedPlace[]> {
     const inputs = placesAround(event, kind);
     if (!inputs) return [];
-    const limit = placesShown + excluded.length;
-    const found = await this.places.searchForPlaces(inputs, sortBy('location'), null, limit, true);
-    if (!found || isFailure(found)) return [];
-    const known = [event.entityId, ...excluded.map(({ id }) => id)];
-    const places = found.items.filter(({ id }) => !known.includes(id));
+    const places = await nearbyPlaces(this.places, inputs, event.entityId, excluded);
     this.places.addPlacesImpressions(places);
     return places;
   }

@@ -5,10 +5,11 @@ import { relatedHours } from 'app/venue/nearby/related-hours';
 import type { AnyEvent } from './any-event';
 import { eventDate } from './dates/event-date';
 
+type Kind = 'BEFORE' | 'AFTER';
+
 /** Which venues go with an event; null when it has no such time or no place. */
-export function placesAround(event: AnyEvent, kind: 'BEFORE' | 'AFTER'): PlaceSearchInputs | null {
-  const date = eventDate(event);
-  const moment = kind === 'BEFORE' ? date?.start : date?.end;
+export function placesAround(event: AnyEvent, kind: Kind): PlaceSearchInputs | null {
+  const moment = momentOf(event, kind);
   const { entity } = event;
   const location = event.location ?? entity?.location;
   const city = event.city ?? entity?.city;
@@ -16,19 +17,24 @@ export function placesAround(event: AnyEvent, kind: 'BEFORE' | 'AFTER'): PlaceSe
 
   const hour = moment.getHours();
   const hours = relatedHours(kind, kind === 'BEFORE' ? { open: hour } : { close: hour }, hour)!;
-  // A venue's hours after midnight belong to the evening before.
-  const day =
-    weekdays[
-      dayjs(moment)
-        .subtract(kind === 'BEFORE' ? 5 : 8, 'hour')
-        .day()
-    ];
   const area = entity?.area === 'na' ? null : entity?.area;
   return {
-    dayFilter: { day, ...hours },
+    dayFilter: { day: weekdays[dayAround(event, kind)!], ...hours },
     location,
     area: location ? null : area,
     city: location ? null : city,
     km: 3,
   };
+}
+
+/** The day on which they open or close, 0 is Sunday: hours after midnight belong to the evening before. */
+export function dayAround(event: AnyEvent, kind: Kind): number | null {
+  const moment = momentOf(event, kind);
+  const hours = kind === 'BEFORE' ? 5 : 8;
+  return moment ? dayjs(moment).subtract(hours, 'hour').day() : null;
+}
+
+function momentOf(event: AnyEvent, kind: Kind): Date | null | undefined {
+  const date = eventDate(event);
+  return kind === 'BEFORE' ? date?.start : date?.end;
 }

@@ -10,7 +10,9 @@ export class HistoryNavController extends NavController {
     // The second tap of a double tap; its direction would be left for the next navigation.
     if (href === location.href) return false;
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
-    if (!before?.url || withoutQuery(before.url) !== withoutQuery(href)) return super.navigateBack(url, options);
+    // A step to what the browser had loaded before would start the app anew, and take its toasts along.
+    const isStep = before?.sameDocument && !!before.url && withoutQuery(before.url) === withoutQuery(href);
+    if (!isStep) return super.navigateBack(url, options);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     try {
       await browserHistory!.traverseTo(before.key).finished;

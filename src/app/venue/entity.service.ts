@@ -25,15 +25,14 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import { PhoneService } from 'app/core/utils/phone.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { sortBy } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, firstValueFrom, from, skip } from 'rxjs';
 import { getSubscriberId } from './following/follow';
 import { SubscriptionService } from './following/subscription.service';
+import { nearbyPlaces } from './nearby/nearby-places';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
 
-const relatedPlacesShown = 5;
 const whyFollow =
   'Sign up /login to follow to all the best places Zelk has to offer, and receive event updates, special offers, and so much more!';
 /** Stands for the id of a follow until the backend has answered with it. */
@@ -101,11 +100,7 @@ export class EntityService extends ApiService {
       city: location ? null : city,
       km: 3,
     };
-    const limit = relatedPlacesShown + leaveOut.length;
-    const found = await this.places.searchForPlaces(inputs, sortBy('location'), null, limit, true);
-    if (!found || isFailure(found)) return [];
-    const known = [venue, ...leaveOut].map(({ id }) => id);
-    const related = found.items.filter(({ id }) => !known.includes(id));
+    const related = await nearbyPlaces(this.places, inputs, venue.id, leaveOut);
     this.addPlacesImpressions(related);
     return related;
   }

@@ -21,6 +21,12 @@ describe('a share link', () => {
   it.each<[ShareLinkType, SharedItem, string, string]>([
     ['event', { id: '7', type: 'DEFAULT' }, 'event?id=7&from=x', general],
     ['event', { id: '7', type: 'REPEAT' }, 'repeat-event?id=7&from=x', general],
+    [
+      'event',
+      { id: '7', type: 'DEFAULT', images: ['jazz.jpg'], imagePrefixType: 'categories' },
+      'event?id=7&from=x',
+      `${s3Url}categories/400/jazz.jpg`,
+    ],
     ['place', { id: '7' }, 'place?id=7&from=x', place],
     ['list', { id: 'a#b' }, 'zelk-list?id=a%23b&from=x', list],
     ['zododu', { id: '7' }, 'zododu?id=7&from=x', list],

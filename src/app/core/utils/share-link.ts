@@ -19,6 +19,8 @@ export interface SharedItem {
 
   mainImage?: string | null;
   images?: string[] | null;
+  /** Where those of an event are stored, if not among the events': its category lends it one. */
+  imagePrefixType?: string;
   profilePicture?: string | null;
 
   startDate?: string | null;
@@ -65,7 +67,7 @@ function kindOf(type: ShareLinkType, item: SharedItem, suffix: string): Kind {
   switch (type) {
     case 'event': {
       const page = item.type === EventType.DEFAULT ? 'event' : 'repeat-event';
-      return { path: `${page}?id=${id}${suffix}`, folder: 'events', image: general };
+      return { path: `${page}?id=${id}${suffix}`, folder: item.imagePrefixType ?? 'events', image: general };
     }
     case 'place':
       return { path: `place?id=${id}${suffix}`, folder: 'entities', image: place };

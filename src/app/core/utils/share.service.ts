@@ -20,6 +20,24 @@ export class ShareService {
   private readonly logger = inject(LoggerService);
   private readonly translate = injectTranslate();
 
+  private isSharing = false;
+
+  /** Makes the link to an item and offers it, once for a double tap. */
+  async shareItem(
+    kind: ShareLinkType,
+    item: SharedItem,
+    countedAs: string,
+    texts: 'place' | 'withFriends' = 'withFriends',
+    name = item.title,
+  ): Promise<void> {
+    if (this.isSharing) return;
+    this.isSharing = true;
+    const link = await this.generateShortLink(kind, item);
+    this.isSharing = false;
+    const [title, message] = ['Title', 'Message'].map((key) => this.translate(`SHARE.${texts}${key}`, { value: name }));
+    await this.share(title, message, link, item, countedAs);
+  }
+
   /** The short link to an item, null when there is none, nothing when making it failed. */
   async generateShortLink(
     type: ShareLinkType,

@@ -1,5 +1,6 @@
 import { EventType } from 'app/api/enums/app-enums';
 import type { Occurence, RepeatEvent } from 'app/api/models/event';
+import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from '../any-event';
 
@@ -25,7 +26,8 @@ export function getNextRepeatEventDate(event: RepeatEvent): Required<EventDate> 
   const codes = event.daysOfWeek ?? [8];
   const weekdays = codes.length ? codes.flatMap((code) => groups[code] ?? code) : all;
   const dates = weekdays.length ? nextWeek(event, weekdays) : listed(event.occurences?.items ?? []);
-  return dates.find(({ end }) => end!.getTime() > Date.now()) ?? null;
+  const time = now();
+  return dates.find(({ end }) => end! > time) ?? null;
 }
 
 function nextWeek({ startTime, endTime }: RepeatEvent, weekdays: number[]): Required<EventDate>[] {

@@ -1,37 +1,31 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType, ItemType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import type { EventFeature, Sponsor } from 'app/api/models/page-sections';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Timeslot } from 'app/api/models/timeline';
-import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
+import { stackPage } from 'app/shared/page/stack-page';
 import { environment } from 'environments/environment';
 import type { AnyEvent } from '../any-event';
 import { eventDate } from '../dates/event-date';
-import type { LoadedEvent } from '../event.service';
+import type { LoadedEvent } from '../loaded-event';
 
 /** What the controls of an event's page open. */
 @Injectable({ providedIn: 'root' })
 export class EventActionsService {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
-  private isSharing = false;
-
-  async share(event: AnyEvent): Promise<void> {
-    if (this.isSharing) return; // a double tap shares once
-    this.isSharing = true;
-    const text = (key: string) => this.translate(`SHARE.${key}`, { value: event.title });
-    const link = await this.sharing.generateShortLink('event', event, 'events');
-    this.isSharing = false;
-    await this.sharing.share(text('withFriendsTitle'), text('withFriendsMessage'), link, event, 'event');
+  share(event: AnyEvent): void {
+    void this.sharing.shareItem('event', event, 'event');
   }
 
   showMoreOptions(event: AnyEvent): void {
@@ -49,12 +43,12 @@ export class EventActionsService {
   }
 
   goToPromoter({ id }: Publisher): void {
-    void this.navigation.navigateForward(['promoter', id]);
+    void this.navigation.navigateForward(['promoter', id, stackPage(this.router)]);
   }
 
   goToVenue(venue: Entity): void {
     this.store.setObject('currentEntity', venue); // its page begins with what is known here
-    void this.navigation.navigateForward(['place', venue.id]);
+    void this.navigation.navigateForward(['place', venue.id, stackPage(this.router)]);
   }
 
   goToCategory(category: string): void {

@@ -11,10 +11,11 @@ import { SharedModule } from 'app/shared/shared.module';
 import { PageDetails } from 'app/venue/details/page-details.component';
 import { NearbyRows } from 'app/venue/nearby/nearby-rows.component';
 import type { RelatedKind } from 'app/venue/nearby/related-hours';
-import { eventDate } from '../dates/event-date';
-import { EventService, type LoadedEvent } from '../event.service';
+import { EventService } from '../event.service';
 import { isPastTimeline } from '../line-up/is-past-timeline';
 import { TimelineSectionComponent } from '../line-up/timeline-section.component';
+import type { LoadedEvent } from '../loaded-event';
+import { dayAround } from '../places-around';
 import { ImageSliderComponent } from '../sponsors/image-slider.component';
 import { EventActionsService } from './event-actions.service';
 
@@ -49,7 +50,10 @@ export class EventContent {
     return ownerType === ItemType.PROMOTER ? publisher : null;
   });
   protected readonly detailsType = computed(() => `EVENT-${this.event().type ?? EventType.DEFAULT}` as const);
-  protected readonly dayOfWeek = computed(() => eventDate(this.event())?.start.getDay());
+  protected readonly days = computed(() => {
+    const event = this.event();
+    return { BEFORE: dayAround(event, 'BEFORE'), AFTER: dayAround(event, 'AFTER') };
+  });
 
   protected readonly searchForRelatedPlaces = (kind: RelatedKind, excluded: Entity[]) =>
     this.events.getPlacesList(this.event(), kind as 'BEFORE' | 'AFTER', excluded);

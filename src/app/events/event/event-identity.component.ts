@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { now } from 'app/core/clock';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import type { AnyEvent } from '../any-event';
@@ -73,8 +72,5 @@ export class EventIdentity {
 
   protected readonly logoUrl = computed(() => pictureAddress(eventLogo(this.event()), 'logo', 200));
   protected readonly when = computed(() => eventWhen(this.event()));
-  protected readonly state = computed(() => {
-    now(); // an event may end while its page is open
-    return eventState(this.event(), this.isGoing());
-  });
+  protected readonly state = computed(() => eventState(this.event(), this.isGoing()));
 }

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
-import type { LoadedEvent } from '../event.service';
+import type { LoadedEvent } from '../loaded-event';
 import { EventActionsService } from './event-actions.service';
 
 /** The picture on top of an event's page, and behind it one of the venue. */

@@ -25,7 +25,7 @@ import { hasEnded } from './lead-action';
       <button type="button" (click)="actions.goToVenue(venue)">
         <ion-icon name="home-outline" aria-hidden="true" />Venue
       </button>
-    } @else if (event.address && place()) {
+    } @else if (place()) {
       <button type="button" (click)="directions.openDirectionsModal(event)">
         <ion-icon name="navigate-outline" aria-hidden="true" />{{ 'COMMON.directions' | translate | titleCase }}
       </button>
@@ -56,5 +56,9 @@ export class EventQuickLinks {
   protected readonly canContact = computed(() => Object.values(waysOfContact(this.event())).some(Boolean));
   protected readonly hasTables = computed(() => !!this.event().tables?.items.length && !hasEnded(this.event()));
   protected readonly tableIcon = drawnIcon(mdiTableFurniture);
-  protected readonly place = computed(() => whereIs(this.event()));
+  /** A ride would give a secret location away. */
+  protected readonly place = computed(() => {
+    const event = this.event();
+    return (event.entity || event.address) && whereIs(event);
+  });
 }

@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Occurence } from 'app/api/models/event';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { now } from 'app/core/clock';
 import { isNotNull } from 'app/core/is-not-null';
 import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
@@ -19,7 +18,8 @@ import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { filter, from, switchMap, tap } from 'rxjs';
-import { EventService, type LoadedEvent } from '../event.service';
+import { EventService } from '../event.service';
+import type { LoadedEvent } from '../loaded-event';
 import { EventActionsService } from './event-actions.service';
 import { EventContent } from './event-content.component';
 import { EventControls } from './event-controls.component';
@@ -28,9 +28,6 @@ import { EventPictures } from './event-pictures.component';
 import { Going } from './going';
 import { knownEvent } from './known-event';
 import { type LeadAction, leadAction } from './lead-action';
-
-/** In milliseconds: whoever goes already sees no button, but nobody waits longer for it. */
-const patience = 2000;
 
 /** One dated or repeating event. */
 @TrackViewEnter('EventPage')
@@ -63,22 +60,19 @@ export class EventPage {
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
-  protected readonly event = this.going.event;
-  private readonly known = knownEvent(inject(StoreService), this.route.snapshot.params['id']);
   /** What the screen before this one knew of the event, then the whole record. */
-  protected readonly shown = computed(() => this.event() ?? this.known);
-  private readonly hasWaited = signal(false);
+  protected readonly event = this.going.event;
+  protected readonly loaded = signal(false);
   protected readonly leadAction = computed(() => {
-    now(); // an event may end while its page is open
     const event = this.event();
     const isGoing = this.going.isGoing();
-    if (!event || (isGoing === null && !this.hasWaited())) return null;
-    return leadAction(event, !!isGoing, hasModal('buy-tickets'));
+    return event && this.loaded() && isGoing !== null ? leadAction(event, isGoing, hasModal('buy-tickets')) : null;
   });
 
   constructor() {
-    this.load();
-    inject(DestroyRef).onDestroy(() => this.events.resetCurrentEvent$());
+    const { id, username, type } = this.route.snapshot.params;
+    this.event.set(knownEvent(inject(StoreService), id));
+    this.load(id ?? username ?? null, type, !!username);
   }
 
   /** The picture lies behind the status bar until the header does. */
@@ -103,9 +97,9 @@ export class EventPage {
     }
   }
 
-  private load(): void {
-    const { id, username, type } = this.route.snapshot.params;
-    from(this.events.getEventWithContent(id ?? username ?? null, type, !!username))
+  private load(idOrName: string | null, type: string | undefined, isName: boolean): void {
+    inject(DestroyRef).onDestroy(() => this.events.resetCurrentEvent$(idOrName));
+    from(this.events.getEventWithContent(idOrName, type, isName))
       .pipe(
         whenOnView(),
         tap((event) => (event ? this.show(event) : void goBack(this.navigation))),
@@ -121,7 +115,7 @@ export class EventPage {
 
   private show(event: LoadedEvent): void {
     this.event.set(event);
-    setTimeout(() => this.hasWaited.set(true), patience);
+    this.loaded.set(true);
   }
 
   /** What a link or a reminder may ask for. */

@@ -1,13 +1,16 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { now } from 'app/core/clock';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { merge, skip, switchMap, tap } from 'rxjs';
+import { map, merge, skip, switchMap, tap, timer } from 'rxjs';
 import type { AnyEvent } from '../any-event';
 import { AttendanceService } from '../attendance/attendance.service';
 import { eventDate } from '../dates/event-date';
+import type { LoadedEvent } from '../loaded-event';
+
+/** In milliseconds: whoever doesn't know whether they go may add the event after that. */
+const patience = 2000;
 
 /** Whether the user goes to the event on the page, a repeating one on its next date. Each page has its own. */
 @Injectable()
@@ -17,18 +20,15 @@ export class Going {
   private readonly store = inject(StoreService);
   private readonly authenticated = slot(this.store.key$('authenticated'));
 
-  readonly event = signal<AnyEvent | null>(null);
+  readonly event = signal<LoadedEvent | null>(null);
   /** Null until it is known. */
   readonly isGoing = signal<boolean | null>(null);
 
-  private readonly isSignedIn = computed(() => !!this.authenticated());
-  private readonly date = computed(() => {
-    now();
+  /** It is asked anew for the next date, and when somebody signs in on the page, who may be going already. */
+  private readonly question = computed(() => {
     const event = this.event();
-    return event && eventDate(event)?.start.getTime();
+    return event && [event.id, eventDate(event)?.start.getTime(), !!this.authenticated()].join();
   });
-  /** Whoever signs in on the page may be going already. */
-  private readonly question = computed(() => [this.event(), this.date(), this.isSignedIn()] as const);
 
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
@@ -37,7 +37,8 @@ export class Going {
       .pipe(
         switchMap(() => {
           const event = this.event();
-          return event && !this.isGoing() ? this.attendance.isUserAttending(event) : [];
+          if (!event || this.isGoing()) return [];
+          return merge(this.attendance.isUserAttending(event), timer(patience).pipe(map(() => false)));
         }),
         takeUntilDestroyed(),
       )

@@ -1,8 +1,8 @@
 import type { StoreService } from 'app/core/store/store.service';
-import type { LoadedEvent } from '../event.service';
+import type { LoadedEvent } from '../loaded-event';
 
 /** What the lists of events know of one: its page begins with that. */
-export function knownEvent(store: StoreService, id: string): LoadedEvent | undefined {
+export function knownEvent(store: StoreService, id: string): LoadedEvent | null {
   const events = [store.getList('events'), store.getList('entityEvents')].flatMap((page) => page?.items ?? []);
-  return events.find((event) => event.id === id && event.images?.length);
+  return events.find((event) => event.id === id && event.images?.length) ?? null;
 }

@@ -1,4 +1,5 @@
 import { EventType } from 'app/api/enums/app-enums';
+import { now } from 'app/core/clock';
 import type { AnyEvent } from '../any-event';
 import { eventDate } from '../dates/event-date';
 
@@ -16,5 +17,5 @@ export function leadAction(event: AnyEvent, isGoing: boolean, canSell: boolean):
 
 /** One that repeats never does, and neither does one that doesn't tell its end. */
 export function hasEnded({ type, endDate }: AnyEvent): boolean {
-  return type !== EventType.REPEAT && !!endDate && new Date(endDate) < new Date();
+  return type !== EventType.REPEAT && !!endDate && new Date(endDate) < now();
 }

@@ -1,11 +1,9 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectTranslate } from 'app/core/language/translate';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';
+import { EventActionsService } from '../event/event-actions.service';
 import { EventCardAction } from '../event-card/event-card-action';
 import type { ListedEvent } from '../listed-event';
 
@@ -17,19 +15,16 @@ export class EventLinksService {
   private readonly analytics = inject(AnalyticsService);
   private readonly directions = inject(DirectionsService);
   private readonly feedback = inject(FeedbackService);
-  private readonly navigation = inject(NavController);
+  private readonly page = inject(EventActionsService);
   private readonly sharing = inject(ShareService);
-  private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   private readonly links: Partial<Record<EventCardAction, Link>> = {
     [EventCardAction.DIRECTIONS]: ['Directions', (event) => this.directions.openDirectionsModal(event)],
-    [EventCardAction.ENTITY]: ['Venue', (event) => this.goToEntity(event)],
+    [EventCardAction.ENTITY]: ['Venue', ({ entity }) => entity && this.page.goToVenue(entity)],
     [EventCardAction.LINEUP]: ['Line Up', (event) => this.openSchedules(event)],
     [EventCardAction.TICKETS]: ['Tickets', (event) => this.feedback.openModal('buy-tickets', { event })],
-    [EventCardAction.SHARE]: ['Share', (event) => this.share(event)],
+    [EventCardAction.SHARE]: ['Share', (event) => this.sharing.shareItem('event', event, 'event', 'place')],
   };
-  private isSharing = false;
 
   onEventCardAction(action: EventCardAction, event: ListedEvent): void {
     const [link, open] = this.links[action] ?? [];
@@ -37,23 +32,8 @@ export class EventLinksService {
     void open?.(event);
   }
 
-  private goToEntity({ entity, entityId }: ListedEvent): void {
-    const id = entity?.id ?? entityId;
-    if (entity) this.store.setObject('currentEntity', entity); // its page begins with what is known here
-    if (id) void this.navigation.navigateForward(['place', id]);
-  }
-
   private openSchedules(event: ListedEvent): void {
-    void this.feedback.openModal('timeline-modal', { event }, 'large-overlay-full-modal');
+    this.page.openSchedules(event);
     this.analytics.trackEvent('App Feature Used', { feature: 'Line Up' });
-  }
-
-  private async share(event: ListedEvent): Promise<void> {
-    if (this.isSharing) return; // a double tap shares once
-    this.isSharing = true;
-    const text = (key: string) => this.translate(`SHARE.${key}`, { value: event.title });
-    const link = await this.sharing.generateShortLink('event', event, 'events');
-    this.isSharing = false;
-    await this.sharing.share(text('placeTitle'), text('placeMessage'), link, event, 'event');
   }
 }

@@ -1,4 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ProgrammeEntry } from './programme-entry';
 
@@ -8,7 +10,7 @@ import type { ProgrammeEntry } from './programme-entry';
   imports: [SharedModule],
   template: `
     @for (entry of entries(); track entry.id) {
-      <a class="shimmer" [routerLink]="entry.route">
+      <a class="shimmer" [routerLink]="[...entry.route, stackPage]">
         <img-fade [src]="entry.picture" [fallback]="placeholder()" />
         <div class="picture-text">
           <strong>{{ entry.title }}</strong>
@@ -29,4 +31,6 @@ export class EventCards {
   readonly attended = input<Set<unknown>>();
   /** For events without a picture. */
   readonly placeholder = input.required<string>();
+
+  protected readonly stackPage = stackPage(inject(Router));
 }

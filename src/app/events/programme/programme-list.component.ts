@@ -1,10 +1,12 @@
 import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ErrorType } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
@@ -20,6 +22,7 @@ import type { ProgrammeEntry } from './programme-entry';
 export class ProgrammeList implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
 
   readonly title = input.required<string>();
   readonly emptyText = input.required<string>();
@@ -47,6 +50,6 @@ export class ProgrammeList implements OnInit {
 
   protected async open({ route }: ProgrammeEntry): Promise<void> {
     // A second tap comes while the modal closes.
-    if (await this.feedback.closeModal()) await this.navigation.navigateForward(route);
+    if (await this.feedback.closeModal()) await this.navigation.navigateForward([...route, stackPage(this.router)]);
   }
 }

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { pictureAddress } from 'app/shared/media/media-address';
 import { ImageSliderComponent } from './image-slider.component';
 
 it('the gallery begins with the picture that was tapped', async () => {
@@ -18,7 +17,7 @@ it('the gallery begins with the picture that was tapped', async () => {
   await fixture.whenStable();
 
   (fixture.nativeElement as HTMLElement).querySelectorAll('button')[2].click();
-  const images = ['c.jpg', 'a.jpg', 'b.jpg'].map((key) => pictureAddress(key, 'entities'));
-  expect(openModal).toHaveBeenCalledWith('image-gallery', { images, type: 'entities', skipMap: true }, 'image-modal');
+  const images = ['c.jpg', 'a.jpg', 'b.jpg'];
+  expect(openModal).toHaveBeenCalledWith('image-gallery', { images, type: 'entities' }, 'image-modal');
   vi.unstubAllGlobals();
 });

@@ -1,6 +1,5 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** Pictures in a row; a tap shows them on the whole screen, the tapped one first. */
@@ -8,13 +7,13 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'image-slider',
   imports: [SharedModule],
   template: `
-    @for (address of addresses(); track $index) {
+    @for (image of images(); track $index) {
       <button
         class="shimmer"
-        [attr.aria-label]="'Image ' + ($index + 1) + ' of ' + addresses().length"
+        [attr.aria-label]="'Image ' + ($index + 1) + ' of ' + images()!.length"
         (click)="openImage($index)"
       >
-        <img-fade [src]="address" />
+        <img-fade [src]="image | s3Img: prefix() : 400" />
       </button>
     }
   `,
@@ -27,11 +26,10 @@ export class ImageSliderComponent {
   /** Where they are stored. */
   readonly prefix = input('entities');
 
-  protected readonly addresses = computed(() => this.images()?.map((key) => pictureAddress(key, this.prefix())!) ?? []);
-
   protected openImage(tapped: number): void {
-    const addresses = this.addresses();
-    const images = [addresses[tapped], ...addresses.filter((_, index) => index !== tapped)];
-    void this.feedback.openModal('image-gallery', { images, type: this.prefix(), skipMap: true }, 'image-modal');
+    const images = this.images()!;
+    const others = images.filter((_, index) => index !== tapped);
+    const properties = { images: [images[tapped], ...others], type: this.prefix() };
+    void this.feedback.openModal('image-gallery', properties, 'image-modal');
   }
 }

@@ -1,5 +1,4 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
-import { injectTranslate } from 'app/core/language/translate';
 import { hasModal } from 'app/core/modals';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -24,7 +23,6 @@ import { type OptionsParent, type OptionsType, whatToShare } from './what-to-sha
 export class OptionsModalComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly translate = injectTranslate();
   protected readonly feedback = inject(FeedbackService);
   private readonly sharing = inject(ShareService);
   private readonly calendar = inject(CalendarService);
@@ -62,9 +60,7 @@ export class OptionsModalComponent {
     if (!(await this.feedback.closeModal())) return;
     const { subject, name, link, countedAs } = whatToShare(this.type(), this.parent(), this.item());
     if (!subject) return;
-    const text = (key: string) => this.translate(`SHARE.${key}`, { value: name });
-    const url = await this.sharing.generateShortLink(link, subject);
-    await this.sharing.share(text('withFriendsTitle'), text('withFriendsMessage'), url, subject, countedAs);
+    await this.sharing.shareItem(link, subject, countedAs, 'withFriends', name);
   }
 
   protected async report(): Promise<void> {

@@ -1,8 +1,9 @@
 import { Component, inject, input } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { Router } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { StoreService } from 'app/core/store/store.service';
 import { placeholderPicture } from 'app/shared/media/media-address';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
 
@@ -22,7 +23,6 @@ export class EntitySliderComponent {
   /** The day whose hours the cards show, 0 is Sunday; without it today. */
   readonly dayOfWeek = input<number | null>();
 
-  /** Counts the venues that lead from one to the next: who comes to one again opens a page of its own. */
-  protected readonly stackPage = Number(inject(ActivatedRoute).snapshot.paramMap.get('stackPage')) + 1;
+  protected readonly stackPage = stackPage(inject(Router));
   protected readonly placeholder = placeholderPicture();
 }

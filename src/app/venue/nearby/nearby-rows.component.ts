@@ -17,7 +17,7 @@ const titles: Record<RelatedKind, string> = {
   template: `
     @for (kind of shown(); track kind) {
       <zelk-section [title]="titles[kind]" (onSectionVisible)="find(kind)">
-        <ng-template><entity-slider [places]="found()[kind]" [dayOfWeek]="dayOfWeek()" /></ng-template>
+        <ng-template><entity-slider [places]="found()[kind]" [dayOfWeek]="days()[kind]" /></ng-template>
       </zelk-section>
     }
   `,
@@ -26,8 +26,8 @@ export class NearbyRows {
   readonly kinds = input.required<RelatedKind[]>();
   /** Finds the venues of a row, without those that another row shows. */
   readonly search = input.required<(kind: RelatedKind, excluded: Entity[]) => Promise<Entity[]>>();
-  /** The day whose hours the cards show, 0 is Sunday; without it today. */
-  readonly dayOfWeek = input<number | null>();
+  /** The days whose hours the cards of a row show, 0 is Sunday; without one today. */
+  readonly days = input<Partial<Record<RelatedKind, number | null>>>({});
 
   protected readonly found = signal<Partial<Record<RelatedKind, Entity[]>>>({});
   protected readonly shown = computed(() => {
