@@ -4,7 +4,11 @@ import { routeOf } from './push-route';
 describe('routeOf', () => {
   it.each<{ route?: string[]; extra?: PushExtra; guest?: boolean; leadsTo: string[] | undefined }>([
     { route: ['my-event', 'jazz'], extra: { id: 'jazz' }, leadsTo: ['my-event', 'ann#jazz'] },
-    { route: ['my-event', 'jazz'], extra: { id: 'jazz', eventType: 'REPEAT-EVENT' }, leadsTo: ['account', 'events'] },
+    {
+      route: ['my-event', 'jazz'],
+      extra: { id: 'jazz', eventType: 'REPEAT-EVENT' },
+      leadsTo: ['event', 'jazz', 'REPEAT'],
+    },
     { route: ['my-event', 'jazz'], extra: {}, leadsTo: ['my-event', 'jazz'] },
     { route: ['my-event', 'jazz'], leadsTo: ['my-event', 'jazz'] },
     { route: ['my-event', 'jazz'], extra: { id: 'jazz' }, guest: true, leadsTo: ['my-event', 'jazz'] },

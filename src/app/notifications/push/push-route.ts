@@ -1,3 +1,4 @@
+import { EventType } from 'app/api/enums/app-enums';
 import { getUserEventId } from 'app/events/attendance/user-event-id';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import type { PushPayload } from './push-payload';
@@ -8,5 +9,7 @@ export function routeOf({ route, extra }: PushPayload, userId?: string): string[
   if (type === 'INVITE' || !userId || !id) return route;
   if (type === 'loyalty') return ['loyalty', getLoyaltyCardId(userId, id)];
   if (route?.[0] !== 'my-event') return route;
-  return eventType === 'REPEAT-EVENT' ? ['account', 'events'] : ['my-event', getUserEventId(userId, id)];
+  // To its own page, until users have a list of their events.
+  if (eventType === 'REPEAT-EVENT') return ['event', id, EventType.REPEAT];
+  return ['my-event', getUserEventId(userId, id)];
 }
