@@ -3,7 +3,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from '../any-event';
 import { isPastTimeline } from './is-past-timeline';
 import { lineUpRows } from './line-up-rows';
-import { lineupOrder } from './lineup-order';
+import { lineupOrder, nextSlots } from './lineup-order';
 import { routeAddress } from './route-address';
 import { slotReminder } from './slot-reminder';
 import { slotStatus } from './slot-status';
@@ -48,6 +48,17 @@ it.each([
   const before = structuredClone(slots);
   expect(titles(lineupOrder(slots))).toBe(order);
   expect(slots).toEqual(before);
+});
+
+it.each([
+  { hour: 0, next: 'a b' },
+  { hour: 18.5, next: 'a b' },
+  { hour: 19.5, next: 'b c' },
+  { hour: 21.5, next: 'c' },
+  { hour: 30, next: 'a b' },
+])('at hour $hour the preview begins with $next', ({ hour, next }) => {
+  vi.setSystemTime(at(hour)!);
+  expect(titles(nextSlots([slot('b', 19, 20), slot('a', 18, 19), slot('c', 21, 22)], 2))).toBe(next);
 });
 
 it.each([

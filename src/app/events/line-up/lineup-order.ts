@@ -1,5 +1,5 @@
 import type { Timeslot } from 'app/api/models/timeline';
-import { isTimeslotNow } from './slot-status';
+import { isTimeslotNow, slotStatus } from './slot-status';
 
 /** The slots as they play, but what plays now comes first. Without a start of the first one they stay as they are. */
 export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[] {
@@ -8,6 +8,13 @@ export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[
   const isRunning = isTimeslotNow({ startDate: slots[0].startDate, endDate: slots.at(-1)!.endDate });
   const playing = isRunning && slots.find(isTimeslotNow);
   return playing ? [playing, ...slots.filter((slot) => slot !== playing)] : slots;
+}
+
+/** Who plays now and next; once all are over, the first ones. */
+export function nextSlots(timeslots: Timeslot[] | null | undefined, count: number): Timeslot[] {
+  const slots = lineupOrder(timeslots);
+  const ahead = slots.filter((slot) => slotStatus(slot) !== 'INACTIVE');
+  return (ahead.length ? ahead : slots).slice(0, count);
 }
 
 const startOf = ({ startDate }: Timeslot) => (startDate ? new Date(startDate).getTime() : Infinity);

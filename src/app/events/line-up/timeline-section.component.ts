@@ -2,7 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import type { Timeslot } from 'app/api/models/timeline';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import type { AnyEvent } from '../any-event';
-import { lineupOrder } from './lineup-order';
+import { nextSlots } from './lineup-order';
 import { TimelineCardComponent } from './timeline-card.component';
 
 /** The beginning of an event's line-up, for the event's page. */
@@ -10,15 +10,15 @@ import { TimelineCardComponent } from './timeline-card.component';
   selector: 'timeline-section',
   imports: [TimelineCardComponent, ZelkSectionComponent],
   template: `
-    @if (slots().length) {
+    @if (lineUp()?.timeslots?.length; as count) {
       <zelk-section
         padding
         [title]="lineUp()?.title"
-        [seeAllBtn]="slots().length > 2 || event().timelines!.length > 1"
+        [seeAllBtn]="count > 2 || event().timelines!.length > 1"
         (onSeeAll)="openTimelineEvent.emit()"
       >
         <ng-template>
-          @for (slot of slots().slice(0, 3); track slot) {
+          @for (slot of slots(); track slot) {
             <timeline-card
               [item]="slot"
               [hideTime]="lineUp()?.hideTimes"
@@ -38,7 +38,7 @@ export class TimelineSectionComponent {
   readonly openTimelineItemEvent = output<Timeslot>();
 
   protected readonly lineUp = computed(() => this.event().timelines?.at(0));
-  protected readonly slots = computed(() => lineupOrder(this.lineUp()?.timeslots));
+  protected readonly slots = computed(() => nextSlots(this.lineUp()?.timeslots, 3));
   protected readonly hasImages = computed(() =>
     this.event().timelines?.some(({ timeslots }) => timeslots?.some(({ image }) => image)),
   );
