@@ -9,7 +9,6 @@ const app = useApp();
 /** What else the machine does can only make a result worse, so that a bad one may be repeated. */
 const tries = 5;
 
-const cards = () => app.page.locator('place-card');
 const list = () => app.page.locator('.ion-content-scroll-host');
 
 test('the first places are there within a second', async () => {
@@ -23,24 +22,31 @@ async function timeToPlaces(page: Page): Promise<number> {
   await page.getByText('Cape Town').first().waitFor();
   const start = performance.now();
   await page.getByRole('tab', { name: 'Places' }).click();
-  await cards().first().waitFor();
+  await page.locator('place-card').first().waitFor();
   return performance.now() - start;
 }
 
-test('a slow phone scrolls in 400 places without a stutter, and reaches the last', async () => {
+test('a slow phone scrolls in 400 places without a stutter, and reaches the last', () =>
+  scrollThroughMany('places', 'place-card'));
+
+test('a slow phone scrolls in 400 events without a stutter, and reaches the last', () =>
+  scrollThroughMany('events', 'event-card'));
+
+async function scrollThroughMany(name: 'places' | 'events', card: string): Promise<void> {
   const { page } = app;
+  const cards = page.locator(card);
   // Photos, as the hosted service has them: the drawings of the demo are far more work for a browser.
   await page.route('**/public/**', (route) => route.fulfill({ path: 'src/assets/image/categories/rooftop.jpg' }));
-  await page.goto('/tabs/tabs/places');
-  await cards().first().waitFor();
+  await page.goto(`/tabs/tabs/${name}`);
+  await cards.first().waitFor();
   await page.evaluate(`{
-    const { items } = store.getList('places');
-    store.setList('places', {
-      items: Array.from({ length: 400 }, (_, i) => ({ ...items[i % items.length], id: 'place-' + i })),
+    const { items } = store.getList('${name}');
+    store.setList('${name}', {
+      items: Array.from({ length: 400 }, (_, i) => ({ ...items[i % items.length], id: 'item-' + i })),
     });
     globalThis.mostCards = 0;
     setInterval(() => {
-      mostCards = Math.max(mostCards, document.querySelectorAll('place-card').length);
+      mostCards = Math.max(mostCards, document.querySelectorAll('${card}').length);
     }, 50);
   }`);
 
@@ -55,10 +61,10 @@ test('a slow phone scrolls in 400 places without a stutter, and reaches the last
   ok((await page.evaluate<number>('mostCards')) < 20);
   await list().evaluate((host) => host.scrollTo(0, host.scrollHeight));
   ok(await list().evaluate((host) => host.scrollTop > 390 * 450));
-  await cards().getByRole('heading').last().waitFor();
-});
+  await cards.getByRole('heading').last().waitFor();
+}
 
-/** Past 130 places; tells which part of the frames the browser did not draw. */
+/** Past 130 cards; tells which part of the frames the browser did not draw. */
 async function scrollThrough(phone: CDPSession): Promise<number> {
   const frames = { BeginFrame: 0, DrawFrame: 0 };
   const count = ({ value }: { value: object[] }) => {
