@@ -43,7 +43,7 @@ test('a feature shows its pictures one by one, and can be booked where there is 
   const sheet = modal('entity-feature-modal');
   const inFront = sheet.locator('.swiper-slide-active img');
   await open('the-blue-room');
-  await scrollTo(page, 'entity-features-list');
+  await scrollTo(page, 'entity-features-list button');
   await tap('The Map Room');
   equal(await inFront.getAttribute('src'), `${app.backend.address}/public/entities/1000/gallery the blue room.jpg`);
   await touch(page, { x: 320, y: 300, byX: -250 });
@@ -58,7 +58,7 @@ test('a feature shows its pictures one by one, and can be booked where there is 
   await sheet.getByRole('heading', { name: 'Cocktail class' }).waitFor();
 
   await open('otter-thistle');
-  await scrollTo(page, 'entity-features-list');
+  await scrollTo(page, 'entity-features-list button');
   await tap('The back garden');
   equal(await inFront.getAttribute('src'), 'assets/image/feature-placeholder.jpg');
   equal(await sheet.getByRole('button', { name: 'Book Now' }).count(), 0);

@@ -3,14 +3,13 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType, ItemType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
-import type { EventFeature, Sponsor } from 'app/api/models/page-sections';
+import type { Sponsor } from 'app/api/models/page-sections';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Timeslot } from 'app/api/models/timeline';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { stackPage } from 'app/shared/page/stack-page';
-import { environment } from 'environments/environment';
 import type { AnyEvent } from '../any-event';
 import { eventDate } from '../dates/event-date';
 import type { LoadedEvent } from '../loaded-event';
@@ -72,22 +71,6 @@ export class EventActionsService {
 
   openTableModal(event: AnyEvent): void {
     void this.feedback.openModal('tables-modal', { tables: event.tables, event }, 'large-overlay-modal');
-  }
-
-  async goToEventFeatures({ eventFeatures }: AnyEvent): Promise<void> {
-    const properties = {
-      list: eventFeatures,
-      imagePrefix: `${environment.aws.s3Url}events/800/`,
-      contentField: 'description',
-      title: 'Event Features',
-      size: 'SMALL',
-    };
-    const chosen = await this.feedback.openModal<EventFeature>('list-modal', properties, 'large-overlay-modal');
-    if (chosen) this.openFeatureModal(chosen);
-  }
-
-  openFeatureModal(feature: EventFeature): void {
-    void this.feedback.openModal('event-feature-modal', { feature, folder: 'events' });
   }
 
   openImageGallery({ images, imagePrefixType }: LoadedEvent): void {

@@ -1,28 +1,60 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { EventFeature } from 'app/api/models/page-sections';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { environment } from 'environments/environment';
+import { ZelkSectionComponent } from '../page/zelk-section.component';
 import { SharedModule } from '../shared.module';
 
-/** What a venue or an event is proud of, on cards; a single one gets the whole width. */
+/** What a venue or an event is proud of, on cards; a single one gets the whole width. Each opens on a sheet. */
 @Component({
   selector: 'entity-features-list, event-features-list',
-  imports: [SharedModule],
+  imports: [SharedModule, ZelkSectionComponent],
   template: `
-    @for (feature of features(); track $index) {
-      <button class="shimmer" (click)="onFeatureSelected.emit(feature)">
-        <img-fade [src]="feature.images?.[0] | s3Img: folder() : 400" fallback="assets/image/feature-placeholder.jpg" />
-        <span class="picture-text">
-          <strong>{{ feature.title }}</strong>
-          <small>{{ feature.description }}</small>
-        </span>
-      </button>
+    @if (features()?.length; as count) {
+      <zelk-section title="Venue Features" [seeAllBtn]="count > 1" (onSeeAll)="openList()">
+        <ng-template>
+          <div class="picture-row">
+            @for (feature of features(); track $index) {
+              <button class="shimmer" (click)="openFeature(feature)">
+                <img-fade
+                  [src]="feature.images?.[0] | s3Img: folder() : 400"
+                  fallback="assets/image/feature-placeholder.jpg"
+                />
+                <span class="picture-text">
+                  <strong>{{ feature.title }}</strong>
+                  <small>{{ feature.description }}</small>
+                </span>
+              </button>
+            }
+          </div>
+        </ng-template>
+      </zelk-section>
     }
   `,
-  host: { class: 'picture-row' },
 })
 export class FeaturesListComponent {
+  private readonly feedback = inject(FeedbackService);
+
   readonly features = input<EventFeature[] | null>();
   /** Where their pictures are stored. */
   readonly folder = input<'entities' | 'events'>('entities');
 
-  readonly onFeatureSelected = output<EventFeature>();
+  private readonly isOfEvent = computed(() => this.folder() === 'events');
+
+  protected async openList(): Promise<void> {
+    const properties = {
+      list: this.features(),
+      imagePrefix: `${environment.aws.s3Url}${this.folder()}/800/`,
+      contentField: 'description',
+      title: this.isOfEvent() ? 'Event Features' : 'Venue Features',
+      size: 'SMALL',
+    };
+    const chosen = await this.feedback.openModal<EventFeature>('list-modal', properties, 'large-overlay-modal');
+    if (chosen) this.openFeature(chosen);
+  }
+
+  protected openFeature(feature: EventFeature): void {
+    const sheet = this.isOfEvent() ? 'event-feature-modal' : 'entity-feature-modal';
+    void this.feedback.openModal(sheet, { feature, folder: this.folder() });
+  }
 }

@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
-import type { EventFeature } from 'app/api/models/page-sections';
 import type { Review } from 'app/api/models/review';
 import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
 import { bookingWayOfPage } from 'app/bookings/booking-way';
@@ -10,7 +9,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { environment } from 'environments/environment';
 import { DirectionsService } from '../directions/directions.service';
 import { TaxiService } from '../directions/taxi.service';
 import { ReviewService } from '../reviews/review.service';
@@ -60,22 +58,6 @@ export class VenueActionsService {
   goToRepeatEvents({ id, repeatEvents }: Entity): void {
     this.store.setList('entityRepeatEvents', repeatEvents ?? null);
     void this.feedback.openModal('repeat-events-list', { entityId: id });
-  }
-
-  async goToEntityFeatures({ entityFeatures }: Entity): Promise<void> {
-    const properties = {
-      list: entityFeatures,
-      imagePrefix: `${environment.aws.s3Url}entities/800/`,
-      contentField: 'description',
-      title: 'Venue Features',
-      size: 'SMALL',
-    };
-    const chosen = await this.feedback.openModal<EventFeature>('list-modal', properties, 'large-overlay-modal');
-    if (chosen) this.openFeatureModal(chosen);
-  }
-
-  openFeatureModal(feature: EventFeature): void {
-    void this.feedback.openModal('entity-feature-modal', { feature });
   }
 
   openZelkVerifiedReview({ zelkReview }: Entity): void {
