@@ -12,7 +12,6 @@ import { PageDetails } from 'app/venue/details/page-details.component';
 import { NearbyRows } from 'app/venue/nearby/nearby-rows.component';
 import type { RelatedKind } from 'app/venue/nearby/related-hours';
 import { EventService } from '../event.service';
-import { isPastTimeline } from '../line-up/is-past-timeline';
 import { TimelineSectionComponent } from '../line-up/timeline-section.component';
 import type { LoadedEvent } from '../loaded-event';
 import { dayAround } from '../places-around';
@@ -44,7 +43,6 @@ export class EventContent {
 
   readonly event = input.required<LoadedEvent>();
 
-  protected readonly isLineUpOver = computed(() => isPastTimeline(this.event().timelines ?? []));
   protected readonly promoter = computed(() => {
     const { ownerType, publisher } = this.event();
     return ownerType === ItemType.PROMOTER ? publisher : null;

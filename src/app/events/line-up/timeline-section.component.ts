@@ -2,10 +2,11 @@ import { Component, computed, input, output } from '@angular/core';
 import type { Timeslot } from 'app/api/models/timeline';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import type { AnyEvent } from '../any-event';
+import { isPastTimeline } from './is-past-timeline';
 import { nextSlots } from './lineup-order';
 import { TimelineCardComponent } from './timeline-card.component';
 
-/** The beginning of an event's line-up, for the event's page. */
+/** The beginning of an event's line-up, for the event's page. Once all has been played there is nothing to see. */
 @Component({
   selector: 'timeline-section',
   imports: [TimelineCardComponent, ZelkSectionComponent],
@@ -37,7 +38,10 @@ export class TimelineSectionComponent {
   readonly openTimelineEvent = output();
   readonly openTimelineItemEvent = output<Timeslot>();
 
-  protected readonly lineUp = computed(() => this.event().timelines?.at(0));
+  protected readonly lineUp = computed(() => {
+    const timelines = this.event().timelines ?? [];
+    return isPastTimeline(timelines) ? null : timelines[0];
+  });
   protected readonly slots = computed(() => nextSlots(this.lineUp()?.timeslots, 3));
   protected readonly hasImages = computed(() =>
     this.event().timelines?.some(({ timeslots }) => timeslots?.some(({ image }) => image)),
