@@ -4,6 +4,7 @@ import type { Entity } from 'app/api/models/entity';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
+import { ImageSliderComponent } from 'app/shared/media/image-slider.component';
 import { VideoEmbedComponent } from 'app/shared/media/video-embed.component';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -15,7 +16,6 @@ import { EventService } from '../event.service';
 import { TimelineSectionComponent } from '../line-up/timeline-section.component';
 import type { LoadedEvent } from '../loaded-event';
 import { dayAround } from '../places-around';
-import { ImageSliderComponent } from '../sponsors/image-slider.component';
 import { EventActionsService } from './event-actions.service';
 
 /** Everything below the name of an event, section by section. */

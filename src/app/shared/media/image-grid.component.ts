@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
+import { openGallery } from './open-gallery';
 
 /** A record's first pictures as tiles, two or four of them; a tap opens all in the gallery, the tapped one first. */
 @Component({
@@ -25,9 +26,6 @@ export class ImageGridComponent {
   });
 
   protected openGallery(tapped: number): void {
-    const images = this.images()!;
-    const others = images.filter((_, index) => index !== tapped);
-    const properties = { images: [images[tapped], ...others], type: this.type() ?? this.prefix() };
-    void this.feedback.openModal('image-gallery', properties, 'image-modal');
+    openGallery(this.feedback, this.images()!, tapped, this.type() ?? this.prefix());
   }
 }

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { SharedModule } from 'app/shared/shared.module';
+import { SharedModule } from '../shared.module';
+import { openGallery } from './open-gallery';
 
 /** Pictures in a row; a tap shows them on the whole screen, the tapped one first. */
 @Component({
@@ -27,9 +28,6 @@ export class ImageSliderComponent {
   readonly prefix = input('entities');
 
   protected openImage(tapped: number): void {
-    const images = this.images()!;
-    const others = images.filter((_, index) => index !== tapped);
-    const properties = { images: [images[tapped], ...others], type: this.prefix() };
-    void this.feedback.openModal('image-gallery', properties, 'image-modal');
+    openGallery(this.feedback, this.images()!, tapped, this.prefix());
   }
 }
