@@ -10,6 +10,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { NotificationType } from 'app/core/device/haptics';
 import { inCallOrder } from 'app/core/in-call-order';
 import { injectTranslate } from 'app/core/language/translate';
@@ -20,7 +21,6 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
-import { signedInUser } from 'app/auth/signed-in-user';
 import { getSubscriberId, newFollow } from './follow';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';

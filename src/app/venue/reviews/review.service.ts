@@ -4,6 +4,7 @@ import { createReviewMutation, getReviewQuery } from 'app/api/documents/reviews'
 import { ItemType } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
@@ -13,7 +14,6 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { type Observable, Subject, from } from 'rxjs';
-import { signedInUser } from 'app/auth/signed-in-user';
 import { getReviewId, newReview } from './new-review';
 
 /** The signed-in user's own reviews. */
