@@ -5,6 +5,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -15,9 +16,8 @@ import { CalendarService } from 'app/core/utils/calendar.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
-import { signedInUser } from 'app/auth/signed-in-user';
 import type { AnyEvent } from '../any-event';
-import type { EventDate } from '../dates/event-date';
+import { type EventDate, isOver } from '../dates/event-date';
 import { attendedDate } from './attended-date';
 import { isGoing } from './is-going';
 import { listedAttendance, newAttendance } from './new-attendance';
@@ -159,5 +159,3 @@ export class AttendanceService extends ApiService {
     return (await firstNotNull(this.store.key$('authenticated'))) ? signedInUser(this.store) : null;
   }
 }
-
-const isOver = ({ end }: EventDate) => !!end && end.getTime() < Date.now();

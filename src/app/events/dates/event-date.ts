@@ -30,6 +30,11 @@ export function getNextRepeatEventDate(event: RepeatEvent): Required<EventDate> 
   return dates.find(({ end }) => end! > time) ?? null;
 }
 
+/** A date without an end never is. */
+export function isOver(date: EventDate | null): boolean {
+  return !!date?.end && date.end <= now();
+}
+
 function nextWeek({ startTime, endTime }: RepeatEvent, weekdays: number[]): Required<EventDate>[] {
   if (!startTime) return [];
   const today = dayjs().startOf('day');

@@ -7,8 +7,8 @@ import { whereIs } from 'app/venue/directions/destination';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { TaxiService } from 'app/venue/directions/taxi.service';
 import type { AnyEvent } from '../any-event';
+import { eventDate, isOver } from '../dates/event-date';
 import { EventActionsService } from './event-actions.service';
-import { hasEnded } from './lead-action';
 
 /** The row of round buttons below an event's name. */
 @Component({
@@ -54,7 +54,7 @@ export class EventQuickLinks {
   readonly event = input.required<AnyEvent>();
 
   protected readonly canContact = computed(() => Object.values(waysOfContact(this.event())).some(Boolean));
-  protected readonly hasTables = computed(() => !!this.event().tables?.items.length && !hasEnded(this.event()));
+  protected readonly hasTables = computed(() => !!this.event().tables?.items.length && !isOver(eventDate(this.event())));
   protected readonly tableIcon = drawnIcon(mdiTableFurniture);
   /** A ride would give a secret location away. */
   protected readonly place = computed(() => {

@@ -1,8 +1,7 @@
 import { EventType } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from '../any-event';
-import { eventDate } from '../dates/event-date';
-import { hasEnded } from './lead-action';
+import { eventDate, isOver } from '../dates/event-date';
 
 interface EventState {
   text: string;
@@ -12,8 +11,8 @@ interface EventState {
 
 /** What there is to say about an event at the moment, beside its date. */
 export function eventState(event: AnyEvent, isGoing: boolean): EventState | null {
-  if (hasEnded(event)) return { text: 'This event has ended', icon: 'time-outline' };
   const date = eventDate(event);
+  if (isOver(date)) return { text: 'This event has ended', icon: 'time-outline' };
   const repeats = event.type === EventType.REPEAT;
   const day = repeats && date ? dayjs(date.start).format('dddd D MMM') : '';
   if (isGoing) return { text: `You're going${day && ` on ${day}`}`, icon: 'checkmark-circle', color: 'success' };
