@@ -8,7 +8,7 @@ export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = 
 }
 
 /** The last rule that has a name of its own wins over weekdays. Monthly rules name no day. */
-export function occurenceRulesToDays(rules: OccurenceRule[]): string {
+function occurenceRulesToDays(rules: OccurenceRule[]): string {
   const labels: Partial<Record<RepeatFrequency, string>> = { DAILY: 'Every day', CUSTOM: 'Various dates' };
   const label = rules.map(({ typeOfRepeat }) => typeOfRepeat && labels[typeOfRepeat]).findLast(Boolean);
   const days = rules.flatMap(({ typeOfRepeat, daysOfWeek }) =>

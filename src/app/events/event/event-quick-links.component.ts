@@ -54,7 +54,9 @@ export class EventQuickLinks {
   readonly event = input.required<AnyEvent>();
 
   protected readonly canContact = computed(() => Object.values(waysOfContact(this.event())).some(Boolean));
-  protected readonly hasTables = computed(() => !!this.event().tables?.items.length && !isOver(eventDate(this.event())));
+  protected readonly hasTables = computed(
+    () => !!this.event().tables?.items.length && !isOver(eventDate(this.event())),
+  );
   protected readonly tableIcon = drawnIcon(mdiTableFurniture);
   /** A ride would give a secret location away. */
   protected readonly place = computed(() => {

@@ -27,7 +27,7 @@ const many = 6;
 export class TimelineModalComponent implements OnInit {
   private readonly analytics = inject(AnalyticsService);
   private readonly feedback = inject(FeedbackService);
-  private readonly links = inject(LinksService);
+  protected readonly links = inject(LinksService);
   private readonly service = inject(TimelineService);
 
   readonly event = input<AnyEvent>();
@@ -84,9 +84,5 @@ export class TimelineModalComponent implements OnInit {
     const answer = await this.feedback.openModal<'navigate'>('timeline-item-modal', properties, css);
     if (answer === 'navigate') setTimeout(() => void this.feedback.closeModal(), 100);
     else void row.checkReminder();
-  }
-
-  protected showTimelineRoute(address: string): void {
-    void this.links.openBrowser(address);
   }
 }

@@ -22,6 +22,10 @@ import { MenuService, type MenuParentType } from '../menus/menu.service';
       display: block;
       margin: var(--zelk-space-4) var(--zelk-margin);
     }
+
+    .answer {
+      white-space: pre-line;
+    }
   `,
 })
 export class PageDetails {
