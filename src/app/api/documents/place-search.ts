@@ -1,4 +1,4 @@
-import { address, openHours, video } from './selections';
+import { address, openHours, video } from './start-selections';
 
 const place = `
   id title username nickname subtitle publisherId city area description summary categories price

@@ -1,10 +1,9 @@
-// What several documents select of a record.
+import { address } from './start-selections';
 
-export const address = 'streetNameNumber addressLine1 addressLine2 addressLine3 city province country postcode';
+// What several documents select of a record.
+export * from './start-selections';
 
 export const socials = 'facebook instagram linkedIn tiktok twitter';
-
-export const video = 'key state duration thumbnail types updatedAt';
 
 export const menu = `
   id title status
@@ -13,10 +12,6 @@ export const menu = `
     items { title description price offerPrice image }
   }
 `;
-
-export const openHours = everyDay('open close closed fullDay vibe');
-
-export const openHoursWithWaits = everyDay('open close closed fullDay vibe walkInWaitTimeInMins');
 
 export const timeline = `
   id title description hideTimes
@@ -98,8 +93,3 @@ export const userRecord = `
   userEvents { nextToken } loyaltyCards { nextToken } tableBookings { nextToken }
   lists { nextToken } subscriptions { nextToken } checkIns { nextToken }
 `;
-
-function everyDay(hours: string): string {
-  const days = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
-  return days.map((day) => `${day} { ${hours} }`).join(' ');
-}

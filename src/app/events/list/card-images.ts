@@ -7,12 +7,12 @@ export function cardImages(
   { images, entity, categories }: AnyEvent,
   categoryImage: (title: string) => string | null,
 ): CardImage[] {
-  const own = { image: pictureAddress(images?.[0], 'events', 600), type: 'events' as const };
-  const venue = { image: pictureAddress(entity?.images?.[0], 'entities'), type: 'entities' as const };
-  const category = {
-    image: categories?.length ? pictureAddress(categoryImage(categories[0]), 'categories', 600) : null,
-    type: 'categories' as const,
-  };
-  const pictures = own.image || venue.image ? [own, venue] : [category];
-  return pictures.flatMap(({ image, type }) => (image ? { image, type } : []));
+  const pictures = [...picture('events', images?.[0], 600), ...picture('entities', entity?.images?.[0])];
+  if (pictures.length || !categories?.length) return pictures;
+  return picture('categories', categoryImage(categories[0]), 600);
+}
+
+function picture(type: CardImage['type'], key?: string | null, size?: number): CardImage[] {
+  const image = pictureAddress(key, type, size);
+  return image ? [{ image, type }] : [];
 }

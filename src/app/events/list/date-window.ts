@@ -4,7 +4,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
 
 /** ISO texts. */
-export interface DateWindow {
+interface DateWindow {
   start: string;
   /** Null when there is none. */
   end: string | null;

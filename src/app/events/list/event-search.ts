@@ -24,13 +24,14 @@ const near = 7;
 const far = 25;
 
 /** What is asked for at this moment. */
-export function filterOf({ categories, subCategories, price, ...search }: EventSearch, city: ActiveCity) {
+export function filterOf(search: EventSearch, city: ActiveCity): EventSearchFilter {
+  const { categories, subCategories, price } = search;
   const where = search.around ? { city: null, location: search.around, km: near } : searchIn(city);
-  return { ...dateWindow(search.when, search.date), ...where, categories, subCategories, price } as EventSearchFilter;
+  return { ...dateWindow(search.when, search.date), ...where, categories, subCategories, price };
 }
 
 /** Where to look for the events of a city, of one of its areas, of a place from the web or around the user. */
-export function searchIn(city: ActiveCity): Pick<EventSearchFilter, 'city' | 'location' | 'km'> {
+function searchIn(city: ActiveCity): Pick<EventSearchFilter, 'city' | 'location' | 'km'> {
   const isPoint = isAroundMe(city) || isWebPlace(city) || isArea(city);
   return {
     city: cityToSearchIn(city) ?? null,

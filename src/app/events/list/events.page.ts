@@ -39,7 +39,6 @@ import { eventsTabParams } from './events-tab-params';
   ],
   providers: [EventList],
   templateUrl: './events.page.html',
-  styleUrl: './events.page.scss',
 })
 export class EventsPage {
   protected readonly list = inject(EventList);

@@ -15,20 +15,13 @@ import { UpdateService } from './update.service';
   styleUrls: ['../../shared/lists/row.scss', './updates.page.scss'],
 })
 export class UpdatesPage implements OnInit {
-  private readonly news = inject(UpdateService);
+  protected readonly news = inject(UpdateService);
   protected readonly opener = inject(PushUpdateService);
 
   /** The kind and the id of whom the news is about, joined by "-". */
   readonly id = input.required<string>();
 
-  protected readonly updates = this.news.updates;
-  protected readonly failure = this.news.failure;
-
   ngOnInit(): void {
-    this.loadMore();
-  }
-
-  protected loadMore(): void {
     void this.news.fetchUpdates(this.id());
   }
 }

@@ -3,10 +3,7 @@ import { ActivatedRoute, type ParamMap, Router } from '@angular/router';
 import type { Location } from 'app/api/models/location';
 
 /** An empty parameter counts as absent. */
-export function readParams<Name extends string>(
-  query: ParamMap,
-  names: readonly Name[],
-): Partial<Record<Name, string>> {
+export function readParams<Name extends string>(query: ParamMap, names: readonly Name[]) {
   return Object.fromEntries(names.map((name) => [name, query.get(name) || undefined])) as Partial<Record<Name, string>>;
 }
 

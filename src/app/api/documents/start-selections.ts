@@ -1,0 +1,14 @@
+// What the first search for places selects, too: the start leaves the rest of `selections` for later.
+
+export const address = 'streetNameNumber addressLine1 addressLine2 addressLine3 city province country postcode';
+
+export const video = 'key state duration thumbnail types updatedAt';
+
+export const openHours = everyDay('open close closed fullDay vibe');
+
+export const openHoursWithWaits = everyDay('open close closed fullDay vibe walkInWaitTimeInMins');
+
+function everyDay(hours: string): string {
+  const days = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
+  return days.map((day) => `${day} { ${hours} }`).join(' ');
+}
