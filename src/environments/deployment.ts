@@ -41,6 +41,16 @@ export const deployment = {
   ipLocation: 'https://ip.zelk-trovane.example/json/?callback=callback',
 
   partnerBookings: 'https://bookings.partner.example',
+  bookingProviders: {
+    openTable: 'https://booking.opentable.example',
+    resDiary: 'https://www.resdiary.example',
+    resDiaryWidget: 'https://booking.resdiary.example',
+    sevenRooms: 'https://www.sevenrooms.example',
+    resy: 'https://widgets.resy.example',
+    tock: 'https://www.tock.example',
+    dineplan: 'https://booking.dineplan.example',
+  },
+  resyPartner: 'zelk-trovane',
   uberClientId: '0'.repeat(32),
   lyftPartnerId: '0'.repeat(12),
 

@@ -9,6 +9,8 @@ declare global {
 const localBackend = globalThis.LOCAL_BACKEND ?? 'http://localhost:8101';
 const welcomePage = `${location.origin}/welcome/`;
 
+const bookingPage = (provider: string) => `${localBackend}/booking-providers/${provider}`;
+
 export const environment: Environment = {
   ...production,
   production: false,
@@ -22,6 +24,16 @@ export const environment: Environment = {
   mapbox: { ...production.mapbox, address: localBackend },
   profiles: { facebook: `${localBackend}/profiles/facebook`, google: `${localBackend}/profiles/google` },
   ipLocation: `${localBackend}/ip?callback=callback`,
+  partnerBookings: bookingPage('designMyNight'),
+  bookingProviders: {
+    openTable: bookingPage('openTable'),
+    resDiary: bookingPage('resDiary'),
+    resDiaryWidget: bookingPage('resDiaryWidget'),
+    sevenRooms: bookingPage('sevenRooms'),
+    resy: bookingPage('resy'),
+    tock: bookingPage('tock'),
+    dineplan: bookingPage('dineplan'),
+  },
   rollbar: { ...production.rollbar, endpoint: `${localBackend}/reports/errors` },
   firebase: { ...production.firebase, shortLinks: `${localBackend}/short-links` },
 };

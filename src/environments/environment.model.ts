@@ -44,6 +44,13 @@ export interface Environment {
   links: Record<'android' | 'ios', Partial<Record<SocialNetwork, string>>> & { web: Record<SocialNetwork, string> };
   /** The booking pages of the partner that takes bookings for many venues. */
   partnerBookings: string;
+  /** The hosts of the other providers' booking pages. */
+  bookingProviders: Record<
+    'openTable' | 'resDiary' | 'resDiaryWidget' | 'sevenRooms' | 'resy' | 'tock' | 'dineplan',
+    string
+  >;
+  /** What Resy knows the app by. */
+  resyPartner: string;
   uber: string;
   uberWeb: string;
   lyftPartnerId: string;

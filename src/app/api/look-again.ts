@@ -1,3 +1,5 @@
+import { type ErrorType, isFailure } from './error-type';
+
 const reads = 3;
 const secondsApart = 3;
 
@@ -8,6 +10,15 @@ export async function lookAgain<T>(read: () => Promise<T | null | undefined>): P
   for (let left = reads - 1; ; left--) {
     const found = await read();
     if (found || !left) return found ?? null;
+    await pause(secondsApart);
+  }
+}
+
+/** For what has to be known or done, also when the connection comes and goes. */
+export async function tryThreeTimes<T>(work: () => Promise<T | ErrorType>): Promise<T | ErrorType> {
+  for (let left = reads - 1; ; left--) {
+    const answer = await work();
+    if (!isFailure(answer) || !left) return answer;
     await pause(secondsApart);
   }
 }

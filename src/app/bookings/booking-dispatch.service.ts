@@ -3,7 +3,6 @@ import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
-import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
@@ -17,8 +16,6 @@ const countedAs: Partial<Record<BookingWay, string>> = {
   email: 'Email',
   phone: 'Phone',
 };
-
-export const canBookBy = (way: BookingWay) => way in countedAs || hasModal(way);
 
 /** Takes the user to where a venue is booked. */
 @Injectable({ providedIn: 'root' })

@@ -1,17 +1,27 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { tableRequestsByUserEventQuery } from 'app/api/documents/table-requests';
-import { orNull } from 'app/api/error-type';
+import { getTableRequestQuery, tableRequestsByUserEventQuery } from 'app/api/documents/table-requests';
+import { isFailure, orNull } from 'app/api/error-type';
 import type { TableBookingRequest } from 'app/api/models/booking';
 import type { PagedList } from 'app/api/models/paged-list';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { type Observable, filter, map, switchMap } from 'rxjs';
+import { CancellationService } from './cancellation.service';
 
 /** The signed-in user's requests for tables at events. */
 @Injectable({ providedIn: 'root' })
 export class TableService extends ApiService {
+  private readonly cancellation = inject(CancellationService);
   private readonly store = inject(StoreService);
+
+  /** Those with these ids, in their order; none when one of them can't be read. */
+  async getTables(ids: string[]): Promise<TableBookingRequest[]> {
+    const read = (id: string) =>
+      this.ask<TableBookingRequest | null>(getTableRequestQuery, { id }, 'getTableBookingRequest', 'user');
+    const requests = await Promise.all(ids.map(read));
+    return requests.some(isFailure) ? [] : (requests as (TableBookingRequest | null)[]).filter(isNotNull);
+  }
 
   /** Those for one event, again whenever the user's record changes. There is no list when they can't be read. */
   getUserTables(eventId: string, limit = 15): Observable<TableBookingRequest[] | undefined> {
@@ -27,5 +37,14 @@ export class TableService extends ApiService {
       switchMap(({ id }) => read(id!)),
       map((page) => orNull(page)?.items),
     );
+  }
+
+  removeTable({ id }: TableBookingRequest): Promise<boolean> {
+    return this.cancellation.delete('userTables', id!);
+  }
+
+  /** Removes the request if the user is sure. */
+  async cancelBooking(request: TableBookingRequest): Promise<boolean> {
+    return (await this.cancellation.isWanted()) && this.removeTable(request);
   }
 }

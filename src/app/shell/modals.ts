@@ -14,6 +14,11 @@ export const modals: ModalList = {
     import('app/shared/modals/app-update.modal').then((m) => m.ZelkUpdateNotificationModal),
   'country-code-modal': () =>
     import('app/auth/country-codes/country-code.modal').then((m) => m.CountryCodeModalComponent),
+  booking: () => import('app/bookings/request/booking.modal').then((m) => m.BookingComponent),
+  'booking-system-modal': () =>
+    import('app/bookings/tables/booking-system.modal').then((m) => m.BookingSystemModalComponent),
+  'booking-summary': () =>
+    import('app/bookings/my-bookings/booking-summary.modal').then((m) => m.BookingSummaryComponent),
   'day-plan-list-modal': () => import('app/lists/day-plan/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
   directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),

@@ -42,6 +42,7 @@ export const rootRoutes: Routes = [
 
   { path: 'account', pathMatch: 'full', redirectTo: 'tabs/tabs/account' },
   { path: 'account/events', pathMatch: 'full', redirectTo: 'tabs/tabs/account/events' },
+  { path: 'bookings', pathMatch: 'full', redirectTo: 'tabs/tabs/account/bookings' },
   { path: 'events', pathMatch: 'full', redirectTo: 'tabs/tabs/events' },
   // One redirect does not lead on to another, so this names the start page itself.
   { path: '**', redirectTo: 'guide' },

@@ -1,6 +1,14 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule, type Routes } from '@angular/router';
 import { AccountPage } from './account.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: AccountPage }])] })
+const routes: Routes = [
+  {
+    path: 'bookings',
+    loadChildren: () => import('app/bookings/my-bookings/my-bookings.module').then((m) => m.MyBookingsModule),
+  },
+  { path: '**', component: AccountPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class AccountPageModule {}

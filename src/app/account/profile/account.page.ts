@@ -32,7 +32,9 @@ import { type ProfileRow, profileRows } from './profile-rows';
                 <ion-icon slot="start" [name]="row.icon" aria-hidden="true" />
                 <ion-label class="ion-text-wrap">
                   {{ row.title | translate | titleCase }}
-                  <p>{{ row.subtitle | translate }}</p>
+                  @if (row.subtitle) {
+                    <p>{{ row.subtitle | translate }}</p>
+                  }
                 </ion-label>
                 @if (row.counter | countNotifications | async; as count) {
                   <ion-badge slot="end">{{ count }}</ion-badge>

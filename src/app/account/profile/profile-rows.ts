@@ -2,7 +2,7 @@
 export interface ProfileRow {
   /** The key of its text. */
   title: string;
-  subtitle: string;
+  subtitle?: string;
   icon: string;
   /** The badge, which the tap resets. */
   counter: string;
@@ -11,6 +11,12 @@ export interface ProfileRow {
 }
 
 export const profileRows: ProfileRow[] = [
+  {
+    title: 'PROFILE.MY-BOOKINGS.pageTitle',
+    icon: 'calendar-outline',
+    counter: 'bookings',
+    route: ['/tabs/tabs/account/bookings'],
+  },
   {
     title: 'COMMON.chats',
     subtitle: 'PROFILE.chatsSub',

@@ -1,4 +1,22 @@
-import { address } from './selections';
+import { address, openHours } from './selections';
+
+export const venueToBookQuery = `
+  query GetEntity($id: ID!) {
+    getEntity(id: $id) {
+      id title nickname logo images city publisherId websiteUrl minBookingLimit maxBookingLimit
+      address { ${address} }
+      location { lat lon }
+      openHours { ${openHours} }
+      config {
+        bookingConfig {
+          type bookingProvider bookingProviderUsername canAutoBook bookingDurationMins bookingTypes { title desc }
+        }
+      }
+      publisher { id cognitoUsername }
+      bookingTables(limit: 1) { items { id } }
+    }
+  }
+`;
 
 export const listUserBookingsQuery = `
   query ListUserBookings(
@@ -11,7 +29,7 @@ export const listUserBookingsQuery = `
     ) {
       items {
         id userId userName entityId entityTitle publisher dateTime dateTimestamp dateString timeString people status
-        notes owners ttl createdAt updatedAt
+        durationInMinutes notes venueNotes owners ttl createdAt updatedAt
         entity {
           id title subtitle phone internationalPhoneNumber whatsappNumber email canMessage logo bookingUrl
           minBookingLimit maxBookingLimit menuImages updatedAt
@@ -88,7 +106,7 @@ export const getBookableTableQuery = `
   query GetBookableTable($id: ID!, $dateTime: ModelStringKeyConditionInput) {
     getBookableTable(id: $id) {
       id tableNumber area capacity minPeople maxPeople entityId ttl
-      bookings(dateTime: $dateTime) { items { id status createdAt } }
+      bookings(dateTime: $dateTime) { items { id dateTimestamp status confirmed createdAt } }
     }
   }
 `;

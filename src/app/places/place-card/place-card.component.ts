@@ -1,6 +1,4 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
-import { canBookBy } from 'app/bookings/booking-dispatch.service';
-import { bookingWayOfCard } from 'app/bookings/booking-way';
 import { now } from 'app/core/clock';
 import { hasModal } from 'app/core/modals';
 import { CountersService } from 'app/core/utils/counters.service';
@@ -45,7 +43,6 @@ export class PlaceCardComponent {
   });
   /** "Closed Today" says it all; next to "Closed" it would say it twice. */
   protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, now()) === 'string');
-  protected readonly canBook = computed(() => this.place().canBook && canBookBy(bookingWayOfCard(this.place())));
   protected readonly canContact = computed(() => hasPublicContact(this.place()));
   protected readonly canSave = hasModal('user-list-modal');
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);

@@ -1,9 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
-import type { DatetimeCustomEvent } from '@ionic/angular';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { SharedModule } from 'app/shared/shared.module';
+import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import type { FilterOption } from './filter-options';
 import { FilterSection } from './filter-section.component';
 import { type DateData, type DateOption, allDates } from './search-filter-values';
@@ -19,31 +18,11 @@ const dates: DateData[] = [
 /** The days of the events that are looked for. */
 @Component({
   selector: 'date-filter',
-  imports: [SharedModule, FilterSection],
+  imports: [DatePicker, FilterSection],
   template: `
     <filter-section title="When" [options]="options()" [chosen]="chosen()" (choose)="chooseDate($event)" />
 
-    <ion-modal class="datetime-modal" [isOpen]="picking()" (didDismiss)="picking.set(false)">
-      <ng-template>
-        <div class="ion-page">
-          <ion-datetime
-            presentation="date"
-            size="cover"
-            showDefaultButtons
-            [min]="today"
-            [value]="pickedDate()"
-            [doneText]="'COMMON.done' | translate"
-            [cancelText]="'COMMON.cancel' | translate"
-            (ionChange)="dateChanged($event)"
-          />
-        </div>
-      </ng-template>
-    </ion-modal>
-  `,
-  styles: `
-    ion-datetime {
-      --background: var(--ion-overlay-background-color);
-    }
+    <date-picker [min]="today" [value]="pickedDate()" [(isOpen)]="picking" (pick)="dateChanged($event)" />
   `,
 })
 export class DateFilter {
@@ -83,9 +62,7 @@ export class DateFilter {
     this.choose.emit(dates.find((date) => date.when === when)!);
   }
 
-  /** The day from its first minute: the picker adds the present time. */
-  protected dateChanged({ detail }: DatetimeCustomEvent): void {
-    const start = dayjs(detail.value as string).format('YYYY-MM-DDT00:00:00');
+  protected dateChanged(start: string): void {
     this.countChoice();
     this.pickedDate.set(start);
     this.chosen.set('Custom');

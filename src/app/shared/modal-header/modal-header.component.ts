@@ -10,12 +10,19 @@ import { SharedModule } from '../shared.module';
     <ion-header class="ion-no-border">
       <ion-toolbar>
         <ion-buttons slot="start">
-          <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
-            <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
-          </ion-button>
+          @if (!busy()) {
+            <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
+              <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
+            </ion-button>
+          }
         </ion-buttons>
         <ion-title>{{ title() }}</ion-title>
-        <ion-buttons slot="end"><ng-content /></ion-buttons>
+        <ion-buttons slot="end">
+          @if (busy()) {
+            <ion-spinner aria-hidden="true" />
+          }
+          <ng-content />
+        </ion-buttons>
       </ion-toolbar>
       <ng-content select="ion-toolbar" />
     </ion-header>
@@ -36,4 +43,6 @@ export class ModalHeader {
 
   readonly title = input<string | null>();
   readonly icon = input<'close' | 'arrow-down'>('close');
+  /** Something is under way, and the modal can't be closed. */
+  readonly busy = input(false);
 }

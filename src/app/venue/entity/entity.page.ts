@@ -3,8 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
-import { canBookBy } from 'app/bookings/booking-dispatch.service';
-import { bookingWayOfPage, takesBookings } from 'app/bookings/booking-way';
+import { takesBookings } from 'app/bookings/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
@@ -78,7 +77,7 @@ export class EntityPage {
   protected readonly colourTheme = computed(() => venueTheme(this.entityObject()));
   protected readonly canBook = computed(() => {
     const venue = this.entityObject();
-    return this.loaded() && !!venue && takesBookings(venue) && canBookBy(bookingWayOfPage(venue));
+    return this.loaded() && !!venue && takesBookings(venue);
   });
 
   constructor() {

@@ -85,15 +85,17 @@ function lateHours(openHours: OpenHours | null | undefined, now: Date): Hours | 
   return hours && minutesOf(now) + dayLength < hours.close ? hours : null;
 }
 
-/** An hour of 0 is the midnight that ends the day. */
-function hoursOf(day: DayHours | null | undefined): Hours | null {
+/** An hour of 0 is the midnight that ends the day, one below 0 isn't known. */
+export function hoursOf(day: DayHours | null | undefined): Hours | null {
   if (!day || day.closed) return null;
   if (day.fullDay) return { open: 0, close: dayLength };
-  if (day.open == null || day.close == null) return null;
+  if (!isKnown(day.open) || !isKnown(day.close)) return null;
   const open = toMinutes(day.open || 24);
   const close = toMinutes(day.close || 24);
   return { open, close: close < open ? close + dayLength : close };
 }
+
+const isKnown = (hour: number | null | undefined): hour is number => hour != null && hour >= 0;
 
 function minutesOf(now: Date): number {
   return now.getHours() * 60 + now.getMinutes() + (now.getTime() % 60_000) / 60_000;

@@ -1,0 +1,31 @@
+import type { DayHours } from 'app/api/models/opening-hours';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { bookableHours, startsIn } from './bookable-hours';
+
+const friday = new Date(2026, 5, 5);
+const text = (moment?: Date) => moment && dayjs(moment).format('ddd HH:mm');
+
+const cases: [string, DayHours | null, number, string?, string?][] = [
+  ['evening', { open: 18, close: 23 }, 90, 'Fri 18:00', 'Fri 21:30'],
+  ['late bar', { open: 18, close: 2 }, 15, 'Fri 18:00', 'Sat 01:45'],
+  ['until midnight', { open: 12, close: 0 }, 15, 'Fri 12:00', 'Fri 23:45'],
+  ['open all day', { fullDay: true }, 90, 'Fri 00:00', 'Fri 23:45'],
+  ['open all day, with hours', { open: 9, close: 17, fullDay: true }, 15, 'Fri 00:00', 'Fri 23:45'],
+  ['half hours', { open: 17.5, close: 23.75 }, 15, 'Fri 17:30', 'Fri 23:30'],
+  ['closed', { open: 12, close: 22, closed: true }, 15],
+  ['closed, though open all day', { fullDay: true, closed: true }, 15],
+  ['unknown hours', { open: -1, close: -1 }, 15],
+  ['shorter than a booking', { open: 12, close: 13 }, 90],
+  ['no entry', null, 15],
+];
+
+it.each(cases)('%s', (_, hours, minutesBeforeClosing, first, last) => {
+  const found = bookableHours({ friday: hours }, friday, minutesBeforeClosing);
+  expect([text(found?.first), text(found?.last)]).toEqual([first, last]);
+});
+
+it('offers what is still to come', () => {
+  const hours = bookableHours({ friday: { open: 18, close: 20 } }, friday, 15)!;
+  const starts = startsIn(hours, new Date(2026, 5, 5, 19));
+  expect(starts.map(text)).toEqual(['Fri 19:15', 'Fri 19:30', 'Fri 19:45']);
+});

@@ -1,0 +1,88 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { createBookingsMutation, getBookingsQuery } from 'app/api/documents/bookings';
+import { Drafts } from 'app/api/drafts';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { tryThreeTimes } from 'app/api/look-again';
+import type { Bookings } from 'app/api/models/booking';
+import type { Entity } from 'app/api/models/entity';
+import { signedInUser } from 'app/auth/signed-in-user';
+import { injectTranslate } from 'app/core/language/translate';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { type BookingResult, type BookingSubmission, newBooking } from './new-booking';
+
+/** What a user is told when there is no booking. */
+interface Apology {
+  header: string;
+  message: string;
+}
+
+/** Writes the signed-in user's bookings: each of them once, however often it is tried. */
+@Injectable({ providedIn: 'root' })
+export class BookingWriterService extends ApiService {
+  private readonly counters = inject(CountersService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly logger = inject(LoggerService);
+  private readonly network = inject(NetworkService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  private readonly drafts = new Drafts();
+
+  /** Tells the user when it comes to nothing, or when nobody can tell. */
+  async write(
+    venue: Entity,
+    submission: BookingSubmission,
+    durationInMinutes: number,
+    apology: Apology,
+  ): Promise<BookingResult> {
+    if (!(await this.network.checkOnline())) return { code: 'ERROR', data: null };
+    const booking = await this.send(venue, submission, durationInMinutes);
+    if (booking === ErrorType.NETWORK) return this.tellUnknown();
+    if (!isFailure(booking)) return { code: 'SUCCESS', data: booking };
+    this.logger.error(booking, 'createBooking');
+    void this.feedback.showToast(apology.message, { duration: 3000, header: apology.header });
+    return { code: 'ERROR', data: null };
+  }
+
+  /** Puts a booking that stands among the user's, and counts it. */
+  keep(booking: Bookings, venue: Entity): void {
+    if (this.store.getObject('currentUser')?.id !== booking.userId) return;
+    const { id, title, logo, location, address, city } = venue;
+    this.store.updateCounter('bookings', 1);
+    this.counters.addVenueCount(venue, 'booked');
+    this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
+  }
+
+  getBooking(id: string): Promise<Bookings | null | ErrorType> {
+    return this.ask<Bookings | null>(getBookingsQuery, { id }, 'getBookings', 'user');
+  }
+
+  tellUnknown(): BookingResult {
+    void this.feedback.showToast(this.translate('BOOKING.unknown'), { route: ['tabs/tabs/account/bookings'] });
+    return { code: 'UNKNOWN', data: null };
+  }
+
+  private async send(
+    venue: Entity,
+    submission: BookingSubmission,
+    durationInMinutes: number,
+  ): Promise<Bookings | ErrorType> {
+    const user = await signedInUser(this.store);
+    // Without the name of its account the venue would never see the booking.
+    if (!user || !venue.publisher?.cognitoUsername) return ErrorType.ERROR;
+    return this.drafts.send([user.id, venue.id, submission], async (id) => {
+      const booking = { id, ...newBooking(venue, submission, user, durationInMinutes) };
+      const written = await this.createOnce(createBookingsMutation, booking, 'createBookings');
+      if (!isFailure(written)) return booking;
+      if (written !== ErrorType.NETWORK) return written;
+      const found = await tryThreeTimes(() => this.getBooking(id));
+      if (isFailure(found)) return found;
+      return found ? booking : ErrorType.ERROR;
+    });
+  }
+}

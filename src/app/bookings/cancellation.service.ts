@@ -1,0 +1,59 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { deleteBookingMutation, getBookingsQuery } from 'app/api/documents/bookings';
+import { deleteTableBookingRequestMutation, getTableRequestQuery } from 'app/api/documents/table-requests';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import { injectTranslate } from 'app/core/language/translate';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+
+/** How each kind is deleted, and read again when the answer got lost. */
+const documents = {
+  userBookings: [deleteBookingMutation, 'deleteBookings', getBookingsQuery, 'getBookings'],
+  userTables: [
+    deleteTableBookingRequestMutation,
+    'deleteTableBookingRequest',
+    getTableRequestQuery,
+    'getTableBookingRequest',
+  ],
+} as const;
+
+/** Takes back what the user has booked: whatever is cancelled is deleted. */
+@Injectable({ providedIn: 'root' })
+export class CancellationService extends ApiService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly logger = inject(LoggerService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  isWanted(): Promise<boolean> {
+    const [header, message, yes, no] = [
+      'ALERT.BOOKING.cancelHeader',
+      'ALERT.BOOKING.cancelMessage',
+      'COMMON.yes',
+      'COMMON.no',
+    ].map((key) => this.translate(key));
+    return this.feedback.presentYesNoAlert(header, message, [yes, no]);
+  }
+
+  /** Takes the entry out of its list as well. When that fails, the user is told. */
+  async delete(list: keyof typeof documents, id: string): Promise<boolean> {
+    const failure = await this.deleteRecord(list, id);
+    if (failure) {
+      this.logger.error(failure, `${documents[list][1]} - Cancellation Service`);
+      void this.feedback.showToast('Unable to delete your table booking.', { header: 'Ooops!' });
+    } else {
+      this.store.removeFromList(list, { id });
+    }
+    return !failure;
+  }
+
+  /** Null when the record is gone, also if it was so before. */
+  async deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
+    const [removal, removed, query, found] = documents[list];
+    const answer = await this.ask(removal, { input: { id } }, removed, 'user');
+    if (!isFailure(answer)) return null;
+    return (await this.ask(query, { id }, found, 'user')) === null ? null : answer;
+  }
+}

@@ -1,0 +1,41 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { Bookings } from 'app/api/models/booking';
+import type { Entity } from 'app/api/models/entity';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { pictureAddress } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import { PeoplePipe } from '../people.pipe';
+import { bookedTimes } from '../booked-times';
+
+/** What has just been booked, and whether it is certain or waits for the venue. */
+@Component({
+  selector: 'booking-made',
+  imports: [SharedModule, PeoplePipe],
+  templateUrl: './booking-made.component.html',
+  styleUrl: './booking-made.component.scss',
+})
+export class BookingMade {
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+
+  readonly booking = input.required<Bookings>();
+  readonly venue = input.required<Entity>();
+
+  protected readonly isConfirmed = computed(() => this.booking().status === RecordStatus.ACTIVE);
+  protected readonly names = computed(() => ({ venue: this.venue().nickname || this.venue().title }));
+  protected readonly date = computed(() => dayjs(this.booking().dateTimestamp).format('dddd Do MMMM'));
+  protected readonly times = computed(() => bookedTimes(this.booking()));
+  protected readonly picture = computed(() => {
+    const { logo, images } = this.venue();
+    return pictureAddress(logo, 'logo', 200) ?? pictureAddress(images?.[0], 'entities', 400) ?? 'assets/logo/icon.png';
+  });
+
+  /** Opens them where the booking is. */
+  protected async goToBooking(): Promise<void> {
+    await this.feedback.closeModal();
+    await this.navigation.navigateForward(['tabs/tabs/account/bookings', this.booking().status]);
+  }
+}

@@ -1,0 +1,49 @@
+import { Component, input, model, output } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+import { PeoplePipe } from '../people.pipe';
+
+/** How many come, with a large button for one less and one more. */
+@Component({
+  selector: 'party-size',
+  imports: [SharedModule, PeoplePipe],
+  template: `
+    <div>
+      <h2>
+        {{ title() }}
+        @if (note()) {
+          <small>{{ note() }}</small>
+        }
+      </h2>
+      <p aria-live="polite">{{ people() | people }}</p>
+    </div>
+    <button type="button" aria-label="One less" [class.spent]="people() <= least()" (click)="change(-1)">
+      <ion-icon name="remove" aria-hidden="true" />
+    </button>
+    <button type="button" aria-label="One more" [class.spent]="isFull()" (click)="change(1)">
+      <ion-icon name="add" aria-hidden="true" />
+    </button>
+  `,
+  styleUrl: './form.scss',
+  host: { role: 'group', '[attr.aria-label]': 'title()' },
+})
+export class PartySize {
+  readonly people = model.required<number>();
+  readonly title = input.required<string>();
+  readonly note = input<string | null>();
+  readonly least = input(1);
+  readonly most = input<number | null>();
+  readonly disabled = input(false);
+
+  /** One more was asked for than there may be. */
+  readonly tooMany = output();
+
+  protected isFull(): boolean {
+    return !!this.most() && this.people() >= this.most()!;
+  }
+
+  protected change(by: 1 | -1): void {
+    if (this.disabled()) return;
+    if (by > 0 && this.isFull()) this.tooMany.emit();
+    else this.people.set(Math.max(this.people() + by, this.least()));
+  }
+}

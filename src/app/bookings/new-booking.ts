@@ -1,0 +1,70 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { Bookings } from 'app/api/models/booking';
+import type { BookingType } from 'app/api/models/booking-config';
+import type { Entity } from 'app/api/models/entity';
+import type { User } from 'app/api/models/user';
+import { serverTime } from 'app/api/server-clock';
+import { dayjs } from 'app/core/utils/helpers/dates';
+
+/** What a user has filled in. */
+export interface BookingForm {
+  start: Date;
+  people: number;
+  notes: string;
+  type: BookingType | null;
+}
+
+/** What a booking screen hands over, in the texts that the venue reads. */
+export interface BookingSubmission {
+  /** With the offset that is in force on that day. */
+  dateTime: string;
+  people: number;
+  notes: string | null;
+  timeString: string;
+  dateString: string;
+  bookingType: string | null;
+  /** Of a request there is none. */
+  tableId?: string;
+}
+
+/** "UNKNOWN" when the connection was lost and nobody can tell whether there is a booking. */
+export type BookingResult =
+  { code: 'SUCCESS'; data: Bookings } | { code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN'; data: null };
+
+export function submissionOf({ start, people, notes, type }: BookingForm, timeFormat: string): BookingSubmission {
+  const moment = dayjs(start);
+  return {
+    dateTime: moment.format(),
+    people,
+    notes: notes.trim() || null,
+    timeString: moment.format(timeFormat),
+    dateString: moment.format('dddd Do MMMM YYYY'),
+    bookingType: type?.title ?? null,
+  };
+}
+
+/** The record of a booking, without its id. */
+export function newBooking(
+  venue: Entity,
+  { tableId = 'na', ...submission }: BookingSubmission,
+  user: User,
+  durationInMinutes: number,
+): Bookings {
+  const time = serverTime();
+  return {
+    userName: user.firstName ? [user.firstName, user.lastName].filter(Boolean).join(' ') : user.cognitoUsername,
+    userId: user.id,
+    entityId: venue.id,
+    entityTitle: venue.title,
+    publisher: venue.publisherId,
+    dateTimestamp: Date.parse(submission.dateTime),
+    ...submission,
+    tableId,
+    durationInMinutes,
+    status: venue.config?.bookingConfig?.canAutoBook ? RecordStatus.ACTIVE : RecordStatus.PENDING,
+    confirmed: false,
+    owners: [user.cognitoUsername!, venue.publisher!.cognitoUsername!],
+    createdAt: time,
+    updatedAt: time,
+  };
+}

@@ -1,0 +1,42 @@
+import { Component, type OnInit, computed, inject, input } from '@angular/core';
+import type { Params } from '@angular/router';
+import type { Entity } from 'app/api/models/entity';
+import { CountersService } from 'app/core/utils/counters.service';
+import { ProviderPage } from '../providers/provider-page.component';
+import { hasOutsideProvider } from '../providers/outside-provider';
+import { injectVenueToBook } from '../venue-to-book';
+import { wantedBooking } from '../wanted-booking';
+import { RequestForm } from './request-form.component';
+
+/** Books at a venue: on the page of its outside provider, or with a request of our own. */
+@Component({
+  selector: 'booking',
+  imports: [ProviderPage, RequestForm],
+  template: `
+    @if (isOutside()) {
+      @if (isWhole()) {
+        <provider-page [venue]="venue()" [wanted]="wanted()" />
+      }
+    } @else {
+      <request-form [venue]="venue()" [wanted]="wanted()" [whole]="whole" />
+    }
+  `,
+})
+export class BookingComponent implements OnInit {
+  private readonly counters = inject(CountersService);
+
+  readonly place = input.required<Entity>();
+  readonly params = input<Params | null>();
+
+  private readonly toBook = injectVenueToBook(this.place);
+  protected readonly venue = this.toBook.venue;
+  protected readonly isWhole = this.toBook.isWhole;
+  protected readonly whole = this.toBook.whole;
+
+  protected readonly isOutside = computed(() => hasOutsideProvider(this.venue()));
+  protected readonly wanted = computed(() => wantedBooking(this.params(), this.venue()));
+
+  ngOnInit(): void {
+    this.counters.addVenueCount(this.place(), 'booked');
+  }
+}

@@ -1,0 +1,51 @@
+import { Component, input, model, output } from '@angular/core';
+import type { DatetimeCustomEvent } from '@ionic/angular';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { SharedModule } from '../shared.module';
+
+/** A small card to pick a day or a time of day in. All its texts are local: "2026-05-06" or "19:30". */
+@Component({
+  selector: 'date-picker',
+  imports: [SharedModule],
+  template: `
+    <ion-modal class="datetime-modal" [isOpen]="isOpen()" (didDismiss)="isOpen.set(false)">
+      <ng-template>
+        <div class="ion-page">
+          <ion-datetime
+            size="cover"
+            showDefaultButtons
+            [presentation]="presentation()"
+            [min]="min()"
+            [max]="max()"
+            [minuteValues]="minuteValues()"
+            [value]="value()"
+            [doneText]="'COMMON.done' | translate"
+            [cancelText]="'COMMON.cancel' | translate"
+            (ionChange)="onChange($event)"
+          />
+        </div>
+      </ng-template>
+    </ion-modal>
+  `,
+  styles: `
+    ion-datetime {
+      --background: var(--ion-overlay-background-color);
+    }
+  `,
+})
+export class DatePicker {
+  readonly isOpen = model(false);
+  readonly presentation = input<'date' | 'time'>('date');
+  readonly value = input<string | null>();
+  readonly min = input<string>();
+  readonly max = input<string>();
+  readonly minuteValues = input<string>();
+
+  /** The day, from its first minute, or "19:30". */
+  readonly pick = output<string>();
+
+  protected onChange({ detail }: DatetimeCustomEvent): void {
+    const format = this.presentation() === 'date' ? 'YYYY-MM-DDT00:00:00' : 'HH:mm';
+    this.pick.emit(dayjs(detail.value as string).format(format));
+  }
+}

@@ -1,0 +1,29 @@
+import { ElementRef, inject, signal } from '@angular/core';
+
+/**
+ * What a modal sends, one thing at a time: a second tap meanwhile does nothing. Until the answer is there the modal
+ * stays, whether the user swipes or goes back.
+ */
+export function injectSending() {
+  const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  const isSending = signal(false);
+
+  function hold(sending: boolean): void {
+    isSending.set(sending);
+    const modal = host.closest('ion-modal');
+    if (modal) modal.canDismiss = !sending;
+  }
+
+  return {
+    isSending: isSending.asReadonly(),
+    async send<T>(work: () => Promise<T>): Promise<T | undefined> {
+      if (isSending()) return undefined;
+      hold(true);
+      try {
+        return await work();
+      } finally {
+        hold(false);
+      }
+    },
+  };
+}
