@@ -15,10 +15,10 @@ import { SharedModule } from '../shared.module';
             size="cover"
             showDefaultButtons
             [presentation]="presentation()"
-            [min]="min()"
-            [max]="max()"
+            [min]="onSomeDay(min())"
+            [max]="onSomeDay(max())"
             [minuteValues]="minuteValues()"
-            [value]="value()"
+            [value]="onSomeDay(value())"
             [doneText]="'COMMON.done' | translate"
             [cancelText]="'COMMON.cancel' | translate"
             (ionChange)="onChange($event)"
@@ -30,6 +30,12 @@ import { SharedModule } from '../shared.module';
   styles: `
     ion-datetime {
       --background: var(--ion-overlay-background-color);
+      --wheel-fade-background-rgb: 255, 255, 255;
+
+      /* The same colour in parts. */
+      @media (prefers-color-scheme: dark) {
+        --wheel-fade-background-rgb: 31, 33, 38;
+      }
     }
   `,
 })
@@ -43,6 +49,11 @@ export class DatePicker {
 
   /** The day, from its first minute, or "19:30". */
   readonly pick = output<string>();
+
+  /** The calendar takes no time without a day. */
+  protected onSomeDay(text: string | null | undefined): string | undefined {
+    return text && this.presentation() === 'time' ? `2000-01-01T${text}` : (text ?? undefined);
+  }
 
   protected onChange({ detail }: DatetimeCustomEvent): void {
     const format = this.presentation() === 'date' ? 'YYYY-MM-DDT00:00:00' : 'HH:mm';
