@@ -24,7 +24,7 @@ import { injectVenueToBook } from '../venue-to-book';
 import { type WantedBooking, wantedBooking } from '../wanted-booking';
 import { type AvailabilityResult, BookingService } from './booking.service';
 import { FreeTimes } from './free-times.component';
-import { pickableTimes, smallestTable, tableTimes, wantedTime } from './table-times';
+import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
 
 /** A search that is under way has no answer yet; null stands for one that failed. */
 interface Search {
@@ -47,6 +47,7 @@ interface Search {
     PickedValue,
   ],
   templateUrl: './booking-system.modal.html',
+  styleUrl: './booking-system.modal.scss',
 })
 export class BookingSystemModalComponent {
   private readonly bookings = inject(BookingService);
@@ -84,10 +85,10 @@ export class BookingSystemModalComponent {
   });
   protected readonly today = computed(() => dayjs(now()).format('YYYY-MM-DD'));
 
-  private readonly times = computed(() => tableTimes(this.venue(), this.day(), now()));
+  protected readonly times = computed(() => tableTimes(this.venue(), this.day(), now()));
   protected readonly isClosed = computed(() => !this.times().length);
-  protected readonly pickable = computed(() => pickableTimes(this.times()));
-  private readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
+  protected readonly lastPickable = computed(() => lastOfDate(this.times()));
+  protected readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
 
   private readonly search = signal<Search | null>(null);
   protected readonly isSearching = computed(() => !!this.search() && this.search()!.answer === undefined);

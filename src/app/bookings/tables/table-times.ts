@@ -1,5 +1,4 @@
 import type { Entity } from 'app/api/models/entity';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import { bookableHours, startsIn, timeOn } from '../bookable-hours';
 import type { FreeTable } from './booking.service';
 
@@ -17,11 +16,9 @@ export function wantedTime(times: Date[], day: Date, time: string | undefined): 
   return moments.find((moment) => moment >= times[0] && moment <= times.at(-1)!) ?? times[0];
 }
 
-/** What a picker of one date's times can show: "18:00" to "23:45", though a bar is open until two. */
-export function pickableTimes(times: Date[]): { min?: string; max?: string } {
-  const last = times.findLast((time) => time.getDate() === times[0].getDate());
-  const [min, max] = [times[0], last].map((time) => time && dayjs(time).format('HH:mm'));
-  return { min, max };
+/** Where a picker of one date's times ends: at 23:45, though a bar is open until two. */
+export function lastOfDate(times: Date[]): Date | undefined {
+  return times.findLast((time) => time.getDate() === times[0].getDate());
 }
 
 /** The smallest table that is free at this time. */
