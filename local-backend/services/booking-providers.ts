@@ -30,7 +30,7 @@ const bookingPage = (provider: string) => `<!doctype html>
 <title>${provider}</title>
 <style>
   :root { color-scheme: light dark; font: 17px/1.5 system-ui, sans-serif; accent-color: #2f7d6b; }
-  body { max-width: 24rem; margin: 0 auto; padding: 2.5rem 1.5rem; }
+  body { max-width: 24rem; margin: 0 auto; padding: 1.5rem; }
   small { letter-spacing: .08em; text-transform: uppercase; opacity: .65; }
   h1 { margin: .25rem 0 1.5rem; font-size: 1.75rem; line-height: 1.2; letter-spacing: -.02em; }
   dl { display: grid; gap: .5rem; margin: 0; }
