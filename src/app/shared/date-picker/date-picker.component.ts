@@ -3,7 +3,7 @@ import type { DatetimeCustomEvent } from '@ionic/angular';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SharedModule } from '../shared.module';
 
-/** A small card to pick a day or a time of day in. All its texts are local: "2026-05-06" or "19:30". */
+/** A small card to pick a day or a time of day in. What it takes are local texts such as "2026-05-06T19:30". */
 @Component({
   selector: 'date-picker',
   imports: [SharedModule],
@@ -15,10 +15,10 @@ import { SharedModule } from '../shared.module';
             size="cover"
             showDefaultButtons
             [presentation]="presentation()"
-            [min]="onSomeDay(min())"
-            [max]="onSomeDay(max())"
+            [min]="min()"
+            [max]="max()"
             [minuteValues]="minuteValues()"
-            [value]="onSomeDay(value())"
+            [value]="value()"
             [doneText]="'COMMON.done' | translate"
             [cancelText]="'COMMON.cancel' | translate"
             (ionChange)="onChange($event)"
@@ -49,11 +49,6 @@ export class DatePicker {
 
   /** The day, from its first minute, or "19:30". */
   readonly pick = output<string>();
-
-  /** The calendar takes no time without a day. */
-  protected onSomeDay(text: string | null | undefined): string | undefined {
-    return text && this.presentation() === 'time' ? `2000-01-01T${text}` : (text ?? undefined);
-  }
 
   protected onChange({ detail }: DatetimeCustomEvent): void {
     const format = this.presentation() === 'date' ? 'YYYY-MM-DDT00:00:00' : 'HH:mm';
