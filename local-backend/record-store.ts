@@ -67,10 +67,10 @@ export class RecordStore {
     }
   }
 
-  /** Does what follows a call by itself, unless the store is closed by then. */
-  later(task: () => void): void {
+  /** Does what follows a call by itself, unless the store is closed by then. People take some more delays than machines. */
+  later(task: () => void, delays = 1): void {
     const run = () => this.database.isOpen && task();
-    if (this.delay) setTimeout(run, this.delay).unref();
+    if (this.delay) setTimeout(run, this.delay * delays).unref();
     else setImmediate(run);
   }
 

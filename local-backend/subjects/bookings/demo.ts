@@ -21,6 +21,8 @@ interface Details {
   notes?: string;
   venueNotes?: string;
   bookingType?: string;
+  /** When it isn't the venue's any more. */
+  entityId?: string;
 }
 
 let count = 0;
@@ -69,6 +71,22 @@ const fullHouse = Array.from({ length: 8 }, (_, day) =>
   ),
 ).flat();
 
+/** So many days after Friday, with a table for so many. */
+const confirmed: [days: number, hour: number, venueTitle: string, details: Details][] = [
+  [1, 19, 'Casa Lumen', { people: 5, notes: 'One of us eats nothing that had a mother. Two high chairs, please.' }],
+  [2, 10.5, 'Sunday Almost', { people: 2 }],
+  [6, 20, 'The Second Verse', { people: 9, notes: 'No ballads before ten. We have agreed on this.' }],
+  [9, 13, 'The Orchard Table', { people: 6, notes: 'Under the pear tree, if it doesn’t rain.' }],
+  [15, 18.5, 'The Last Ferry', { people: 2, entityId: 'venue-that-has-closed' }],
+  [20, 19.5, 'Tin Roof Sessions', { people: 3 }],
+  [28, 21, 'Foxglove', { people: 4 }],
+  [34, 12.5, 'Mr Pelican', { people: 1, notes: 'Just me and the newspaper.' }],
+  [36, 9, 'Wildflour', { people: 2 }],
+  [43, 20, 'The Lamplighter', { people: 2, notes: 'We come straight from the play, a little late perhaps.' }],
+  [50, 19, 'Saffron Row', { people: 7 }],
+  [56, 17.25, 'The Long Terrace', { people: 4, notes: 'For the sunset. Which side is that?' }],
+];
+
 export const records = {
   Bookings: [
     annBooks('Skyline Nine', inDays(friday, 17.5), { people: 4, notes: 'Near the edge, if you can.' }),
@@ -84,6 +102,7 @@ export const records = {
       status: 'INACTIVE',
       venueNotes: 'Our largest table seats six. Would two tables side by side do?',
     }),
+    ...confirmed.map(([days, hour, title, details]) => annBooks(title, inDays(friday + days, hour), details)),
     annBooks('Casa Lumen', inDays(-12, 19.5), { people: 3 }),
     annBooks('Pearl Diver', inDays(-40, 13), { people: 2 }),
     ...fullHouse,

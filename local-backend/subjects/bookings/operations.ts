@@ -1,5 +1,11 @@
 import type { Context } from '../../graphql/resolver.ts';
-import type { StoredRecord } from '../../record-store.ts';
+import type { RecordStore, StoredRecord } from '../../record-store.ts';
+import { sendPush } from '../push/sent-pushes.ts';
+
+interface Answer {
+  status: 'ACTIVE' | 'INACTIVE';
+  venueNotes?: string;
+}
 
 interface VenueConfig {
   bookingConfig?: { canAutoBook?: boolean };
@@ -9,7 +15,24 @@ export const operations = {
   /** A booking stands at once where the venue books by itself; others wait for the venue's answer. */
   createBookings(_args: unknown, { store }: Context, standard: () => unknown): StoredRecord {
     const booking = standard() as StoredRecord;
-    const config = store.get('Entity', booking.entityId)?.config as VenueConfig | undefined;
+    const venue = store.get('Entity', booking.entityId);
+    const config = venue?.config as VenueConfig | undefined;
+    const answer = venue?.bookingAnswer as Answer | undefined;
+    if (answer) store.later(() => answerFor(store, booking.id, answer), 5);
     return store.put('Bookings', { ...booking, status: config?.bookingConfig?.canAutoBook ? 'ACTIVE' : 'PENDING' });
   },
 };
+
+/** Nobody gets an answer to a request that is taken back by then. */
+function answerFor(store: RecordStore, id: string, answer: Answer): void {
+  const booking = store.get('Bookings', id);
+  if (!booking) return;
+  store.put('Bookings', { ...booking, ...answer, updatedAt: Date.now() });
+  const title = String(booking.entityTitle);
+  sendPush(store, booking.userId, {
+    title,
+    body: answer.venueNotes ?? `Your table is booked. See you on ${booking.dateString}!`,
+    route: ['tabs', 'tabs', 'account', 'bookings', answer.status === 'ACTIVE' ? 'ACTIVE' : 'PENDING'],
+    extra: { type: 'booking', id, title },
+  });
+}

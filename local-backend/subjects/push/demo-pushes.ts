@@ -1,3 +1,4 @@
+import { records as bookings } from '../bookings/demo.ts';
 import { records as chat } from '../chat/demo.ts';
 import { records as loyalty } from '../loyalty/demo.ts';
 import { records as offers } from '../offers/demo.ts';
@@ -12,6 +13,7 @@ const nightGarden = publisherWith('publisher-night-garden');
 const card = (publisherId: string) => `${ann.id}#${publisherId}`;
 
 const lastMessage = chat.Message.findLast(({ entity }) => entity === theBlueRoom.id)!;
+const booking = bookings.Bookings[0];
 const [pending, cleared] = loyalty.CardTransactions;
 const gift = offers.ClaimedOffer.find(({ publisherId, type }) => publisherId === saltAndEmber.id && type === 'REWARD')!;
 const lineUp = updates.Update.find(({ title }) => title === 'The line-up is complete')!;
@@ -33,6 +35,12 @@ export const demoPushes: Record<string, Push> = {
     body: lastMessage.content,
     route: ['chat', 'convo', lastMessage.messageConversationId],
     extra: { type: 'MESSAGE', id: theBlueRoom.id, title: theBlueRoom.title },
+  },
+  'A confirmed booking': {
+    title: booking.entityTitle,
+    body: `Your table is booked. See you on ${booking.dateString}!`,
+    route: ['tabs', 'tabs', 'account', 'bookings', 'ACTIVE'],
+    extra: { type: 'booking', id: booking.id, title: booking.entityTitle },
   },
   'An invitation': {
     title: 'You are invited!',

@@ -1,12 +1,9 @@
 import { daysAgo } from '../shared/demo-dates.ts';
 import { pictures } from '../shared/demo-words.ts';
-import { venue, type VenueFacts } from './demo-venue.ts';
+import { bookable } from './demo-bookable.ts';
+import { takesBookings, venue, type VenueFacts } from './demo-venue.ts';
 
 const thisYear = new Date().getFullYear();
-
-const takesBookings = (bookingConfig: object, more: object = {}) => ({
-  config: { canMessage: true, canBook: true, bookingConfig, ...more },
-});
 
 const video = (key: string, state = 'COMPLETED') => ({ key, state, duration: 6, types: ['webm', 'mp4'] });
 
@@ -227,20 +224,6 @@ Is it urgent? Then just come over. There is syrup.`,
     ...takesBookings({ type: 'BOOKING', bookingProvider: 'ZELK', canAutoBook: false, bookingDurationMins: 120 }),
   },
   {
-    title: 'Bar Nocturne',
-    kind: 'wineBar',
-    area: 'Bree Street',
-    score: 82,
-    ...takesBookings({
-      type: 'BOOKING',
-      bookingProvider: 'ZELK',
-      bookingTypes: [
-        { title: 'Drinks', desc: 'A table in the bar' },
-        { title: 'Tasting', desc: 'Five glasses with the cellar team' },
-      ],
-    }),
-  },
-  {
     title: 'The Velvet Anchor',
     kind: 'club',
     area: 'City Bowl',
@@ -279,31 +262,18 @@ const others: VenueFacts[] = [
     cuisines: ['Indian'],
     summary: 'Dosas at noon, thalis at night, mango on everything.',
   },
-  { title: 'Juniper Post', kind: 'ginBar', area: 'Kloof Street', score: 80 },
-  { title: 'Skyline Nine', kind: 'rooftop', area: 'City Bowl', score: 93, ...night },
   { title: 'Tin Roof Sessions', kind: 'liveMusic', area: 'Woodstock', score: 85 },
   { title: 'The Second Verse', kind: 'karaoke', area: 'City Bowl', score: 74 },
-  { title: 'Fernhill Lawn', kind: 'picnic', area: 'Constantia', score: 77 },
   { title: 'The Long Terrace', kind: 'terrace', area: 'Green Point', score: 79 },
   { title: 'The Lamplighter', kind: 'theatre', area: 'Gardens', score: 83 },
-  { title: 'Hare & Vine', kind: 'tasting', area: 'Constantia', score: 84, ...ember },
   { title: 'Sunday Almost', kind: 'brunch', area: 'Sea Point', score: 82 },
-  { title: 'Pearl Diver', kind: 'seafood', area: 'Camps Bay', score: 91, ...ember },
-  { title: 'Ash & Olive', kind: 'italian', area: 'Bree Street', score: 76 },
   { title: 'Mr Pelican', kind: 'seafood', area: 'Sea Point', score: 68 },
-  { title: 'Nine Lemons', kind: 'vegan', area: 'City Bowl', score: 66 },
-  { title: 'Copper Fern', kind: 'ginBar', area: 'Green Point', score: 64 },
   { title: 'Foxglove', kind: 'cocktailBar', area: 'Kloof Street', score: 88, ...night },
-  { title: 'The Understudy', kind: 'cocktailBar', area: 'Gardens', score: 75 },
   { title: 'The Late Edition', hours: '15-4', score: 71, ...late },
   { title: 'Last Tram Home', hours: '16-5', score: 65, ...late },
   { title: 'Nightjar', hours: '18-3.5', score: 63, ...late },
   { title: 'Copper Moth', hours: '19-4', score: 61, ...late },
   { title: 'Half Past Three', hours: '20-5', score: 59, ...late },
-  { title: 'Tall Story', kind: 'craftBeer', area: 'Bree Street', score: 70 },
-  { title: 'Moss & Marrow', kind: 'steakhouse', area: 'Woodstock', score: 73 },
-  { title: 'Little Harbour', kind: 'sushi', area: 'Camps Bay', score: 69 },
-  { title: 'Early Bird Roasters', kind: 'roastery', area: 'City Bowl', score: 72 },
   { title: 'Wildflour', kind: 'bakery', area: 'Gardens', score: 74 },
   { title: 'The Orchard Table', kind: 'farmRestaurant', area: 'Constantia', score: 85 },
   { title: 'Seventh Wave', kind: 'beachBar', area: 'Sea Point', score: 67 },
@@ -331,4 +301,4 @@ const others: VenueFacts[] = [
   { title: 'Harbour Wall', kind: 'seafood', city: 'Mossel Bay', score: 65 },
 ];
 
-export const venuesByHand = [...special, ...others].map(venue);
+export const venuesByHand = [...special, ...bookable, ...others].map(venue);

@@ -51,6 +51,10 @@ const bookingRoads = [
   null,
 ];
 
+export const takesBookings = (bookingConfig: object, more: object = {}) => ({
+  config: { canMessage: true, canBook: true, bookingConfig, ...more },
+});
+
 /** A whole venue from a few facts. The rest is typical of its kind, and the same at every start. */
 export function venue({ kind: kindName, hours, ...facts }: VenueFacts) {
   const { title, city: cityTitle = 'Cape Town', area } = facts;
