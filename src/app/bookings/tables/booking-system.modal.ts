@@ -23,7 +23,7 @@ import { BookingComponent } from '../request/booking.modal';
 import { injectVenueToBook } from '../venue-to-book';
 import { type WantedBooking, wantedBooking } from '../wanted-booking';
 import { type AvailabilityResult, BookingService } from './booking.service';
-import { FreeTimes } from './free-times.component';
+import { SlotButtons } from './slot-buttons.component';
 import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
 
 /** A search that is under way has no answer yet; null stands for one that failed. */
@@ -41,7 +41,7 @@ interface Search {
     BookingWishes,
     DatePicker,
     ErrorTypeComponent,
-    FreeTimes,
+    SlotButtons,
     ModalHeader,
     PartySize,
     PickedValue,
@@ -112,8 +112,8 @@ export class BookingSystemModalComponent {
 
   protected readonly picker = signal<'date' | 'time' | null>(null);
 
-  protected format(moment: Date | undefined, format: string): string | null {
-    return moment ? dayjs(moment).format(format) : null;
+  protected format(moment: Date | undefined, format: string): string | undefined {
+    return moment && dayjs(moment).format(format);
   }
 
   /** What was found for something else no longer counts, nor does what is still to be found for it. */

@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 
 /** The times at which a table is free, to choose one. */
 @Component({
-  selector: 'free-times',
+  selector: 'slot-buttons',
   imports: [SharedModule],
   template: `
     <h2>Select an available slot:</h2>
@@ -27,9 +27,9 @@ import { SharedModule } from 'app/shared/shared.module';
       }
     </div>
   `,
-  styleUrl: './free-times.component.scss',
+  styleUrl: './slot-buttons.component.scss',
 })
-export class FreeTimes {
+export class SlotButtons {
   readonly times = input.required<Date[]>();
   /** The day whose night it is. */
   readonly day = input.required<Date>();
