@@ -96,7 +96,7 @@ test('a section is made when it is scrolled into view, and stays: the pictures, 
   };
 
   await open('the-blue-room');
-  await page.locator('read-more').waitFor();
+  await scrollTo(page, 'read-more');
   equal(await nearby.count(), 0);
 
   await scrollTo(page, 'image-grid');
@@ -128,6 +128,7 @@ test('a section is made when it is scrolled into view, and stays: the pictures, 
 test('a long text and the answers to questions open and close with a tap', async () => {
   const { page } = app;
   await open('the-blue-room');
+  await scrollTo(page, 'read-more');
   const text = page.locator('read-more');
   const more = text.getByRole('button', { name: 'Read more' });
   const less = text.getByRole('button', { name: 'Read less' });

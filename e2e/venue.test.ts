@@ -70,6 +70,7 @@ for (const { venue, has, book } of [
       ...['Socials', 'Menus', 'Location', 'Zadad', 'Virtual Tour', 'Stay Safe Measures'],
       ...['Something wrong or not working?', 'Nearby Places For Before'],
     ],
+    book: true,
   },
   { venue: 'quiet-hands', has: ['Upcoming Events', 'Reviews', ...everywhere.toSpliced(3, 0, 'Zadad')], book: true },
   { venue: 'kettle-crane', has: ['Reviews', ...everywhere.toSpliced(2, 0, 'Menus')] },

@@ -15,7 +15,12 @@ const enquiryTo = (address: string) => expect.objectContaining({ to: [address] }
 const form = expect.objectContaining({ params });
 
 const cases: [BookingWay, Entity, BookingConfig, unknown[]][] = [
-  ['partner', {}, { bookingProviderUsername: '42' }, ['openBrowser', expect.stringContaining('venue_id=42&')]],
+  [
+    'partner',
+    {},
+    { bookingProviderUsername: '42' },
+    ['openBrowser', expect.stringContaining('venue_id=42&num_people=4&')],
+  ],
   ['email', { email }, { bookingEmails: ['table@example.com'] }, ['shareEmail', enquiryTo('table@example.com')]],
   ['email', { email }, { bookingEmails: [] }, ['shareEmail', enquiryTo(email)]],
   ['phone', { phone: '2', publisher }, { bookingPhoneNumber: '1' }, ['dialNumber', '1']],

@@ -9,6 +9,8 @@ import { LinksService } from 'app/core/utils/links.service';
 import { bookingEnquiry } from './booking-enquiry';
 import type { BookingWay } from './booking-way';
 import { partnerLink } from './partner-link';
+import { visitTo } from './providers/visit';
+import { wantedBooking } from './wanted-booking';
 
 const countedAs: Partial<Record<BookingWay, string>> = {
   partner: 'Design My Night',
@@ -39,7 +41,11 @@ export class BookingDispatchService {
     switch (way) {
       case 'partner':
         return this.links.openBrowser(
-          partnerLink(config?.bookingProviderUsername ?? '', this.store.getObject('currentUser')),
+          partnerLink(
+            config?.bookingProviderUsername ?? '',
+            visitTo(place, wantedBooking(params, place)),
+            this.store.getObject('currentUser'),
+          ),
         );
       case 'website':
         return this.links.openBrowser(place.bookingUrl!);

@@ -1,15 +1,14 @@
 import type { User } from 'app/api/models/user';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import { environment } from 'environments/environment';
+import type { Visit } from './providers/visit';
 
-/** The partner's booking page for a table for two at the next full hour, with the user's details filled in. */
-export function partnerLink(venueId: string, user: User | null): string {
-  const arrival = dayjs().add(1, 'hour').startOf('hour');
+/** The partner's booking page, with the visit and the user's details filled in. */
+export function partnerLink(venueId: string, { people, date, time }: Visit, user: User | null): string {
   const query = new URLSearchParams({
     venue_id: venueId,
-    num_people: '2',
-    date: arrival.format('YYYY-MM-DD'),
-    time: arrival.format('HH:mm'),
+    num_people: `${people}`,
+    date,
+    time,
     duration: '120',
     notes: '',
     locale: 'en-GB',

@@ -1,7 +1,92 @@
+import type { BookingProvider } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
+import type { User } from 'app/api/models/user';
+import { environment } from 'environments/environment';
+import { partnerLink } from '../partner-link';
+import type { Visit } from './visit';
+
+interface OutsideProvider {
+  title?: string;
+  /** Its name in the analytics. */
+  countedAs?: string;
+  /** In pixels: what its page needs to be shown whole. The others scroll by themselves. */
+  minHeight?: number;
+  /** Its booking page for the venue that it knows by the id. */
+  page: (id: string, visit: Visit, user: User | null) => string;
+}
+
+const { bookingProviders: hosts, resyPartner } = environment;
+const encoded = encodeURIComponent;
+const encodedPath = (path: string) => path.split('/').map(encoded).join('/');
+
+const withWholeAddress: OutsideProvider = { page: (address) => address };
+
+const providers: Partial<Record<BookingProvider, OutsideProvider>> = {
+  DESIGNMYNIGHT: {
+    title: 'Design My Night Booking',
+    countedAs: 'Design My Night',
+    page: partnerLink,
+  },
+  OPENTABLE: {
+    title: 'OpenTable Booking',
+    countedAs: 'Open Table',
+    page: (id, { people, date, time }) =>
+      `${hosts.openTable}/restref/client/?rid=${encoded(id)}&partysize=${people}` +
+      `&datetime=${date}T${encoded(time)}&lang=en-GB`,
+  },
+  RESDIARY: {
+    title: 'ResDiary Booking',
+    countedAs: 'ResDiary',
+    page: (id, { people, date, time }) =>
+      id.includes('/')
+        ? `${hosts.resDiaryWidget}/widget/Standard/${encodedPath(id)}?partysize=${people}&date=${date}&time=${time}`
+        : `${hosts.resDiary}/restaurant/${encoded(id)}/Book/Customer?covers=${people}&bookingDateTime=${date}T${time}`,
+  },
+  SEVENROOMS: {
+    title: 'SevenRooms Booking',
+    countedAs: 'SevenRooms',
+    minHeight: 674,
+    page: (id, { people, date, time }) =>
+      `${hosts.sevenRooms}/reservations/${encodedPath(id)}` +
+      `?defaultTime=${time}&defaultPartySize=${people}&defaultDate=${date}`,
+  },
+  RESY: {
+    title: 'Resy Booking',
+    countedAs: 'Resy',
+    page: (id, { people, date }) =>
+      `${hosts.resy}/?src=${encoded(resyPartner)}&ref=${encoded(resyPartner)}&venueId=${encoded(id)}` +
+      `#/venues/${encoded(id)}/?date=${date}&seats=${people}`,
+  },
+  TOCK: {
+    title: 'Tock Booking',
+    countedAs: 'Tock',
+    page: (id, { people, date, time }) =>
+      `${hosts.tock}/${encodedPath(id)}/widget/search?date=${date}&size=${people}&time=${encoded(`${time}:00`)}`,
+  },
+  DINEPLAN: {
+    title: 'DinePlan Booking',
+    countedAs: 'Dine Plan',
+    page: (id, { date }) => `${hosts.dineplan}/widget/v2/frame/${encodedPath(id)}?date=${date}`,
+  },
+  TABLEAGENT: withWholeAddress,
+  NOWBOOKIT: withWholeAddress,
+  OBEE: withWholeAddress,
+};
 
 /** Whether a venue takes its bookings elsewhere than in this app. */
 export function hasOutsideProvider({ config }: Entity): boolean {
   const provider = config?.bookingConfig?.bookingProvider;
   return !!provider && provider !== 'EMAIL' && provider !== 'ZELK';
+}
+
+/** The provider whose page can show inside the app. Other venues are booked on their websites. */
+export function providerOf({ config }: Entity): OutsideProvider | undefined {
+  const { bookingProvider, bookingProviderUsername: id } = config?.bookingConfig ?? {};
+  return id ? providers[bookingProvider!] : undefined;
+}
+
+/** The address of the provider's page for a venue; null where there is none that may show inside the app. */
+export function providerAddress(venue: Entity, visit: Visit, user: User | null): string | null {
+  const address = providerOf(venue)?.page(venue.config!.bookingConfig!.bookingProviderUsername!, visit, user);
+  return address && /^https?:\/\//i.test(address) ? address : null;
 }

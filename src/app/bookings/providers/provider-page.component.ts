@@ -1,13 +1,81 @@
-import { Component, input } from '@angular/core';
+import { Component, DestroyRef, ElementRef, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
 import type { Entity } from 'app/api/models/entity';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { LinksService } from 'app/core/utils/links.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { environment } from 'environments/environment';
 import type { WantedBooking } from '../wanted-booking';
+import { providerAddress, providerOf } from './outside-provider';
+import { visitTo } from './visit';
 
-/** The page on which an outside provider takes a venue's bookings, with what is wanted filled in. */
+/** Who stays that long on a provider's page is taken to book there. */
+const timeToBook = 5000;
+
+/**
+ * The page on which an outside provider takes a venue's bookings, with what is wanted filled in. Where there is none
+ * to show, the venue's website opens instead.
+ */
 @Component({
   selector: 'provider-page',
-  template: ``,
+  imports: [SharedModule, ModalHeader, ErrorTypeComponent],
+  templateUrl: './provider-page.component.html',
+  styleUrl: './provider-page.component.scss',
 })
 export class ProviderPage {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly store = inject(StoreService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly counters = inject(CountersService);
+  private readonly links = inject(LinksService);
+
   readonly venue = input.required<Entity>();
   readonly wanted = input.required<WantedBooking>();
+  /** Whether all of the venue is known that the page's address depends on. */
+  readonly isWhole = input.required<boolean>();
+
+  protected readonly provider = computed(() => providerOf(this.venue()));
+  protected readonly isOffline = slot(this.store.key$('isOffline'));
+  protected readonly address = signal<SafeResourceUrl | null>(null);
+  protected readonly isLoaded = signal(false);
+
+  constructor() {
+    // Once: with another address the page would load anew, and what was typed there would be lost.
+    const opening = effect(() => {
+      if (!this.isWhole()) return;
+      opening.destroy();
+      untracked(() => this.open());
+    });
+  }
+
+  private open(): void {
+    const venue = this.venue();
+    const address = providerAddress(venue, visitTo(venue, this.wanted()), this.store.getObject('currentUser'));
+    if (!address) {
+      void this.openWebsite(venue);
+      return;
+    }
+    // The venue's operator chose the provider. The frame keeps its page from taking the app's place.
+    this.address.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
+    const bookingProvider = this.provider()?.countedAs;
+    if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
+    const counting = setTimeout(() => this.counters.addVenueCount(venue, 'booked'), timeToBook);
+    this.destroyRef.onDestroy(() => clearTimeout(counting));
+  }
+
+  private async openWebsite(venue: Entity): Promise<void> {
+    if (await this.links.openBrowser(venue.websiteUrl || `https://${environment.website}`)) {
+      this.analytics.trackEvent('Booking', { bookingProvider: 'Other' });
+      this.counters.addVenueCount(venue, 'booked');
+    }
+    // By itself: something else may lie on top by now.
+    await this.host.closest('ion-modal')?.dismiss();
+  }
 }

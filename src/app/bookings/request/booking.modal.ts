@@ -14,9 +14,7 @@ import { RequestForm } from './request-form.component';
   imports: [ProviderPage, RequestForm],
   template: `
     @if (isOutside()) {
-      @if (isWhole()) {
-        <provider-page [venue]="venue()" [wanted]="wanted()" />
-      }
+      <provider-page [venue]="venue()" [wanted]="wanted()" [isWhole]="isWhole()" />
     } @else {
       <request-form [venue]="venue()" [wanted]="wanted()" [whole]="whole" />
     }

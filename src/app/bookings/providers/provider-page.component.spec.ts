@@ -1,0 +1,38 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { setIcons } from 'app/core/icons';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
+import { ProviderPage } from './provider-page.component';
+
+beforeAll(setIcons);
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['counts who stays for five seconds', 5000, 1],
+  ['does not count who closes it before', 4900, 0],
+])('%s', async (_, stay, times) => {
+  const addVenueCount = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: CountersService, useValue: { addVenueCount } },
+      { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
+      { provide: FeedbackService, useValue: {} },
+      { provide: LinksService, useValue: {} },
+    ],
+  });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const fixture = TestBed.createComponent(ProviderPage);
+  const bookingConfig = { bookingProvider: 'TOCK', bookingProviderUsername: 'otter' };
+  fixture.componentRef.setInput('venue', { config: { bookingConfig } });
+  fixture.componentRef.setInput('wanted', {});
+  fixture.componentRef.setInput('isWhole', true);
+  fixture.detectChanges();
+  vi.advanceTimersByTime(stay);
+  fixture.destroy();
+  vi.advanceTimersByTime(5000);
+  expect(addVenueCount).toHaveBeenCalledTimes(times);
+});

@@ -1,0 +1,30 @@
+import type { WantedBooking } from '../wanted-booking';
+import { visitTo } from './visit';
+
+afterEach(() => vi.useRealTimers());
+
+const today = new Date('2026-12-22T00:00:00');
+const friday = new Date('2026-12-25T00:00:00');
+
+it.each<[string, WantedBooking, string]>([
+  ['19:20', {}, '2026-12-22 20:00'],
+  ['23:10', {}, '2026-12-23 00:00'],
+  ['23:10', { day: today }, '2026-12-23 00:00'],
+  ['19:20', { day: friday }, '2026-12-25 20:00'],
+  ['19:20', { time: '21:30' }, '2026-12-22 21:30'],
+  ['19:20', { time: '18:30' }, '2026-12-22 20:00'],
+  ['19:20', { day: today, time: '18:30' }, '2026-12-22 20:00'],
+  ['19:20', { day: friday, time: '18:30' }, '2026-12-25 18:30'],
+])('who wants a table at %s for %j comes at %s', (now, wanted, arrival) => {
+  vi.useFakeTimers({ now: new Date(`2026-12-22T${now}:00`) });
+  const { date, time } = visitTo({}, wanted);
+  expect(`${date} ${time}`).toBe(arrival);
+});
+
+it.each([
+  [{ people: 5 }, 4, 5],
+  [{}, 4, 4],
+  [{}, null, 2],
+])('who wants %j where %s are the fewest comes with %s', (wanted, minBookingLimit, people) => {
+  expect(visitTo({ minBookingLimit }, wanted).people).toBe(people);
+});
