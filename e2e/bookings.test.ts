@@ -12,6 +12,7 @@ const day = dayjs().add(3, 'day').startOf('day');
 const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const row = (text: string) => app.page.locator('booking-row').filter({ hasText: text });
+const segment = (name: string) => app.page.locator('ion-segment-button', { hasText: name });
 const alert = (header: string) => app.page.locator('ion-alert', { hasText: header });
 
 async function book(venue: string, wanted: Record<string, string>): Promise<void> {
@@ -52,7 +53,7 @@ test('a guest asks for a table after midnight, signs in at the last tap, and see
   await writeAsOthers({ ...booking, status: 'ACTIVE' });
   await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
   await row('12:30 AM').waitFor({ state: 'detached' });
-  await page.getByRole('tab', { name: 'Confirmed' }).tap();
+  await segment('Confirmed').tap();
   await row('12:30 AM').getByText('Confirmed').waitFor();
 });
 
@@ -75,7 +76,7 @@ test('a table that others take is searched for anew; then the answer gets lost, 
   equal(await button('8:00 pm').count(), 0);
   await app.troubleNext('createBookings', { answer: 'lost' });
   await tables.getByRole('button', { name: 'Book' }).dblclick();
-  await page.getByText('Your booking at The Blue Room is now confirmed!').waitFor();
+  await page.getByText('Your booking at Blue Room is now confirmed!').waitFor();
   const bookings = await bookingsAt(day.hour(21).minute(30));
   deepEqual(
     bookings.map(({ people, status, confirmed }) => [people, status, confirmed]),
@@ -102,7 +103,7 @@ test('a booking is cancelled although the answer gets lost, and a declined one i
   await alert('Cancel your booking?').getByRole('button', { name: 'Yes' }).tap();
   await row('Skyline Nine').waitFor({ state: 'detached' });
 
-  await page.getByRole('tab', { name: 'Pending' }).tap();
+  await segment('Pending').tap();
   await row('Declined').tap();
   await page.getByText('Our largest table seats six.').waitFor();
   await button('Remove This Booking').tap();

@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Params } from '@angular/router';
 import { ErrorType } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
@@ -54,7 +54,6 @@ export class BookingSystemModalComponent {
   private readonly network = inject(NetworkService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly translate = injectTranslate();
   private readonly openedAt = new Date();
 
@@ -152,6 +151,6 @@ export class BookingSystemModalComponent {
     );
     if (result?.code === 'SUCCESS') this.booking.set(result.data);
     else if (result?.code === 'TABLE_BOOKED') this.search.set(null);
-    else if (result?.code === 'UNKNOWN') void this.host.closest('ion-modal')?.dismiss();
+    else if (result?.code === 'UNKNOWN') void this.sending.close();
   }
 }

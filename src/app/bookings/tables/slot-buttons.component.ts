@@ -1,27 +1,26 @@
-import { Component, ElementRef, afterNextRender, inject, input, model } from '@angular/core';
+import { Component, ElementRef, afterNextRender, computed, inject, input, output } from '@angular/core';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { isMotionReduced } from 'app/shared/reduced-motion';
-import { SharedModule } from 'app/shared/shared.module';
 
 /** The times at which a table is free, to choose one. */
 @Component({
   selector: 'slot-buttons',
-  imports: [SharedModule],
   template: `
-    <h2>Select an available slot:</h2>
-    <div class="times">
+    <span id="free-slots" class="question">Select an available slot:</span>
+    <div role="group" aria-labelledby="free-slots">
       @for (time of times(); track time.getTime()) {
-        @if (isNewDay(time, times()[$index - 1] ?? day())) {
-          <h3>{{ text(time, 'dddd') }}</h3>
+        @if (time === afterMidnight()) {
+          <b>{{ text(time, 'dddd') }}</b>
         }
-        <ion-button
-          [fill]="time === chosen() ? 'solid' : 'outline'"
-          [attr.aria-pressed]="time === chosen()"
+        <button
+          type="button"
+          class="time"
           [disabled]="disabled()"
-          (click)="choose(time, $event)"
+          [attr.aria-pressed]="time === chosen()"
+          (click)="onClick(time, $event)"
         >
           {{ text(time, 'h:mm a') }}
-        </ion-button>
+        </button>
       } @empty {
         <p role="status">There is no avaiable slots at your requested time, maybe try another...</p>
       }
@@ -31,31 +30,33 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class SlotButtons {
   readonly times = input.required<Date[]>();
-  /** The day whose night it is. */
+  /** On which the night begins. */
   readonly day = input.required<Date>();
-  readonly chosen = model<Date>();
+  readonly chosen = input<Date>();
   readonly disabled = input(false);
+
+  readonly choose = output<Date>();
+
+  /** The first time of the next day, whose name is told so that nobody comes a night early. */
+  protected readonly afterMidnight = computed(() =>
+    this.times().find((time) => time.getDate() !== this.day().getDate()),
+  );
 
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-    afterNextRender(() => scrollTo(nativeElement));
+    afterNextRender(() => show(nativeElement));
   }
 
   protected text(time: Date, format: string): string {
     return dayjs(time).format(format);
   }
 
-  /** Its name is told, or somebody comes a night early. */
-  protected isNewDay(time: Date, before: Date): boolean {
-    return !dayjs(time).isSame(before, 'day');
-  }
-
-  protected choose(time: Date, { target }: Event): void {
-    this.chosen.set(time);
-    scrollTo(target as Element);
+  protected onClick(time: Date, { currentTarget }: Event): void {
+    this.choose.emit(time);
+    show(currentTarget as Element);
   }
 }
 
-function scrollTo(element: Element): void {
+function show(element: Element): void {
   element.scrollIntoView({ block: 'nearest', behavior: isMotionReduced() ? 'auto' : 'smooth' });
 }
