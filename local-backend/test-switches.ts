@@ -18,13 +18,14 @@ interface Trouble {
 /**
  * Lets tests cause failures and look inside:
  * `POST /test/next` takes a `Trouble`, `GET /test/calls` counts the calls of each operation,
- * `GET /test/records/<model>` lists what is stored, and `POST /test/reset` starts over with fresh demo data.
+ * `GET /test/records/<model>` lists what is stored, `POST` there writes a record as others would, and
+ * `POST /test/reset` starts over with fresh demo data.
  */
 export function withTestSwitches(doors: Record<string, Door>, store: RecordStore, reseed: () => Promise<void>) {
   let troubles: Required<Trouble>[] = [];
   let calls: Record<string, number> = {};
 
-  const test: Door = async ({ path, body }) => {
+  const test: Door = async ({ method, path, body }) => {
     const [, , action, model] = path.split('/');
     switch (action) {
       case 'next':
@@ -39,7 +40,7 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
       case 'calls':
         return json(calls);
       case 'records':
-        return json(store.all(model));
+        return json(method === 'POST' ? store.put(model, JSON.parse(body.toString())) : store.all(model));
       case 'reset':
         troubles = [];
         calls = {};

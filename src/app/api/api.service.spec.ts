@@ -131,6 +131,15 @@ describe('ApiService', () => {
         'NETWORK',
       ],
       [
+        'perhaps saved, but can not be read',
+        [
+          ['createVisit', lost],
+          ['createVisit', lost],
+          ['getVisit', refused],
+        ],
+        'NETWORK',
+      ],
+      [
         'refused after a try that could still have arrived',
         [
           ['createVisit', lost],

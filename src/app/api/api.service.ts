@@ -97,7 +97,7 @@ export class ApiService {
     const fields = Object.entries({ userId, author, status }).flatMap(([name, value]) => (value ? name : []));
     const read = readCreated(document, rootField, fields);
     const found = await lookAgain(() => this.ask<NewRecord | null>(read.document, { id }, read.field, 'user'));
-    if (isFailure(found)) return found;
+    if (isFailure(found)) return ErrorType.NETWORK;
     const isOwn = found && found.userId === userId && found.author === author;
     if (!isOwn) return ErrorType.ERROR;
     if (status !== RecordStatus.ACTIVE || found.status !== RecordStatus.INACTIVE) return found as T;

@@ -5,11 +5,15 @@ import { type ErrorType, isFailure } from './error-type';
 export class Drafts {
   private readonly ids = new Map<string, string>();
 
-  async send<T>(content: unknown, send: (id: string) => Promise<T | ErrorType>): Promise<T | ErrorType> {
+  async send<T>(
+    content: unknown,
+    send: (id: string, isFurtherTry: boolean) => Promise<T | ErrorType>,
+  ): Promise<T | ErrorType> {
     const key = JSON.stringify(content);
-    const id = this.ids.get(key) ?? uuidv4();
+    const earlierId = this.ids.get(key);
+    const id = earlierId ?? uuidv4();
     this.ids.set(key, id);
-    const answer = await send(id);
+    const answer = await send(id, !!earlierId);
     if (!isFailure(answer)) this.ids.delete(key);
     return answer;
   }

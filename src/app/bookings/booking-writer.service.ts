@@ -3,7 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { createBookingsMutation, getBookingsQuery } from 'app/api/documents/bookings';
 import { Drafts } from 'app/api/drafts';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import { tryThreeTimes } from 'app/api/look-again';
+import { lookAgain, tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { signedInUser } from 'app/auth/signed-in-user';
@@ -20,6 +20,15 @@ interface Apology {
   header: string;
   message: string;
 }
+
+/** A booking that stands, null when its table went to somebody else, or "NETWORK" when nobody can tell. */
+export type Outcome = Bookings | null | ErrorType;
+
+/** Makes a booking, or goes on with the one that an earlier try has left behind. */
+type Make = (
+  earlier: Bookings | null,
+  create: (submission: BookingSubmission) => Promise<Bookings | ErrorType>,
+) => Promise<Outcome>;
 
 /** Writes the signed-in user's bookings: each of them once, however often it is tried. */
 @Injectable({ providedIn: 'root' })
@@ -39,9 +48,11 @@ export class BookingWriterService extends ApiService {
     submission: BookingSubmission,
     durationInMinutes: number,
     apology: Apology,
+    make: Make = async (earlier, create) => earlier ?? create(submission),
   ): Promise<BookingResult> {
     if (!(await this.network.checkOnline())) return { code: 'ERROR', data: null };
-    const booking = await this.send(venue, submission, durationInMinutes);
+    const booking = await this.send(venue, submission, durationInMinutes, make);
+    if (!booking) return { code: 'TABLE_BOOKED', data: null };
     if (booking === ErrorType.NETWORK) return this.tellUnknown();
     if (!isFailure(booking)) return { code: 'SUCCESS', data: booking };
     this.logger.error(booking, 'createBooking');
@@ -71,18 +82,30 @@ export class BookingWriterService extends ApiService {
     venue: Entity,
     submission: BookingSubmission,
     durationInMinutes: number,
-  ): Promise<Bookings | ErrorType> {
+    make: Make,
+  ): Promise<Outcome> {
     const user = await signedInUser(this.store);
     // Without the name of its account the venue would never see the booking.
     if (!user || !venue.publisher?.cognitoUsername) return ErrorType.ERROR;
-    return this.drafts.send([user.id, venue.id, submission], async (id) => {
-      const booking = { id, ...newBooking(venue, submission, user, durationInMinutes) };
-      const written = await this.createOnce(createBookingsMutation, booking, 'createBookings');
-      if (!isFailure(written)) return booking;
-      if (written !== ErrorType.NETWORK) return written;
-      const found = await tryThreeTimes(() => this.getBooking(id));
-      if (isFailure(found)) return found;
-      return found ? booking : ErrorType.ERROR;
+    // Which table it is makes no difference to the user: it can be another one at the next try.
+    const wish = { ...submission, tableId: undefined };
+    return this.drafts.send([user.id, venue.id, wish], async (id, isFurtherTry) => {
+      const earlier = isFurtherTry ? await this.find(id) : null;
+      if (isFailure(earlier)) return earlier;
+      return make(earlier, (final) => this.create({ id, ...newBooking(venue, final, user, durationInMinutes) }));
     });
+  }
+
+  private async create(booking: Bookings): Promise<Bookings | ErrorType> {
+    const written = await this.createOnce(createBookingsMutation, booking, 'createBookings');
+    if (!isFailure(written)) return booking;
+    if (written !== ErrorType.NETWORK) return written;
+    return (await lookAgain(() => this.find(booking.id!))) ?? ErrorType.ERROR;
+  }
+
+  /** Null only when there is no such booking; "NETWORK" when nobody can tell. */
+  private async find(id: string): Promise<Bookings | null | ErrorType> {
+    const found = await tryThreeTimes(() => this.getBooking(id));
+    return isFailure(found) ? ErrorType.NETWORK : found;
   }
 }

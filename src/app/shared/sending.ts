@@ -7,11 +7,12 @@ import { ElementRef, inject, signal } from '@angular/core';
 export function injectSending() {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const isSending = signal(false);
+  const modal = () => host.closest('ion-modal');
 
   function hold(sending: boolean): void {
     isSending.set(sending);
-    const modal = host.closest('ion-modal');
-    if (modal) modal.canDismiss = !sending;
+    const held = modal();
+    if (held) held.canDismiss = !sending;
   }
 
   return {
@@ -24,6 +25,10 @@ export function injectSending() {
       } finally {
         hold(false);
       }
+    },
+    /** Closes this modal, whatever has come to lie on top of it meanwhile. */
+    async close(answer?: unknown): Promise<void> {
+      await modal()?.dismiss(answer);
     },
   };
 }

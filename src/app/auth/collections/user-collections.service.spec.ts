@@ -88,12 +88,16 @@ describe('the lists of a user', () => {
     store.setList(list, page(['a'], '2nd'));
     send.mockRejectedValueOnce(noConnection);
     await loadNext();
-    expect(store.getList(list)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd' });
+    expect(store.getList(list)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd', error: 'NETWORK' });
 
     send.mockResolvedValue(reply(page(['b'])));
     await Promise.all([loadNext(), loadNext()]);
     expect(sent()).toMatchObject({ nextToken: '2nd' });
-    expect(store.getList(list)).toMatchObject({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
+    expect(store.getList(list)).toMatchObject({
+      items: [{ id: 'a' }, { id: 'b' }],
+      nextToken: null,
+      error: undefined,
+    });
   });
 
   it('asks for no page after the last one', async () => {
@@ -153,6 +157,17 @@ describe('the lists of a user', () => {
     next(reply(page(['b'])));
     await Promise.all(loads);
     expect(ids('userBookings')).toEqual(['new']);
+  });
+
+  it('leaves out what was removed while the answer was on its way', async () => {
+    store.setList('userBookings', page(['a', 'b']));
+    const answer = holdAnswer();
+    const load = collections.getUserBookings();
+    await vi.waitFor(() => expect(send).toHaveBeenCalled());
+    store.removeFromList('userBookings', { id: 'a' });
+    answer(reply(page(['a', 'b', 'c'])));
+    await load;
+    expect(ids('userBookings')).toEqual(['b', 'c']);
   });
 
   it('shows what came when the load after it has failed', async () => {

@@ -43,7 +43,8 @@ const active = { eq: RecordStatus.ACTIVE };
 
 /**
  * Loads what belongs to the signed-in user into the store's lists. A first page replaces the list, a next one is
- * added to it, and one that fails takes nothing away. Each load ends when its list is written.
+ * added to it. One that fails takes nothing away; unless the list can do without it, it becomes its `error`. Each load
+ * ends when its list is written.
  */
 @Injectable({ providedIn: 'root' })
 export class UserCollectionsService extends ApiService {
@@ -125,6 +126,9 @@ export class UserCollectionsService extends ApiService {
   ): Promise<ListSlots[Name][] | null> {
     const load = ++this.loads;
     const userId = this.store.getObject('currentUser')?.id;
+    const before = this.store.getList(list);
+    // What has failed is being tried again.
+    if (before?.error) this.store.setList(list, before.items.length ? { ...before, error: undefined } : null);
     const answer = (await request) ?? ErrorType.ERROR;
     const copy =
       isFailure(answer) && isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(list, 'list')) : null;
@@ -134,10 +138,18 @@ export class UserCollectionsService extends ApiService {
     const isOvertaken = nextToken ? shown?.nextToken !== nextToken : load < (this.newest.get(list) ?? 0);
     if (hasLeft || isOvertaken) return null;
 
-    const asListed = (page: Page<Name>) => ({ ...page, items: listed(page.items) });
+    // The answer may still hold what was removed meanwhile.
+    const kept = new Set(shown?.items.map(({ id }) => id));
+    const removed = new Set(before?.items.map(({ id }) => id).filter((id) => !kept.has(id)));
+    const asListed = (page: Page<Name>) => ({
+      ...page,
+      items: listed(page.items.filter(({ id }) => !removed.has(id))),
+    });
     if (isFailure(answer)) {
-      const isEmpty = !nextToken && !shown?.items.length;
-      if (isEmpty) this.store.setList(list, copy ? asListed(copy) : { items: [], nextToken: null, error: answer });
+      if (nextToken) this.store.setList(list, { ...shown!, error: answer });
+      else if (!shown?.items.length) {
+        this.store.setList(list, copy ? asListed(copy) : { items: [], nextToken: null, error: answer });
+      }
       return null;
     }
     if (nextToken) {

@@ -9,24 +9,25 @@ import { SharedModule } from 'app/shared/shared.module';
   template: `
     @if (types()?.length) {
       <div>
-        <h2 id="booking-type">Booking Type</h2>
+        <span id="booking-type" class="question">Booking Type</span>
         <ion-select
           aria-labelledby="booking-type"
           placeholder="Select One"
           interface="action-sheet"
+          [cancelText]="'COMMON.cancel' | translate"
           [interfaceOptions]="{ header: 'Booking Options' }"
           [disabled]="disabled()"
-          [value]="type()"
-          (ionChange)="type.set($event.detail.value)"
+          [value]="type()?.title"
+          (ionChange)="choose($event.detail.value)"
         >
           @for (type of types(); track type.title) {
-            <ion-select-option [value]="type">{{ type.title }}</ion-select-option>
+            <ion-select-option [value]="type.title">{{ type.title }}</ion-select-option>
           }
         </ion-select>
       </div>
     }
     <div>
-      <h2 id="special-requests">Special Requests</h2>
+      <span id="special-requests" class="question">Special Requests</span>
       <ion-textarea
         aria-labelledby="special-requests"
         autocapitalize="sentences"
@@ -38,11 +39,15 @@ import { SharedModule } from 'app/shared/shared.module';
       />
     </div>
   `,
-  styleUrl: './form.scss',
+  styleUrl: './booking-wishes.component.scss',
 })
 export class BookingWishes {
   readonly types = input<BookingType[] | null>();
   readonly type = model.required<BookingType | null>();
   readonly notes = model.required<string>();
   readonly disabled = input(false);
+
+  protected choose(title: string): void {
+    this.type.set(this.types()?.find((type) => type.title === title) ?? null);
+  }
 }

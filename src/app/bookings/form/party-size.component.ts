@@ -7,24 +7,25 @@ import { PeoplePipe } from '../people.pipe';
   selector: 'party-size',
   imports: [SharedModule, PeoplePipe],
   template: `
-    <div>
-      <h2>
-        {{ title() }}
-        @if (note()) {
-          <small>{{ note() }}</small>
-        }
-      </h2>
-      <p aria-live="polite">{{ people() | people }}</p>
+    <div class="row" role="group" [attr.aria-label]="title()">
+      <div>
+        <span class="question">
+          {{ title() }}
+          @if (note()) {
+            <small>{{ note() }}</small>
+          }
+        </span>
+        <span class="answer" aria-live="polite">{{ people() | people }}</span>
+      </div>
+      <button type="button" aria-label="One less" [class.spent]="people() <= least()" (click)="change(-1)">
+        <ion-icon name="remove" aria-hidden="true" />
+      </button>
+      <button type="button" aria-label="One more" [class.spent]="isFull()" (click)="change(1)">
+        <ion-icon name="add" aria-hidden="true" />
+      </button>
     </div>
-    <button type="button" aria-label="One less" [class.spent]="people() <= least()" (click)="change(-1)">
-      <ion-icon name="remove" aria-hidden="true" />
-    </button>
-    <button type="button" aria-label="One more" [class.spent]="isFull()" (click)="change(1)">
-      <ion-icon name="add" aria-hidden="true" />
-    </button>
   `,
-  styleUrl: './form.scss',
-  host: { role: 'group', '[attr.aria-label]': 'title()' },
+  styleUrl: './party-size.component.scss',
 })
 export class PartySize {
   readonly people = model.required<number>();

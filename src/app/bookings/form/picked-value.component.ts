@@ -5,12 +5,14 @@ import { Component, input, output } from '@angular/core';
   selector: 'picked-value',
   template: `
     <button type="button" class="row" [disabled]="disabled()" (click)="open.emit()">
-      <h2>{{ title() }}</h2>
-      <p>{{ value() }}</p>
+      <span>
+        <span class="question">{{ title() }}</span>
+        <span class="answer">{{ value() }}</span>
+      </span>
       <b>{{ action() }}</b>
     </button>
   `,
-  styleUrl: './form.scss',
+  styleUrl: './picked-value.component.scss',
 })
 export class PickedValue {
   readonly title = input.required<string>();

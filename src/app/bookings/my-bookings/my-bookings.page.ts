@@ -1,10 +1,159 @@
-import { Component } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { orNull } from 'app/api/error-type';
+import { SessionService } from 'app/auth/session.service';
+import { UserService } from 'app/auth/user.service';
+import { appStateChange$ } from 'app/core/device/app';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LocalPushService } from 'app/notifications/reminders/local-push.service';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { filter, switchMap } from 'rxjs';
+import { BookingWriterService } from '../booking-writer.service';
+import { TableService } from '../table.service';
+import { VenueBookingsService } from '../venue-bookings.service';
+import { type BookingEntry, isTable } from './booking-entry';
+import { BookingRowComponent } from './booking-row.component';
+import { type BookingRow, bookingRows, rowsWith, segmentOf } from './booking-rows';
+
+/** So many can be looked through without a search. */
+const mostWithoutSearch = 10;
 
 /** All that the user has booked, at venues and events. */
+@TrackViewEnter('MyBookingsPage')
 @Component({
   selector: 'my-bookings',
-  imports: [SharedModule],
-  template: `<ion-content />`,
+  imports: [
+    SharedModule,
+    BookingRowComponent,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+    NextPageComponent,
+    SkeletonListComponent,
+  ],
+  templateUrl: './my-bookings.page.html',
+  styleUrl: './my-bookings.page.scss',
 })
-export class MyBookingsPage {}
+export class MyBookingsPage {
+  private readonly feedback = inject(FeedbackService);
+  private readonly reminders = inject(LocalPushService);
+  private readonly store = inject(StoreService);
+  private readonly tableRequests = inject(TableService);
+  private readonly users = inject(UserService);
+  private readonly venueBookings = inject(VenueBookingsService);
+  private readonly writer = inject(BookingWriterService);
+  protected readonly session = inject(SessionService);
+  protected readonly signInFirst = inject(SignInFirstService);
+
+  /** Which entries the address asks for. */
+  readonly status = input<string>();
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly bookings = slot(this.store.list$('userBookings'));
+  private readonly tables = slot(this.store.list$('userTables'));
+
+  private readonly firstSegment = computed(() => this.status() || RecordStatus.ACTIVE);
+  protected readonly segment = linkedSignal(() => this.firstSegment());
+  protected readonly term = signal('');
+  private readonly all = computed(() => bookingRows(this.bookings()?.items ?? [], this.tables()?.items ?? []));
+  protected readonly rows = computed(() => rowsWith(this.segment(), this.all()));
+  protected readonly canSearch = computed(() => this.rows().length > mostWithoutSearch);
+  protected readonly isLoading = computed(() => !this.bookings() || !this.tables());
+  protected readonly failure = computed(() => this.bookings()?.error ?? this.tables()?.error);
+
+  private reading?: Promise<unknown>;
+  private isRemoving = false;
+
+  constructor() {
+    effect(() => this.forgetReminders());
+    appStateChange$
+      .pipe(
+        filter(({ isActive }) => isActive),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.users.getUserBookings());
+    this.openWanted();
+  }
+
+  protected ionViewWillEnter(): void {
+    // Who has just booked comes to see that, wherever the list was left.
+    if (this.store.getObject('counterStore')?.['bookings']?.count) this.segment.set(this.firstSegment());
+    this.store.capCounter('bookings', 0);
+    void this.read();
+  }
+
+  protected read(): Promise<unknown> {
+    this.reading ??= Promise.all([this.users.getUserBookings(), this.users.getUserTables()]).finally(() => {
+      this.reading = undefined;
+    });
+    return this.reading;
+  }
+
+  /** The next page. Where all are shown, it was the first one that failed. */
+  protected loadMore(): void {
+    const nextToken = this.bookings()?.nextToken;
+    void (nextToken ? this.users.getUserBookings(nextToken) : this.read());
+  }
+
+  /** Unlike those that a search or the other segment hides. */
+  protected isGone({ entry }: BookingRow): boolean {
+    return !this.all().some((row) => row.entry.id === entry.id);
+  }
+
+  protected openBooking(booking: BookingEntry): void {
+    void this.feedback.openModal('booking-summary', { booking });
+  }
+
+  protected async remove(entry: BookingEntry): Promise<void> {
+    if (this.isRemoving) return;
+    this.isRemoving = true;
+    await this.feedback.showLoading('Just a moment...');
+    await (isTable(entry) ? this.tableRequests.removeTable(entry) : this.venueBookings.deleteBooking(entry));
+    void this.feedback.hideLoading();
+    this.isRemoving = false;
+  }
+
+  /** A notification leads to the booking that it is about. */
+  private openWanted(): void {
+    const tidyAddress = injectTidyAddress('type', 'id');
+    inject(ActivatedRoute)
+      .queryParams.pipe(
+        filter(({ type, id }) => type === 'booking' && !!id),
+        switchMap(({ id }) => this.find(id)),
+        whenOnView(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((entry) => {
+        // It opens once, and again for the next notification that asks for it.
+        tidyAddress({ type: 'booking' });
+        if (!entry) return;
+        this.segment.set(segmentOf(entry));
+        this.openBooking(entry);
+      });
+  }
+
+  /** As it stands now. Those further down the list than it has been read are found by their id. */
+  private async find(id: string): Promise<BookingEntry | null> {
+    await this.read();
+    const listed = this.all().find(({ entry }) => entry.id === id);
+    return listed?.entry ?? orNull(await this.writer.getBooking(id));
+  }
+
+  /** Nobody needs to be reminded of a booking that was declined. */
+  private forgetReminders(): void {
+    for (const { id, status } of this.bookings()?.items ?? []) {
+      if (status === RecordStatus.INACTIVE) void this.reminders.cancelNotification(id!);
+    }
+  }
+}

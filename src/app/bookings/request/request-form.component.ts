@@ -1,15 +1,121 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
+import type { BookingType } from 'app/api/models/booking-config';
+import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { now } from 'app/core/clock';
+import { injectTranslate } from 'app/core/language/translate';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { DatePicker } from 'app/shared/date-picker/date-picker.component';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { injectSending } from 'app/shared/sending';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingMade } from '../form/booking-made.component';
+import { BookingWishes } from '../form/booking-wishes.component';
+import { PartySize } from '../form/party-size.component';
+import { PickedValue } from '../form/picked-value.component';
+import { type BookingForm, submissionOf } from '../new-booking';
+import { VenueBookingsService } from '../venue-bookings.service';
 import type { WantedBooking } from '../wanted-booking';
+import { RequestSummary } from './request-summary.component';
+import { firstRequestDay, requestTimes } from './request-times';
+import { TimeRow } from './time-row.component';
+
+const timeFormat = 'HH:mm';
 
 /** Asks a venue for a booking: people, day, one of its times and wishes, then a summary. */
 @Component({
   selector: 'request-form',
-  template: ``,
+  imports: [
+    SharedModule,
+    BookingMade,
+    BookingWishes,
+    DatePicker,
+    ModalHeader,
+    PartySize,
+    PickedValue,
+    RequestSummary,
+    TimeRow,
+  ],
+  templateUrl: './request-form.component.html',
+  styleUrl: './request-form.component.scss',
 })
 export class RequestForm {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly bookings = inject(VenueBookingsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly sending = injectSending();
+  private readonly translate = injectTranslate();
+
   readonly venue = input.required<Entity>();
   readonly wanted = input.required<WantedBooking>();
   /** The venue with all that the request needs. */
   readonly whole = input.required<() => Promise<Entity>>();
+
+  // What the user has chosen stays, also when more of the venue becomes known.
+  protected readonly pickedPeople = signal<number | null>(null);
+  protected readonly pickedDay = signal<string | null>(null);
+  protected readonly pickedTime = signal<string | null>(null);
+  protected readonly type = signal<BookingType | null>(null);
+  protected readonly notes = signal('');
+
+  protected readonly isPickingDay = signal(false);
+  /** What the user is looking over before it is sent. */
+  protected readonly toCheck = signal<BookingForm | null>(null);
+  protected readonly isSending = this.sending.isSending;
+  protected readonly made = signal<Bookings | null>(null);
+
+  protected readonly people = computed(
+    () => this.pickedPeople() ?? this.wanted().people ?? (this.venue().minBookingLimit || 2),
+  );
+  protected readonly limitNote = computed(() => {
+    const limit = this.venue().maxBookingLimit;
+    return limit ? `(${this.translate('MODALS.BOOKING.max')} ${limit} ${this.translate('BOOKING.person')})` : null;
+  });
+
+  private readonly firstDayAtOpening = firstRequestDay(new Date());
+  protected readonly firstDay = computed(() => later(this.firstDayAtOpening, dayjs(now()).startOf('day').toDate()));
+  protected readonly day = computed(() => {
+    const picked = this.pickedDay();
+    return later(picked ? new Date(picked) : this.wanted().day, this.firstDay());
+  });
+  protected readonly times = computed(() => requestTimes(this.venue().openHours, this.day(), now()));
+  protected readonly start = computed(() => {
+    const time = this.pickedTime() ?? this.wanted().time;
+    return this.times().find((start) => this.clock(start) === time);
+  });
+
+  protected readonly clock = (time: Date) => dayjs(time).format(timeFormat);
+
+  protected tellLimit(): void {
+    const message = `A maximum of ${this.venue().maxBookingLimit} people can book for this venue!`;
+    void this.feedback.showToast(message, { duration: 2000 });
+  }
+
+  protected checkBooking(): void {
+    const start = this.start();
+    if (start) this.toCheck.set({ start, people: this.people(), notes: this.notes(), type: this.type() });
+  }
+
+  protected async makeBooking(form: BookingForm): Promise<void> {
+    if (form.start < new Date()) {
+      this.toCheck.set(null); // another time has to be chosen meanwhile
+      return;
+    }
+    if (!this.signInFirst.check()) return;
+    const result = await this.sending.send(async () =>
+      this.bookings.createBooking(submissionOf(form, timeFormat), await this.whole()()),
+    );
+    if (result?.code === 'SUCCESS') {
+      this.analytics.trackEvent('Booking', { bookingProvider: 'Zelk Trovane' });
+      this.made.set(result.data);
+    } else if (result?.code === 'UNKNOWN') {
+      void this.sending.close();
+    }
+  }
 }
+
+const later = (day: Date | undefined, other: Date) => (day && day > other ? day : other);

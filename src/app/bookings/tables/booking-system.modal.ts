@@ -1,19 +1,156 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Params } from '@angular/router';
+import { ErrorType } from 'app/api/error-type';
+import type { Bookings } from 'app/api/models/booking';
+import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
+import { now } from 'app/core/clock';
 import { injectTranslate } from 'app/core/language/translate';
+import { NetworkService } from 'app/core/network/network.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { BookingMade } from '../form/booking-made.component';
+import { BookingWishes } from '../form/booking-wishes.component';
+import { PartySize } from '../form/party-size.component';
+import { PickedValue } from '../form/picked-value.component';
+import { submissionOf } from '../new-booking';
+import { BookingComponent } from '../request/booking.modal';
+import { injectVenueToBook } from '../venue-to-book';
+import { type WantedBooking, wantedBooking } from '../wanted-booking';
+import { type AvailabilityResult, BookingService } from './booking.service';
+import { SlotButtons } from './slot-buttons.component';
+import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
+
+/** A search that is under way has no answer yet; null stands for one that failed. */
+interface Search {
+  answer?: AvailabilityResult | null;
+}
 
 /** Finds a free table at a venue, and books it. */
 @Component({
   selector: 'booking-system-modal',
-  imports: [SharedModule, ModalHeader],
-  template: `<modal-header [title]="translate('BOOKING.mainTitle')" />`,
+  imports: [
+    SharedModule,
+    BookingComponent,
+    BookingMade,
+    BookingWishes,
+    DatePicker,
+    ErrorTypeComponent,
+    SlotButtons,
+    ModalHeader,
+    PartySize,
+    PickedValue,
+  ],
+  templateUrl: './booking-system.modal.html',
+  styleUrl: './booking-system.modal.scss',
 })
 export class BookingSystemModalComponent {
-  protected readonly translate = injectTranslate();
+  private readonly bookings = inject(BookingService);
+  private readonly network = inject(NetworkService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly sending = injectSending();
+  private readonly translate = injectTranslate();
+  private readonly openedAt = new Date();
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
+
+  private readonly toBook = injectVenueToBook(this.place);
+  protected readonly venue = this.toBook.venue;
+  protected readonly hasTables = computed(() => this.venue().bookingTables?.items.length !== 0);
+
+  /** What the user has changed. */
+  private readonly changes = signal<WantedBooking>({});
+  private readonly wanted = computed(() => ({ ...wantedBooking(this.params(), this.venue()), ...this.changes() }));
+
+  protected readonly least = computed(() => this.venue().minBookingLimit || 1);
+  protected readonly most = computed(() => this.venue().maxBookingLimit);
+  protected readonly limit = computed(() => {
+    const most = this.most();
+    return most ? `(${this.translate('MODALS.BOOKING.max')} ${most} ${this.translate('BOOKING.people')})` : null;
+  });
+  protected readonly people = computed(() => Math.max(this.wanted().people ?? 0, this.least()));
+
+  /** A night that has passed meanwhile gives way to today's. */
+  protected readonly day = computed(() => {
+    const day = this.wanted().day ?? this.openedAt;
+    const isOver = dayjs(day).isBefore(now(), 'day') && !tableTimes(this.venue(), day, now()).length;
+    return isOver ? now() : day;
+  });
+  protected readonly today = computed(() => dayjs(now()).format('YYYY-MM-DD'));
+
+  protected readonly times = computed(() => tableTimes(this.venue(), this.day(), now()));
+  protected readonly isClosed = computed(() => !this.times().length);
+  protected readonly lastPickable = computed(() => lastOfDate(this.times()));
+  protected readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
+
+  private readonly search = signal<Search | null>(null);
+  protected readonly isSearching = computed(() => !!this.search() && this.search()!.answer === undefined);
+  protected readonly failure = computed(() => {
+    if (this.search()?.answer !== null) return null;
+    return this.network.isConnected(true) ? ErrorType.ERROR : ErrorType.NETWORK;
+  });
+  protected readonly freeTimes = computed(() => this.search()?.answer?.availability.filter((time) => time > now()));
+
+  protected readonly chosen = signal<Date | undefined>(undefined);
+  /** One that has passed, or that an older search has found, can't be booked. */
+  protected readonly slot = computed(() => this.freeTimes()?.find((time) => time === this.chosen()));
+  protected readonly shownTime = computed(() => this.slot() ?? this.time());
+
+  protected readonly type = signal<BookingType | null>(null);
+  protected readonly notes = signal('');
+
+  protected readonly isSending = this.sending.isSending;
+  protected readonly isBusy = computed(() => this.isSearching() || this.isSending());
+  protected readonly booking = signal<Bookings | null>(null);
+
+  protected readonly picker = signal<'date' | 'time' | null>(null);
+
+  protected format(moment: Date | undefined, format: string): string | undefined {
+    return moment && dayjs(moment).format(format);
+  }
+
+  /** What was found for something else no longer counts, nor does what is still to be found for it. */
+  protected change(changes: WantedBooking): void {
+    this.changes.update((before) => ({ ...before, ...changes }));
+    this.search.set(null);
+  }
+
+  protected changeDay(date: string): void {
+    this.change({ day: new Date(date), time: undefined });
+  }
+
+  protected checkAvailability(): Promise<void> | void {
+    if (this.isBusy()) return;
+    const slot = this.slot();
+    return slot ? this.makeBooking(slot) : this.findTables();
+  }
+
+  private async findTables(): Promise<void> {
+    const search: Search = {};
+    this.search.set(search);
+    const venue = await this.toBook.whole();
+    const time = this.time();
+    const form = time && { day: this.day(), time, people: this.people() };
+    const answer = form && (await this.bookings.checkAvailability(venue, form));
+    if (this.search() === search) this.search.set(answer === undefined ? null : { answer });
+  }
+
+  private async makeBooking(start: Date): Promise<void> {
+    if (!this.signInFirst.check()) return;
+    const tables = this.search()!.answer!.tablesAvailable;
+    const form = { start, people: this.people(), notes: this.notes(), type: this.type() };
+    const submission = { ...submissionOf(form, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
+    const result = await this.sending.send(async () =>
+      this.bookings.createBooking(await this.toBook.whole(), submission, tables),
+    );
+    if (result?.code === 'SUCCESS') this.booking.set(result.data);
+    else if (result?.code === 'TABLE_BOOKED') this.search.set(null);
+    else if (result?.code === 'UNKNOWN') void this.sending.close();
+  }
 }

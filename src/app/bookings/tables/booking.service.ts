@@ -1,13 +1,20 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import type { BookableTable } from 'app/api/models/booking';
+import { getBookableTableQuery, listBookableTablesQuery, updateBookingsMutation } from 'app/api/documents/bookings';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { tryThreeTimes } from 'app/api/look-again';
+import type { BookableTable, Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { shuffle } from 'app/core/utils/helpers/random';
+import { bookableHours, startsIn } from '../bookable-hours';
+import { BookingWriterService, type Outcome } from '../booking-writer.service';
+import { CancellationService } from '../cancellation.service';
 import type { BookingResult, BookingSubmission } from '../new-booking';
+import { type FreeTable, daysAround, inNight, isInTheWay, timesAround, withFreeTimes } from './free-times';
 
-/** A table with the times at which it is free. */
-export interface FreeTable extends BookableTable {
-  availableSlots: Date[];
-}
+export type { FreeTable };
 
 export interface AvailabilityResult {
   /** Up to six times around the wanted one. */
@@ -15,19 +22,144 @@ export interface AvailabilityResult {
   tablesAvailable: FreeTable[];
 }
 
+const bookingFailed = { header: 'Ooops!', message: 'Something went wrong and we were unable to make a booking' };
+
+/** For venues that don't say how long a table is taken, and how long before closing the last guests may come. */
+const usualDuration = 120;
+const usualLastStart = 30;
+
+const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualDuration;
+
 /** Finds free tables and books them, so that nobody else gets the same. */
 @Injectable({ providedIn: 'root' })
 export class BookingService extends ApiService {
+  private readonly cancellation = inject(CancellationService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly writer = inject(BookingWriterService);
+
   /** The free times of the night that begins on `day`; null when they can't be read. */
-  checkAvailability(
-    _venue: Entity,
-    _form: { day: Date; time: Date; people: number },
+  async checkAvailability(
+    venue: Entity,
+    { day, time, people }: { day: Date; time: Date; people: number },
   ): Promise<AvailabilityResult | null> {
-    return Promise.resolve(null);
+    const beforeClosing = venue.config?.bookingConfig?.bookingDurationMins || usualLastStart;
+    const hours = bookableHours(venue.openHours, day, beforeClosing);
+    if (!hours) return { availability: [], tablesAvailable: [] };
+
+    const variables = {
+      entityId: venue.id,
+      maxPeople: { ge: people },
+      filter: { minPeople: { le: people } },
+      dateTime: daysAround(hours.first, hours.last),
+    };
+    const found = await this.ask<PagedList<BookableTable>>(
+      listBookableTablesQuery,
+      variables,
+      'listEntityBookingTablesByMaxPeople',
+      'guest',
+    );
+    if (isFailure(found)) return null;
+
+    const starts = startsIn(hours, new Date());
+    const tables = found.items
+      .map((table) => withFreeTimes(table, starts, durationAt(venue)))
+      .filter(({ availableSlots }) => availableSlots.length);
+    const free = starts.filter((start) => tables.some(({ availableSlots }) => availableSlots.includes(start)));
+    return { availability: timesAround(inNight(time, hours), free, day), tablesAvailable: shuffle(tables) };
   }
 
   /** The table of the submission, or another one of these that is free at the same time. */
-  createBooking(_venue: Entity, _submission: BookingSubmission, _tables: FreeTable[]): Promise<BookingResult> {
-    return Promise.resolve({ code: 'ERROR', data: null });
+  async createBooking(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<BookingResult> {
+    const result = await this.writer.write(
+      venue,
+      submission,
+      durationAt(venue),
+      bookingFailed,
+      async (earlier, create) => {
+        const tableId = earlier ? earlier.tableId : await this.findTable(venue, submission, tables);
+        if (!tableId) return this.tellTaken('This table was just booked! Try an earlier time..');
+        const booking = earlier ?? (await create({ ...submission, tableId }));
+        return isFailure(booking) ? booking : this.settle(booking);
+      },
+    );
+    if (result.data) this.writer.keep(result.data, venue);
+    return result;
   }
+
+  /** True when it has been taken. One that can't be read counts as free: the booking is checked once more. */
+  async checkTableHasNotBeenTaken(venue: Entity, { tableId, dateTime }: BookingSubmission): Promise<boolean> {
+    const start = new Date(dateTime);
+    const bookings = orNull(await this.readBookings(tableId!, start)) ?? [];
+    return bookings.some((booking) => isInTheWay(booking, start, durationAt(venue)));
+  }
+
+  /**
+   * Two users may have written at the same time. The booking that was created first stands, unless the other one is
+   * confirmed already. Each looks once more after confirming its own, so that one of them always sees the other.
+   * True when this one gave way and is deleted again; a failure when nobody can tell.
+   */
+  async checkDoubleBooking(booking: Bookings): Promise<boolean | ErrorType> {
+    const rivals = await this.readRivals(booking);
+    if (isFailure(rivals)) return rivals;
+    if (rivals.some((rival) => rival.confirmed || isEarlier(rival, booking))) return this.withdraw(booking);
+
+    const confirmed = await tryThreeTimes(() => this.confirm(booking));
+    if (isFailure(confirmed)) return confirmed;
+
+    const lateRivals = await this.readRivals(booking);
+    if (isFailure(lateRivals)) return lateRivals;
+    return lateRivals.some((rival) => isEarlier(rival, booking)) && this.withdraw(booking);
+  }
+
+  /** The first of the tables that nobody has taken since the search, beginning with the chosen one. */
+  private async findTable(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<string | null> {
+    const ids = new Set([submission.tableId!, ...tables.map(({ id }) => id!)]);
+    for (const tableId of ids) {
+      if (!(await this.checkTableHasNotBeenTaken(venue, { ...submission, tableId }))) return tableId;
+    }
+    return null;
+  }
+
+  private async settle(booking: Bookings): Promise<Outcome> {
+    const hasLost = await this.checkDoubleBooking(booking);
+    if (isFailure(hasLost)) return ErrorType.NETWORK;
+    return hasLost ? this.tellTaken('This table was just booked!') : { ...booking, confirmed: true };
+  }
+
+  private tellTaken(message: string): null {
+    void this.feedback.showToast(message, { duration: 3000 });
+    return null;
+  }
+
+  /** The others that want the table at the same time. */
+  private readRivals(booking: Bookings): Promise<Bookings[] | ErrorType> {
+    const { id, tableId, dateTimestamp, durationInMinutes } = booking;
+    const start = new Date(dateTimestamp!);
+    return tryThreeTimes(async () => {
+      const bookings = await this.readBookings(tableId!, start);
+      if (isFailure(bookings)) return bookings;
+      // A list that lacks what was just written may lack others as well.
+      if (!bookings.some((other) => other.id === id)) return ErrorType.ERROR;
+      return bookings.filter((other) => other.id !== id && isInTheWay(other, start, durationInMinutes!));
+    });
+  }
+
+  private async readBookings(tableId: string, start: Date): Promise<Bookings[] | ErrorType> {
+    const variables = { id: tableId, dateTime: daysAround(start, start) };
+    const table = await this.ask<BookableTable | null>(getBookableTableQuery, variables, 'getBookableTable', 'guest');
+    return isFailure(table) ? table : (table?.bookings?.items ?? []);
+  }
+
+  private confirm({ id }: Bookings): Promise<unknown> {
+    return this.ask(updateBookingsMutation, { input: { id, confirmed: true } }, 'updateBookings', 'user');
+  }
+
+  private async withdraw({ id }: Bookings): Promise<true | ErrorType> {
+    const failure = await tryThreeTimes(() => this.cancellation.deleteRecord('userBookings', id!));
+    return failure ?? true;
+  }
+}
+
+function isEarlier(a: Bookings, b: Bookings): boolean {
+  return a.createdAt === b.createdAt ? a.id! < b.id! : a.createdAt! < b.createdAt!;
 }

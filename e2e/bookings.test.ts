@@ -1,0 +1,118 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import dayjs from 'dayjs';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+/** Far enough for every hour of it to be still to come, whenever the tests run. */
+const day = dayjs().add(3, 'day').startOf('day');
+
+const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+const row = (text: string) => app.page.locator('booking-row').filter({ hasText: text });
+const segment = (name: string) => app.page.locator('ion-segment-button', { hasText: name });
+const alert = (header: string) => app.page.locator('ion-alert', { hasText: header });
+
+async function book(venue: string, wanted: Record<string, string>): Promise<void> {
+  const query = new URLSearchParams({ type: 'booking', date: day.format('YYYY-MM-DD'), ...wanted });
+  await app.page.goto(`/place/venue-${venue}?${query}`);
+}
+
+async function bookingsAt(moment: dayjs.Dayjs) {
+  return (await storedRecords(app.backend, 'Bookings')).filter(({ dateTimestamp }) => dateTimestamp === +moment);
+}
+
+async function writeAsOthers(booking: object): Promise<void> {
+  await fetch(`${app.backend.address}/test/records/Bookings`, { method: 'POST', body: JSON.stringify(booking) });
+}
+
+test('a guest asks for a table after midnight, signs in at the last tap, and sees it confirmed later', async () => {
+  const { page } = app;
+  await book('bar-nocturne', { guests: '4' });
+  await button('00:30').tap();
+  await page.getByRole('textbox').fill('By the window');
+  await modal('request-form').getByRole('button', { name: 'Book' }).tap();
+  await button('Request Booking').tap();
+  await button('Login').tap();
+  await button('Login with Email').tap();
+  await page.getByLabel('Email').fill('ann@example.com');
+  await page.getByLabel('Password').fill('zelk-demo');
+  await button('Login').tap();
+  await modal('app-signup').waitFor({ state: 'detached' });
+  await button('Request Booking').tap();
+  await page.getByText('Please note this booking is not yet confirmed.').waitFor();
+
+  const [booking, ...others] = await bookingsAt(day.add(1, 'day').minute(30));
+  deepEqual([booking.people, booking.notes, booking.status], [4, 'By the window', 'PENDING']);
+  equal(others.length, 0);
+
+  await button('Go To Bookings').tap();
+  await row('12:30 AM').getByText('Pending').waitFor();
+  await writeAsOthers({ ...booking, status: 'ACTIVE' });
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await row('12:30 AM').waitFor({ state: 'detached' });
+  await segment('Confirmed').tap();
+  await row('12:30 AM').getByText('Confirmed').waitFor();
+});
+
+test('a table that others take is searched for anew; then the answer gets lost, and there is one booking', async () => {
+  const { page } = app;
+  const tables = modal('booking-system-modal');
+  await book('the-blue-room', { user: 'ann', guests: '3', time: '20:00' });
+  await button('Search').tap();
+  await button('8:00 pm').tap();
+  for (const tableId of ['table-the-blue-room-2', 'table-the-blue-room-3']) {
+    const start = day.hour(20);
+    const times = { dateTime: start.format(), dateTimestamp: +start, durationInMinutes: 90, createdAt: Date.now() };
+    await writeAsOthers({ id: tableId, tableId, userId: 'ben', status: 'ACTIVE', confirmed: true, ...times });
+  }
+  await tables.getByRole('button', { name: 'Book' }).tap();
+  await page.getByText('This table was just booked!').waitFor();
+
+  await button('Search').tap();
+  await button('9:30 pm').tap();
+  equal(await button('8:00 pm').count(), 0);
+  await app.troubleNext('createBookings', { answer: 'lost' });
+  await tables.getByRole('button', { name: 'Book' }).dblclick();
+  await page.getByText('Your booking at Blue Room is now confirmed!').waitFor();
+  const bookings = await bookingsAt(day.hour(21).minute(30));
+  deepEqual(
+    bookings.map(({ people, status, confirmed }) => [people, status, confirmed]),
+    [[3, 'ACTIVE', true]],
+  );
+  await button('Go To Bookings').tap();
+  await row('9:30 PM').getByText('Confirmed').waitFor();
+});
+
+test("a link fills in the party, the date and the time on a provider's page", async () => {
+  await book('otter-thistle', { guests: '4', time: '19:30' });
+  await modal('provider-page').getByText('OpenTable Booking').waitFor();
+  const provider = app.page.frameLocator('provider-page iframe');
+  await provider.getByText('Book your table').waitFor();
+  deepEqual(await provider.locator('dd').allInnerTexts(), ['4', day.format('YYYY-MM-DD'), '19:30']);
+});
+
+test('a booking is cancelled although the answer gets lost, and a declined one is removed', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/bookings?user=ann');
+  await row('Skyline Nine').tap();
+  await button('View Zelk Page').tap();
+  await page.locator('entity ion-content ion-back-button').tap();
+  await row('Skyline Nine').tap();
+  await app.troubleNext('deleteBookings', { answer: 'lost' });
+  await button('Cancel Your Booking').tap();
+  await alert('Cancel your booking?').getByRole('button', { name: 'Yes' }).tap();
+  await row('Skyline Nine').waitFor({ state: 'detached' });
+
+  await segment('Pending').tap();
+  await row('Declined').tap();
+  await page.getByText('Our largest table seats six.').waitFor();
+  await button('Remove This Booking').tap();
+  await row('Declined').waitFor({ state: 'detached' });
+  const left = (await storedRecords(app.backend, 'Bookings')).map(
+    ({ entityTitle, userName }) => entityTitle + userName,
+  );
+  equal(left.filter((text) => /^(Skyline Nine|Otter)/.test(text)).length, 0);
+});

@@ -1,0 +1,53 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { CancellationService } from './cancellation.service';
+
+describe.each([
+  { list: 'userBookings', removal: 'deleteBookings', read: 'getBookings' },
+  { list: 'userTables', removal: 'deleteTableBookingRequest', read: 'getTableBookingRequest' },
+] as const)('an entry of $list', ({ list, removal, read }) => {
+  const showToast = vi.fn();
+  /** By root field; a text is the message of a failure. */
+  let answers: Record<string, unknown>;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    const send = async (document: string) => {
+      const [, operation] = /{\s*(\w+)/.exec(document)!;
+      const answer = answers[operation];
+      if (typeof answer === 'string') throw { errors: [{ message: answer }] };
+      return { data: { [operation]: answer } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: FeedbackService, useValue: { showToast } },
+      ],
+    });
+  });
+
+  const lost = 'Network Error';
+
+  it.each([
+    { name: 'is deleted', answer: { id: 'b' }, isDeleted: true },
+    { name: 'is deleted when only the answer got lost', answer: lost, record: null, isDeleted: true },
+    { name: 'counts as deleted when it was gone before', answer: 'Refused', record: null, isDeleted: true },
+    { name: 'stays when it still exists', answer: lost, record: { id: 'b' }, isDeleted: false },
+    { name: 'stays when nobody can tell', answer: lost, record: lost, isDeleted: false },
+  ])('$name', async ({ answer, record, isDeleted }) => {
+    answers = { [removal]: answer, [read]: record };
+    const store = TestBed.inject(StoreService);
+    store.setList(list, { items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
+
+    expect(await TestBed.inject(CancellationService).delete(list, 'b')).toBe(isDeleted);
+    expect(store.getList(list)!.items.map(({ id }) => id)).toEqual(isDeleted ? ['a'] : ['a', 'b']);
+    expect(showToast).toHaveBeenCalledTimes(isDeleted ? 0 : 1);
+  });
+});

@@ -1,0 +1,28 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { IonItemSliding } from '@ionic/angular';
+import { SharedModule } from 'app/shared/shared.module';
+import { PeoplePipe } from '../people.pipe';
+import type { BookingEntry } from './booking-entry';
+import type { BookingRow } from './booking-rows';
+import { bookingStates } from './booking-states';
+
+/** A row of the list of bookings. */
+@Component({
+  selector: 'booking-row',
+  imports: [SharedModule, PeoplePipe],
+  templateUrl: './booking-row.component.html',
+  styleUrls: ['../../shared/lists/row.scss', './booking-row.component.scss'],
+})
+export class BookingRowComponent {
+  readonly row = input.required<BookingRow>();
+
+  readonly opened = output<BookingEntry>();
+  readonly removed = output<BookingEntry>();
+
+  protected readonly state = computed(() => bookingStates[this.row().entry.status!]);
+
+  protected remove(item: IonItemSliding): void {
+    void item.close();
+    this.removed.emit(this.row().entry);
+  }
+}

@@ -1,0 +1,63 @@
+import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
+import { bookingRows, rowsWith } from './booking-rows';
+
+const on = (date: string) => new Date(`${date}T19:00`).getTime();
+const booking = (id: string, date: string, details: Bookings = {}): Bookings => ({
+  id,
+  dateTimestamp: on(date),
+  status: 'ACTIVE',
+  ...details,
+});
+const table = (id: string, event: { title: string; dateTime: number } | null): TableBookingRequest => ({
+  id,
+  type: 'TABLE',
+  status: 'PENDING',
+  table: { title: 'Table 4', capacity: 6, event },
+});
+
+it('lists bookings and tables by date, each once, under the month of its own date', () => {
+  const justMade = booking('twice', '2026-06-30', { status: 'PENDING', month: undefined });
+  const rows = bookingRows(
+    [justMade, booking('later', '2026-07-02'), booking('twice', '2026-06-30', { month: 'June' })],
+    [table('party', { title: 'Gin & Ink', dateTime: on('2026-07-01') }), table('gone', null)],
+  );
+  expect(rows.map(({ entry, month }) => [entry.id, month])).toEqual([
+    ['gone', ''],
+    ['twice', 'June'],
+    ['party', 'July'],
+    ['later', 'July'],
+  ]);
+  expect(rows[1].entry.status).toBe('ACTIVE');
+});
+
+it('names what is booked, also when the venue or the event is gone', () => {
+  const rows = bookingRows(
+    [
+      booking('1', '2026-06-01', { entity: { title: 'The Blue Room' }, people: 4 }),
+      booking('2', '2026-06-02', { entity: null, entityTitle: 'Pearl Diver', people: 2 }),
+    ],
+    [table('3', { title: 'Gin & Ink', dateTime: on('2026-06-03') }), table('4', null)],
+  );
+  expect(rows.map(({ title, people }) => `${title} ${people}`)).toEqual([
+    'Table for: Table 4 6',
+    'The Blue Room 4',
+    'Pearl Diver 2',
+    'Table for: Gin & Ink 6',
+  ]);
+});
+
+it.each([
+  ['ACTIVE', ['confirmed']],
+  ['PENDING', ['waiting', 'declined']],
+  ['INACTIVE', ['declined']],
+])('shows for %s what is %s', (status, ids) => {
+  const rows = bookingRows(
+    [
+      booking('waiting', '2026-06-01', { status: 'PENDING' }),
+      booking('declined', '2026-06-02', { status: 'INACTIVE' }),
+      booking('confirmed', '2026-06-03'),
+    ],
+    [],
+  );
+  expect(rowsWith(status, rows).map(({ entry }) => entry.id)).toEqual(ids);
+});

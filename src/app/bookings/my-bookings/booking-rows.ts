@@ -1,0 +1,49 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { type BookingEntry, isTable } from './booking-entry';
+
+/** What the list shows of an entry, whichever kind it is. */
+export interface BookingRow {
+  entry: BookingEntry;
+  title?: string | null;
+  people?: number | null;
+  /** When it begins, in milliseconds; the event of a table may be gone. */
+  start?: number | null;
+  /** Stands above the first row of a month. */
+  month: string;
+}
+
+/** Both lists as one, by date. Of an entry that has come twice, the later copy knows more. */
+export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[]): BookingRow[] {
+  const entries = new Map<string, BookingEntry>([...bookings, ...tables].map((entry) => [entry.id!, entry]));
+  return Array.from(entries.values(), asRow).sort((one, other) => (one.start ?? 0) - (other.start ?? 0));
+}
+
+/** Those with a status; what was declined stands among the pending ones, where the user looks for an answer. */
+export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
+  return rows.filter(({ entry }) => entry.status === status || segmentOf(entry) === status);
+}
+
+/** The status under which the user finds the entry. */
+export function segmentOf({ status }: BookingEntry): RecordStatus {
+  return status === RecordStatus.INACTIVE ? RecordStatus.PENDING : status!;
+}
+
+function asRow(entry: BookingEntry): BookingRow {
+  const { title, people, start } = isTable(entry) ? ofTable(entry) : ofVenue(entry);
+  return { entry, title, people, start, month: start ? dayjs(start).format('MMMM') : '' };
+}
+
+const ofTable = ({ table }: TableBookingRequest) => ({
+  title: `Table for: ${table?.event?.title ?? table?.title ?? ''}`,
+  people: table?.capacity,
+  start: table?.event?.dateTime,
+});
+
+/** Of a venue that is gone, the booking still knows the name. */
+const ofVenue = ({ entity, entityTitle, people, dateTimestamp }: Bookings) => ({
+  title: entity?.title ?? entityTitle,
+  people,
+  start: dateTimestamp,
+});

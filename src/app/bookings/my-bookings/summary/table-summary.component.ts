@@ -1,0 +1,20 @@
+import { Component, computed, input, signal } from '@angular/core';
+import type { TableBookingRequest } from 'app/api/models/booking';
+import { SharedModule } from 'app/shared/shared.module';
+import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
+import { BookingStatus } from './booking-status.component';
+import { SummaryRow } from './summary-row.component';
+
+/** A request for a table at an event, and what comes with the table. */
+@Component({
+  selector: 'table-summary',
+  imports: [SharedModule, BookingStatus, FormatAddressPipe, SummaryRow],
+  templateUrl: './table-summary.component.html',
+  styleUrl: './table-summary.component.scss',
+})
+export class TableSummary {
+  readonly request = input.required<TableBookingRequest>();
+
+  protected readonly table = computed(() => this.request().table);
+  protected readonly view = signal<'details' | 'includes'>('details');
+}

@@ -1,0 +1,52 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { Bookings } from 'app/api/models/booking';
+import type { Entity } from 'app/api/models/entity';
+import { StoreService } from 'app/core/store/store.service';
+import { CalendarService } from 'app/core/utils/calendar.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { stackPage } from 'app/shared/page/stack-page';
+import { SharedModule } from 'app/shared/shared.module';
+import { whereIs } from 'app/venue/directions/destination';
+import { DirectionsService } from 'app/venue/directions/directions.service';
+import { TaxiService } from 'app/venue/directions/taxi.service';
+import { bookedFromTo, bookedTimes } from 'app/bookings/booked-times';
+import { PeoplePipe } from 'app/bookings/people.pipe';
+import { BookingStatus } from './booking-status.component';
+import { SummaryRow } from './summary-row.component';
+
+/** A booking at a venue, and the way there. Of a venue that is gone only the name is left. */
+@Component({
+  selector: 'venue-summary',
+  imports: [SharedModule, BookingStatus, PeoplePipe, SummaryRow],
+  templateUrl: './venue-summary.component.html',
+  styleUrl: './venue-summary.component.scss',
+})
+export class VenueSummary {
+  private readonly calendar = inject(CalendarService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly store = inject(StoreService);
+  protected readonly directions = inject(DirectionsService);
+  protected readonly taxis = inject(TaxiService);
+
+  readonly booking = input.required<Bookings>();
+
+  protected readonly times = computed(() => bookedTimes(this.booking()));
+  protected readonly isConfirmed = computed(() => this.booking().status === RecordStatus.ACTIVE);
+  protected readonly hasPlace = computed(() => !!whereIs(this.booking()));
+
+  protected addToCalendar({ title }: Entity): void {
+    const [start, end] = bookedFromTo(this.booking());
+    void this.calendar.addToCalendar(`Zelk Booking - ${title}`, title!, start.toDate(), end.toDate());
+  }
+
+  protected async goToVenue(venue: Entity): Promise<void> {
+    if (!(await this.feedback.closeModal())) return;
+    this.store.setObject('currentEntity', venue); // its page begins with what is known here
+    await this.navigation.navigateForward(['place', venue.id, stackPage(this.router)]);
+  }
+}

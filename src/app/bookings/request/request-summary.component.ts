@@ -1,0 +1,41 @@
+import { Component, input } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+import type { BookingForm } from '../new-booking';
+import { PeoplePipe } from '../people.pipe';
+
+/** What the user is about to ask for, to be looked over. */
+@Component({
+  selector: 'request-summary',
+  imports: [SharedModule, PeoplePipe],
+  template: `
+    <dl class="raised">
+      <div>
+        <dt class="question">{{ 'MODALS.BOOKING.howMany' | translate }}</dt>
+        <dd class="answer">{{ form().people | people }}</dd>
+      </div>
+      <div>
+        <dt class="question">Time</dt>
+        <dd class="answer">{{ form().start | date: 'HH:mm' }}</dd>
+      </div>
+      <div>
+        <dt class="question">Booking Date</dt>
+        <dd class="answer">{{ form().start | date: 'EEE, d MMM' }}</dd>
+      </div>
+      @if (form().notes.trim(); as notes) {
+        <div class="wide">
+          <dt class="question">Special Requests</dt>
+          <dd class="notes">{{ notes }}</dd>
+        </div>
+      }
+      <div class="wide">
+        <dt class="question">At</dt>
+        <dd class="answer">{{ venueTitle() }}</dd>
+      </div>
+    </dl>
+  `,
+  styleUrl: './request-summary.component.scss',
+})
+export class RequestSummary {
+  readonly form = input.required<BookingForm>();
+  readonly venueTitle = input<string | null>();
+}

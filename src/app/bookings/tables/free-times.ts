@@ -1,0 +1,45 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { BookableTable, Bookings } from 'app/api/models/booking';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { type BookableHours, timeOn } from '../bookable-hours';
+
+/** A table with the times at which it is free. */
+export interface FreeTable extends BookableTable {
+  availableSlots: Date[];
+}
+
+/** The last time that can be picked for a day. */
+const lastPick = 23 * 60 + 45;
+
+/** Whether a booking keeps its table from one that starts at that time. A declined one keeps only its own start. */
+export function isInTheWay({ dateTimestamp, status }: Bookings, start: Date, durationInMinutes: number): boolean {
+  const apart = Math.abs(dateTimestamp! - start.getTime());
+  return !apart || (status !== RecordStatus.INACTIVE && apart < durationInMinutes * 60_000);
+}
+
+export function withFreeTimes(table: BookableTable, starts: Date[], durationInMinutes: number): FreeTable {
+  const bookings = table.bookings?.items ?? [];
+  const isFree = (start: Date) => !bookings.some((booking) => isInTheWay(booking, start, durationInMinutes));
+  return { ...table, availableSlots: starts.filter(isFree) };
+}
+
+/** Up to six times around the wanted one. Who picks the day's last time sees all that follow in that night. */
+export function timesAround(wanted: Date, free: Date[], day: Date): Date[] {
+  const next = free.findIndex((time) => time >= wanted);
+  const anchor = Math.max((next < 0 ? free.length : next) - 1, 0);
+  return free.slice(Math.max(anchor - 3, 0), wanted < timeOn(day, lastPick) ? anchor + 3 : undefined);
+}
+
+/** A time after midnight is meant for the end of the night, where there is one. */
+export function inNight(time: Date, { first, last }: BookableHours): Date {
+  const nextDay = dayjs(time).add(1, 'day').toDate();
+  return time < first && nextDay <= last ? nextDay : time;
+}
+
+/**
+ * Bounds for reading bookings by their `dateTime`. Those texts carry offsets and may be compared letter by letter, so
+ * a day more comes on either side.
+ */
+export function daysAround(first: Date, last: Date) {
+  return { between: [dayjs(first).subtract(1, 'day').toISOString(), dayjs(last).add(1, 'day').toISOString()] };
+}

@@ -1,0 +1,29 @@
+import type { Entity } from 'app/api/models/entity';
+import { bookableHours, startsIn, timeOn } from '../bookable-hours';
+import type { FreeTable } from './booking.service';
+
+/** When a table can be taken in the night that begins on `day`, as far as it is still to come. */
+export function tableTimes({ openHours, config }: Entity, day: Date, now: Date): Date[] {
+  const hours = bookableHours(openHours, day, config?.bookingConfig?.bookingDurationMins || 30);
+  return hours ? startsIn(hours, now) : [];
+}
+
+/** The moment of "19:30" or "01:00" in a night with these times; of one that can't be had it is the first. */
+export function wantedTime(times: Date[], day: Date, time: string | undefined): Date | undefined {
+  if (!time || !times.length) return times[0];
+  const [hour, minute] = time.split(':').map(Number);
+  const moments = [hour, hour + 24].map((hours) => timeOn(day, hours * 60 + minute));
+  return moments.find((moment) => moment >= times[0] && moment <= times.at(-1)!) ?? times[0];
+}
+
+/** Where a picker of one date's times ends: at 23:45, though a bar is open until two. */
+export function lastOfDate(times: Date[]): Date | undefined {
+  return times.findLast((time) => time.getDate() === times[0].getDate());
+}
+
+/** The smallest table that is free at this time. */
+export function smallestTable(tables: FreeTable[], time: Date): FreeTable | undefined {
+  return tables
+    .filter(({ availableSlots }) => availableSlots.some((slot) => slot.getTime() === time.getTime()))
+    .toSorted((one, other) => one.maxPeople! - other.maxPeople!)[0];
+}
