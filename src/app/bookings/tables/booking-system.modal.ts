@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Params } from '@angular/router';
 import { ErrorType } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
@@ -23,7 +23,7 @@ import { BookingComponent } from '../request/booking.modal';
 import { injectVenueToBook } from '../venue-to-book';
 import { type WantedBooking, wantedBooking } from '../wanted-booking';
 import { type AvailabilityResult, BookingService } from './booking.service';
-import { FreeTimes } from './free-times.component';
+import { SlotButtons } from './slot-buttons.component';
 import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
 
 /** A search that is under way has no answer yet; null stands for one that failed. */
@@ -41,7 +41,7 @@ interface Search {
     BookingWishes,
     DatePicker,
     ErrorTypeComponent,
-    FreeTimes,
+    SlotButtons,
     ModalHeader,
     PartySize,
     PickedValue,
@@ -54,7 +54,6 @@ export class BookingSystemModalComponent {
   private readonly network = inject(NetworkService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly translate = injectTranslate();
   private readonly openedAt = new Date();
 
@@ -112,8 +111,8 @@ export class BookingSystemModalComponent {
 
   protected readonly picker = signal<'date' | 'time' | null>(null);
 
-  protected format(moment: Date | undefined, format: string): string | null {
-    return moment ? dayjs(moment).format(format) : null;
+  protected format(moment: Date | undefined, format: string): string | undefined {
+    return moment && dayjs(moment).format(format);
   }
 
   /** What was found for something else no longer counts, nor does what is still to be found for it. */
@@ -152,6 +151,6 @@ export class BookingSystemModalComponent {
     );
     if (result?.code === 'SUCCESS') this.booking.set(result.data);
     else if (result?.code === 'TABLE_BOOKED') this.search.set(null);
-    else if (result?.code === 'UNKNOWN') void this.host.closest('ion-modal')?.dismiss();
+    else if (result?.code === 'UNKNOWN') void this.sending.close();
   }
 }

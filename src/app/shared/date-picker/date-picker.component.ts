@@ -3,7 +3,7 @@ import type { DatetimeCustomEvent } from '@ionic/angular';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SharedModule } from '../shared.module';
 
-/** A small card to pick a day or a time of day in. All its texts are local: "2026-05-06" or "19:30". */
+/** A small card to pick a day or a time of day in. What it takes are local texts such as "2026-05-06T19:30". */
 @Component({
   selector: 'date-picker',
   imports: [SharedModule],
@@ -30,6 +30,12 @@ import { SharedModule } from '../shared.module';
   styles: `
     ion-datetime {
       --background: var(--ion-overlay-background-color);
+      --wheel-fade-background-rgb: 255, 255, 255;
+
+      /* The same colour in parts. */
+      @media (prefers-color-scheme: dark) {
+        --wheel-fade-background-rgb: 31, 33, 38;
+      }
     }
   `,
 })
