@@ -117,7 +117,6 @@ export function venue({ kind: kindName, hours, ...facts }: VenueFacts) {
 
     openHours: openHours(hours ?? kind.hours, kind.vibes),
     config: { canMessage: true, canBook: Boolean(booking), loyaltyEnabled: false, bookingConfig: booking },
-    minBookingLimit: 1,
     maxBookingLimit: 12,
     acceptWalkIns: choose.chance(0.7),
     outdoorArea: choose.chance(0.4),
