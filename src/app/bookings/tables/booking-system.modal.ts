@@ -95,7 +95,12 @@ export class BookingSystemModalComponent {
     if (this.search()?.answer !== null) return null;
     return this.network.isConnected(true) ? ErrorType.ERROR : ErrorType.NETWORK;
   });
-  protected readonly freeTimes = computed(() => this.search()?.answer?.availability.filter((time) => time > now()));
+  /** Once all that was found has passed, nothing is known any more. */
+  protected readonly freeTimes = computed(() => {
+    const found = this.search()?.answer?.availability;
+    const left = found?.filter((time) => time > now());
+    return left?.length || !found?.length ? left : undefined;
+  });
 
   protected readonly chosen = signal<Date | undefined>(undefined);
   /** One that has passed, or that an older search has found, can't be booked. */
