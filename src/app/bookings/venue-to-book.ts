@@ -28,6 +28,10 @@ export function injectVenueToBook(place: Signal<Entity>) {
   return {
     venue: computed(() => read() ?? place()),
     isWhole: computed(() => !!read()),
-    whole: () => firstValueFrom(whole$),
+    /** Without the name of its account the venue can't be booked, so after a failure it is read again. */
+    async whole(): Promise<Entity> {
+      const venue = await firstValueFrom(whole$);
+      return venue.publisher?.cognitoUsername ? venue : venues.complete(venue);
+    },
   };
 }

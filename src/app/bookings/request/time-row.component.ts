@@ -1,5 +1,6 @@
 import { Component, ElementRef, afterRenderEffect, computed, inject, input, output } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
+import { whenVisible } from 'app/shared/visibility';
 
 /** The times of a night to choose from, in a row to swipe along. */
 @Component({
@@ -19,8 +20,6 @@ import { SharedModule } from 'app/shared/shared.module';
   host: { role: 'group' },
 })
 export class TimeRow {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-
   readonly times = input.required<Date[]>();
   /** On which the night begins. */
   readonly day = input.required<Date>();
@@ -37,10 +36,16 @@ export class TimeRow {
   private readonly night = computed(() => this.day().getTime());
 
   constructor() {
-    afterRenderEffect(() => {
+    const row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect((onCleanup) => {
       this.night();
-      if (!this.chosenTime()) this.host.scrollLeft = 0;
-      else this.host.querySelector('[aria-pressed=true]')?.scrollIntoView({ inline: 'center', block: 'nearest' });
+      this.chosenTime();
+      // What is still hidden can't scroll.
+      const stop = whenVisible(row, () => {
+        const button = row.querySelector<HTMLElement>('[aria-pressed=true]');
+        row.scrollLeft = button ? button.offsetLeft - (row.clientWidth - button.offsetWidth) / 2 : 0;
+      });
+      onCleanup(stop);
     });
   }
 }

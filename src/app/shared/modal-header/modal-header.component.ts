@@ -32,6 +32,10 @@ import { SharedModule } from '../shared.module';
       display: contents;
     }
 
+    ion-spinner {
+      margin-inline: var(--zelk-space-3);
+    }
+
     /* In the middle between the buttons. */
     ion-title.ios {
       padding-inline: 60px;
