@@ -27,8 +27,8 @@ export function injectSending() {
       }
     },
     /** Closes this modal, whatever has come to lie on top of it meanwhile. */
-    async close(): Promise<void> {
-      await modal()?.dismiss();
+    async close(answer?: unknown): Promise<void> {
+      await modal()?.dismiss(answer);
     },
   };
 }

@@ -80,6 +80,7 @@ import { type ProfileRow, profileRows } from './profile-rows';
     }
 
     ion-item {
+      --min-height: 58px;
       --padding-start: var(--zelk-margin);
       --padding-end: var(--zelk-margin);
       --inner-padding-end: 0;

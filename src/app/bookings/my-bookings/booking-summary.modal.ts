@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
@@ -45,7 +45,6 @@ import { VenueSummary } from './summary/venue-summary.component';
 })
 export class BookingSummaryComponent {
   private readonly bookings = inject(VenueBookingsService);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly sending = injectSending();
   private readonly tables = inject(TableService);
 
@@ -58,8 +57,7 @@ export class BookingSummaryComponent {
   /** Closes also when the user thinks better of it. */
   protected async giveUp(): Promise<void> {
     const isDeleted = await this.sending.send(() => this.cancelOrRemove(this.booking()));
-    // Not whatever may lie on top by now.
-    if (isDeleted !== undefined) void this.host.closest('ion-modal')?.dismiss(isDeleted);
+    if (isDeleted !== undefined) void this.sending.close(isDeleted);
   }
 
   /** A booking that was declined needs no question. */

@@ -25,7 +25,7 @@ import { TableService } from '../table.service';
 import { VenueBookingsService } from '../venue-bookings.service';
 import { type BookingEntry, isTable } from './booking-entry';
 import { BookingRowComponent } from './booking-row.component';
-import { bookingRows, rowsWith, segmentOf } from './booking-rows';
+import { type BookingRow, bookingRows, rowsWith, segmentOf } from './booking-rows';
 
 /** So many can be looked through without a search. */
 const mostWithoutSearch = 10;
@@ -63,7 +63,8 @@ export class MyBookingsPage {
   protected readonly bookings = slot(this.store.list$('userBookings'));
   private readonly tables = slot(this.store.list$('userTables'));
 
-  protected readonly segment = linkedSignal(() => this.status() || RecordStatus.ACTIVE);
+  private readonly firstSegment = computed(() => this.status() || RecordStatus.ACTIVE);
+  protected readonly segment = linkedSignal(() => this.firstSegment());
   protected readonly term = signal('');
   private readonly all = computed(() => bookingRows(this.bookings()?.items ?? [], this.tables()?.items ?? []));
   protected readonly rows = computed(() => rowsWith(this.segment(), this.all()));
@@ -86,6 +87,8 @@ export class MyBookingsPage {
   }
 
   protected ionViewWillEnter(): void {
+    // Who has just booked comes to see that, wherever the list was left.
+    if (this.store.getObject('counterStore')?.['bookings']?.count) this.segment.set(this.firstSegment());
     this.store.capCounter('bookings', 0);
     void this.read();
   }
@@ -101,6 +104,11 @@ export class MyBookingsPage {
   protected loadMore(): void {
     const nextToken = this.bookings()?.nextToken;
     void (nextToken ? this.users.getUserBookings(nextToken) : this.read());
+  }
+
+  /** Unlike those that a search or the other segment hides. */
+  protected isGone({ entry }: BookingRow): boolean {
+    return !this.all().some((row) => row.entry.id === entry.id);
   }
 
   protected openBooking(booking: BookingEntry): void {

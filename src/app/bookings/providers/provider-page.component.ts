@@ -45,6 +45,7 @@ export class ProviderPage {
   protected readonly isOffline = slot(this.store.key$('isOffline'));
   protected readonly address = signal<SafeResourceUrl | null>(null);
   protected readonly isLoaded = signal(false);
+  protected readonly isLoading = computed(() => !!this.address() && !this.isLoaded() && !this.isOffline());
 
   constructor() {
     // Once: with another address the page would load anew, and what was typed there would be lost.

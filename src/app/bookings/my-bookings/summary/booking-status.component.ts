@@ -2,22 +2,17 @@ import { Component, computed, input } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { SharedModule } from 'app/shared/shared.module';
 import type { BookingEntry } from '../booking-entry';
+import { bookingStates } from '../booking-states';
 import { SummaryRow } from './summary-row.component';
-
-const looks: Partial<Record<RecordStatus, { icon: string; color: string; text: string }>> = {
-  ACTIVE: { icon: 'checkmark-outline', color: 'success', text: 'BOOKING.STATUS.active' },
-  PENDING: { icon: 'alarm-outline', color: 'warning', text: 'BOOKING.STATUS.pending' },
-  INACTIVE: { icon: 'close-outline', color: 'danger', text: 'BOOKING.STATUS.inactive' },
-};
 
 /** Whether the booking is certain: told by its icon, its words and its colour. */
 @Component({
   selector: 'booking-status',
   imports: [SharedModule, SummaryRow],
   template: `
-    @if (look(); as look) {
-      <summary-row title="Status Of Booking" [icon]="look.icon" [class]="'ion-color-' + look.color">
-        {{ answer() ?? (look.text | translate) }}
+    @if (state(); as state) {
+      <summary-row title="Status Of Booking" [icon]="state.icon" [class]="'ion-color-' + state.color">
+        {{ answer() ?? (state.explanation | translate) }}
       </summary-row>
     }
   `,
@@ -33,7 +28,7 @@ const looks: Partial<Record<RecordStatus, { icon: string; color: string; text: s
 export class BookingStatus {
   readonly booking = input.required<BookingEntry>();
 
-  protected readonly look = computed(() => looks[this.booking().status!]);
+  protected readonly state = computed(() => bookingStates[this.booking().status!]);
   /** Why the venue has declined. */
   protected readonly answer = computed(() => {
     const booking = this.booking();

@@ -1,0 +1,67 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Bookings } from 'app/api/models/booking';
+import { CalendarService } from 'app/core/utils/calendar.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { DirectionsService } from 'app/venue/directions/directions.service';
+import { TaxiService } from 'app/venue/directions/taxi.service';
+import { SummaryRow } from './summary-row.component';
+import { VenueSummary } from './venue-summary.component';
+
+const venue = { id: 'salt', title: 'Salt', location: { lat: 1, lon: 2 } };
+const wishes = { entityTitle: 'Salt', notes: 'By the window' };
+
+const calendar = 'Add to your calendar';
+const page = 'View Zelk Page';
+const way = ['Directions', 'Order A Ride'];
+
+it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
+  {
+    name: 'confirmed',
+    booking: { status: 'ACTIVE', entity: venue },
+    offers: [calendar, page, ...way],
+    says: 'BOOKING.STATUS.active',
+  },
+  {
+    name: 'that waits for the venue',
+    booking: { status: 'PENDING', entity: venue },
+    offers: [page, ...way],
+    says: 'BOOKING.STATUS.pending',
+  },
+  {
+    name: 'at a venue without a location',
+    booking: { status: 'PENDING', entity: { ...venue, location: null } },
+    offers: [page],
+    says: 'BOOKING.STATUS.pending',
+  },
+  { name: 'at a venue that is gone', booking: { status: 'ACTIVE' }, offers: [], says: 'BOOKING.STATUS.active' },
+  { name: 'declined', booking: { status: 'INACTIVE' }, offers: [], says: 'BOOKING.STATUS.inactive' },
+  {
+    name: 'declined with an answer',
+    booking: { status: 'INACTIVE', venueNotes: 'We are full' },
+    offers: [],
+    says: 'Salt: We are full',
+  },
+])('a booking $name', async ({ booking, offers, says }) => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      ...[CalendarService, DirectionsService, FeedbackService, NavController, TaxiService].map((service) => ({
+        provide: service,
+        useValue: {},
+      })),
+    ],
+  });
+  // Nothing serves icons here.
+  TestBed.overrideTemplate(SummaryRow, '<strong>{{ title() }}</strong><ng-content />');
+  const fixture = TestBed.createComponent(VenueSummary);
+  fixture.componentRef.setInput('booking', { ...wishes, ...booking });
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  const buttons = Array.from(element.querySelectorAll('button'), (button) => button.querySelector('strong') ?? button);
+  expect(buttons.map(({ textContent }) => textContent.trim())).toEqual(offers);
+  expect(element.querySelector('booking-status')!.textContent).toContain(says);
+  expect(element.textContent).toContain('Salt');
+  expect(element.textContent).not.toContain(wishes.notes);
+});
