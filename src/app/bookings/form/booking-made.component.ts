@@ -35,7 +35,8 @@ export class BookingMade {
 
   /** Opens them where the booking is. */
   protected async goToBooking(): Promise<void> {
-    await this.feedback.closeModal();
+    // A second tap comes while the modal closes.
+    if (!(await this.feedback.closeModal())) return;
     await this.navigation.navigateForward(['tabs/tabs/account/bookings', this.booking().status]);
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import type { CityConfig } from 'app/api/models/city';
@@ -35,6 +36,7 @@ export class TabsPage {
   private readonly store = inject(StoreService);
   private readonly phone = inject(PhoneService);
   private readonly map = inject(MapService);
+  private readonly navigation = inject(NavController);
   private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
   protected readonly taptics = inject(TapticService);
 
@@ -71,9 +73,12 @@ export class TabsPage {
       .subscribe(() => void this.push().then((push) => push.initialisePushNotifications()));
   }
 
-  /** The profile comes on view also from a page that lay over the tabs. */
+  /** The tabs come on view also from beneath another page. */
   protected ionViewWillEnter(): void {
-    if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
+    const frame = this.frame();
+    if (frame?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
+    // Else the phone's back button would still go back among the pages over the tabs.
+    if (frame) this.navigation.setTopOutlet(frame.outlet);
   }
 
   protected enterTab(name: string): void {
