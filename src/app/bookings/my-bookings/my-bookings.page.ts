@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, DestroyRef, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
@@ -6,6 +6,7 @@ import { orNull } from 'app/api/error-type';
 import { SessionService } from 'app/auth/session.service';
 import { UserService } from 'app/auth/user.service';
 import { appStateChange$ } from 'app/core/device/app';
+import { EventBusService } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -83,6 +84,8 @@ export class MyBookingsPage {
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.users.getUserBookings());
+    const answered = inject(EventBusService).subscribe('booking:answered', () => void this.read());
+    inject(DestroyRef).onDestroy(() => answered.unsubscribe());
     this.openWanted();
   }
 
@@ -126,7 +129,7 @@ export class MyBookingsPage {
 
   /** A notification leads to the booking that it is about. */
   private openWanted(): void {
-    const tidyAddress = injectTidyAddress('type', 'id');
+    const tidyAddress = injectTidyAddress('type', 'id', 'title');
     inject(ActivatedRoute)
       .queryParams.pipe(
         filter(({ type, id }) => type === 'booking' && !!id),

@@ -35,7 +35,7 @@ export class IncomingPushService {
   async showNotification(data: unknown): Promise<void> {
     try {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
-      this.announceMessage(push);
+      this.announce(push);
       if (this.isInView(push)) return;
       const route = routeOf(push, this.userId);
       if (push.route) await this.keep(push, route);
@@ -137,9 +137,10 @@ export class IncomingPushService {
     if (isListed) this.store.updateItemInList('userEvents', { id, status: RecordStatus.DELETED }, true);
   }
 
-  /** The conversation and the list of them look for it at once. */
-  private announceMessage({ route }: PushPayload): void {
+  /** A page on view that shows what the push is about looks for it at once. */
+  private announce({ route, extra }: PushPayload): void {
     if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1));
+    if (extra?.type === 'booking') this.events.publish('booking:answered', extra.id);
   }
 
   /** Who looks at the conversation sees the message there. */

@@ -1,5 +1,5 @@
 export type PushKind =
-  'INVITE' | 'transaction-points' | 'reward-gift' | 'loyalty' | 'reward-points' | 'broadcast' | 'MESSAGE';
+  'INVITE' | 'transaction-points' | 'reward-gift' | 'loyalty' | 'reward-points' | 'broadcast' | 'booking' | 'MESSAGE';
 
 /** What a push is about. It also goes to the page that the push leads to, in its address. */
 export interface PushExtra {
