@@ -98,6 +98,9 @@ test('a booking is cancelled although the answer gets lost, and a declined one i
   const { page } = app;
   await page.goto('/tabs/tabs/account/bookings?user=ann');
   await row('Skyline Nine').tap();
+  await button('View Zelk Page').tap();
+  await page.locator('entity ion-content ion-back-button').tap();
+  await row('Skyline Nine').tap();
   await app.troubleNext('deleteBookings', { answer: 'lost' });
   await button('Cancel Your Booking').tap();
   await alert('Cancel your booking?').getByRole('button', { name: 'Yes' }).tap();

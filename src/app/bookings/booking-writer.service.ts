@@ -74,7 +74,8 @@ export class BookingWriterService extends ApiService {
   }
 
   tellUnknown(): BookingResult {
-    void this.feedback.showToast(this.translate('BOOKING.unknown'), { route: ['tabs/tabs/account/bookings'] });
+    const route = ['tabs/tabs/account/bookings'];
+    void this.feedback.showToast(this.translate('BOOKING.unknown'), { duration: 10_000, route });
     return { code: 'UNKNOWN', data: null };
   }
 

@@ -76,9 +76,10 @@ export class BookingService extends ApiService {
       durationAt(venue),
       bookingFailed,
       async (earlier, create) => {
-        const tableId = earlier ? earlier.tableId : await this.findTable(venue, submission, tables);
+        if (earlier) return this.settle(earlier);
+        const tableId = await this.findTable(venue, submission, tables);
         if (!tableId) return this.tellTaken('This table was just booked! Try an earlier time..');
-        const booking = earlier ?? (await create({ ...submission, tableId }));
+        const booking = await create({ ...submission, tableId });
         return isFailure(booking) ? booking : this.settle(booking);
       },
     );

@@ -1,4 +1,3 @@
-import { CUSTOM_ELEMENTS_SCHEMA } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
@@ -54,8 +53,8 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
       })),
     ],
   });
-  // Nothing serves its icons here.
-  TestBed.overrideComponent(SummaryRow, { set: { imports: [], schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
+  // Nothing serves icons here.
+  TestBed.overrideTemplate(SummaryRow, '<strong>{{ title() }}</strong><ng-content />');
   const fixture = TestBed.createComponent(VenueSummary);
   fixture.componentRef.setInput('booking', { ...wishes, ...booking });
   await fixture.whenStable();

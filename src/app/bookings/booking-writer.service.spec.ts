@@ -1,0 +1,107 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { Bookings } from 'app/api/models/booking';
+import type { Entity } from 'app/api/models/entity';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { BookingWriterService } from './booking-writer.service';
+import { submissionOf } from './new-booking';
+
+const venue: Entity = { id: 'bar', title: 'Bar', publisher: { cognitoUsername: 'barkeeper' } };
+const form = { start: new Date(2026, 5, 5, 19), people: 2, notes: ' ', type: null };
+const submission = submissionOf(form, 'HH:mm');
+const apology = { header: 'Oh', message: 'No booking' };
+
+const [lost, refused] = ['Network Error', 'Not allowed'];
+const times = (count: number, field: string) => Array.from({ length: count }, (): [string, string] => [field, lost]);
+
+describe('a booking', () => {
+  const checkOnline = vi.fn<() => Promise<boolean>>();
+  const showToast = vi.fn<(message: string) => void>();
+  /** What goes wrong with the next requests: by their root field, the message of a failure. */
+  let troubles: [field: string, message: string][];
+  let creations: number;
+  let stored: Bookings | null;
+  let writer: BookingWriterService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockReturnValue();
+    checkOnline.mockResolvedValue(true);
+    [troubles, creations, stored] = [[], 0, null];
+    const send = async (document: string, { input }: { input?: Bookings }) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      const trouble = troubles.find(([name]) => name === field);
+      const message = trouble?.[1] ?? (input && stored ? 'The conditional request failed' : '');
+      troubles = troubles.filter((other) => other !== trouble);
+      if (input) creations++;
+      if (input && message !== refused) stored ??= input;
+      if (message) throw { errors: [{ message }] };
+      return { data: { [field]: stored } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: NetworkService, useValue: { checkOnline } },
+        { provide: CountersService, useValue: { addVenueCount: () => undefined } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: FeedbackService, useValue: { showToast } },
+      ],
+    });
+    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', cognitoUsername: 'annie' });
+    writer = TestBed.inject(BookingWriterService);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  async function write(place = venue) {
+    const result = writer.write(place, submission, 90, apology);
+    await vi.runAllTimersAsync();
+    return result;
+  }
+
+  it.each([
+    { name: 'is written', code: 'SUCCESS', sent: 1 },
+    { name: 'is refused', troubles: [['createBookings', refused]], code: 'ERROR', sent: 1, toast: 'No booking' },
+    { name: 'is there though its answer got lost', troubles: times(1, 'createBookings'), code: 'SUCCESS', sent: 2 },
+    {
+      name: 'is found as soon as the connection is back',
+      troubles: [...times(2, 'createBookings'), ...times(3, 'getBookings')],
+      code: 'SUCCESS',
+      sent: 2,
+    },
+    {
+      name: 'may be there or not',
+      troubles: [...times(2, 'createBookings'), ...times(4, 'getBookings')],
+      code: 'UNKNOWN',
+      sent: 2,
+      toast: 'BOOKING.unknown',
+    },
+    { name: 'waits for a connection', isOnline: false, code: 'ERROR', sent: 0 },
+    { name: 'needs an account that sees it', place: { id: 'bar' }, code: 'ERROR', sent: 0, toast: 'No booking' },
+  ])('$name', async ({ troubles: next = [], isOnline = true, place, code, sent, toast }) => {
+    troubles = next as typeof troubles;
+    checkOnline.mockResolvedValue(isOnline);
+    const result = await write(place);
+    expect(result).toEqual({ code, data: code === 'SUCCESS' ? stored : null });
+    expect(creations).toBe(sent);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(toast ? [toast] : []);
+  });
+
+  it('is the same one when the user tries again, and a new one after that', async () => {
+    troubles = [...times(2, 'createBookings'), ...times(4, 'getBookings')];
+    await write();
+    const first = stored!;
+    expect((await write()).data).toEqual(first);
+    expect(creations).toBe(2);
+
+    stored = null;
+    expect((await write()).data!.id).not.toBe(first.id);
+  });
+});

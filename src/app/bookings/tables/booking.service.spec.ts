@@ -1,0 +1,244 @@
+import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { Bookings } from 'app/api/models/booking';
+import type { Entity } from 'app/api/models/entity';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { timeOn } from '../bookable-hours';
+import { BookingWriterService } from '../booking-writer.service';
+import { CancellationService } from '../cancellation.service';
+import { type BookingResult, submissionOf } from '../new-booking';
+import { BookingService } from './booking.service';
+
+const friday = new Date(2026, 5, 5);
+const venue: Entity = {
+  id: 'bar',
+  publisher: { cognitoUsername: 'barkeeper' },
+  openHours: { friday: { open: 18, close: 23 } },
+  config: { bookingConfig: { bookingDurationMins: 90 } },
+};
+
+type Fate = 'answered' | 'lost on its way' | 'answer lost';
+const fates: Fate[] = ['answered', 'lost on its way', 'answer lost'];
+
+interface Variables {
+  id?: string;
+  input?: Bookings;
+}
+
+const failure = (message: string) => ({ errors: [{ message }] });
+
+/** Two tables that several phones book. Nothing happens before a test lets a request through. */
+class SharedBackend {
+  readonly bookings = new Map<string, Bookings>();
+  private readonly waiting = new Map<string, (fate: Fate) => void>();
+
+  send(phone: string, document: string, variables: Variables): Promise<unknown> {
+    const [, field] = /{\s*(\w+)/.exec(document)!;
+    return new Promise((resolve, reject) => {
+      this.waiting.set(phone, (fate) => {
+        const answer = fate === 'lost on its way' ? null : this.carryOut(field, variables);
+        if (fate !== 'answered') reject(failure('Network Error'));
+        else if (answer === undefined) reject(failure('The conditional request failed'));
+        else resolve({ data: { [field]: answer } });
+      });
+    });
+  }
+
+  /** False when the phone waits for nothing. */
+  letThrough(phone: string, fate: () => Fate): boolean {
+    const request = this.waiting.get(phone);
+    this.waiting.delete(phone);
+    request?.(fate());
+    return !!request;
+  }
+
+  private carryOut(field: string, { id, input }: Variables): unknown {
+    const stored = this.bookings.get(id ?? input?.id ?? '');
+    const table = (tableId?: string) => ({
+      id: tableId,
+      bookings: { items: [...this.bookings.values()].filter((booking) => booking.tableId === tableId) },
+    });
+    if (field === 'listEntityBookingTablesByMaxPeople') return { items: [table('window'), table('corner')] };
+    if (field === 'getBookableTable') return table(id);
+    if (field === 'getBookings') return stored ?? null;
+    if (!!stored === (field === 'createBookings')) return undefined;
+    if (field === 'deleteBookings') this.bookings.delete(input!.id!);
+    else this.bookings.set(input!.id!, { ...stored, ...input });
+    return input;
+  }
+}
+
+class Phone {
+  readonly toasts: string[] = [];
+  result?: BookingResult;
+
+  private readonly injector: EnvironmentInjector;
+
+  constructor(
+    readonly user: string,
+    private readonly backend: SharedBackend,
+  ) {
+    const send = (document: string, variables: Variables) => backend.send(user, document, variables);
+    this.injector = createEnvironmentInjector(
+      [
+        StoreService,
+        BookingService,
+        BookingWriterService,
+        CancellationService,
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: NetworkService, useValue: { checkOnline: () => Promise.resolve(true) } },
+        { provide: CountersService, useValue: { addVenueCount: () => undefined } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: FeedbackService, useValue: { showToast: (message: string) => this.toasts.push(message) } },
+      ],
+      TestBed.inject(EnvironmentInjector),
+    );
+    this.injector.get(StoreService).setObject('currentUser', { id: user, cognitoUsername: user });
+  }
+
+  get ownBookings(): Bookings[] {
+    return this.injector.get(StoreService).getList('userBookings')?.items ?? [];
+  }
+
+  search(hour: number) {
+    const form = { day: friday, time: timeOn(friday, hour * 60), people: 2 };
+    return this.injector.get(BookingService).checkAvailability(venue, form);
+  }
+
+  /** The window table, or one of the others. */
+  async book(hour: number, ...others: string[]): Promise<void> {
+    this.result = undefined;
+    const form = { start: timeOn(friday, hour * 60), people: 2, notes: '', type: null };
+    const submission = { ...submissionOf(form, 'h:mm a'), tableId: 'window' };
+    const tables = others.map((id) => ({ id, availableSlots: [] }));
+    this.result = await this.injector.get(BookingService).createBooking(venue, submission, tables);
+  }
+
+  /** Carries on with what the phone is doing, be it only to wait. */
+  async goOn(fate: () => Fate = () => 'answered'): Promise<void> {
+    if (!this.backend.letThrough(this.user, fate)) vi.advanceTimersToNextTimer();
+    vi.setSystemTime(Date.now() + 1);
+    for (let i = 0; i < 60; i++) await null;
+  }
+}
+
+type Choose = (options: number) => number;
+
+/** Tells a story once for every way in which its choices can turn out. */
+async function inEveryWay(story: (choose: Choose) => Promise<void>): Promise<void> {
+  const choices: { taken: number; options: number }[] = [];
+  do {
+    let next = 0;
+    await story((options) => (choices[next++] ??= { taken: 0, options }).taken);
+    while (choices.length && choices.at(-1)!.taken === choices.at(-1)!.options - 1) choices.pop();
+    if (choices.length) choices.at(-1)!.taken++;
+  } while (choices.length);
+}
+
+describe('a table', () => {
+  let backend: SharedBackend;
+  let ann: Phone;
+  let ben: Phone;
+
+  function startOver() {
+    let seed = 1;
+    vi.spyOn(Math, 'random').mockImplementation(() => (seed = (seed * 16807) % 2147483647) / 2147483647);
+    vi.setSystemTime(new Date(2026, 5, 1));
+    backend = new SharedBackend();
+    ann = new Phone('ann', backend);
+    ben = new Phone('ben', backend);
+  }
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockReturnValue();
+    startOver();
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  async function untilDone(phone: Phone): Promise<BookingResult> {
+    while (!phone.result) await phone.goOn();
+    return phone.result;
+  }
+
+  it('is booked, then another one at a time that overlaps, until none is left', async () => {
+    void ann.book(19, 'corner');
+    expect(await untilDone(ann)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'window', confirmed: true } });
+    void ben.book(18, 'corner');
+    expect(await untilDone(ben)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'corner' } });
+    void ben.book(19, 'corner');
+    expect(await untilDone(ben)).toEqual({ code: 'TABLE_BOOKED', data: null });
+    expect(ben.toasts).toEqual(['This table was just booked! Try an earlier time..']);
+    expect(backend.bookings.size).toBe(2);
+  });
+
+  /**
+   * Two users book it at the same time, in every order. So many requests of one of them get lost, beginning with any;
+   * who can't tell what has become of the booking tries again.
+   */
+  it.each([
+    { hours: [19, 19], lost: 0, turns: Infinity },
+    { hours: [19, 20], lost: 0, turns: Infinity },
+    { hours: [19, 19], lost: 1, turns: 3 },
+    { hours: [19, 19], lost: 99, turns: 3 },
+  ])('is never booked twice, and each user knows: $hours, $lost lost', async ({ hours, lost, turns }) => {
+    const winners = new Set<string>();
+    await inEveryWay(async (choose) => {
+      startOver();
+      let lossesLeft = lost;
+      const anyFate = () => {
+        if (!lossesLeft) return 'answered';
+        const fate = lossesLeft < lost ? 'lost on its way' : fates[choose(3)];
+        if (fate !== 'answered') lossesLeft--;
+        return fate;
+      };
+      void ann.book(hours[0]);
+      void ben.book(hours[1]);
+
+      let [active, other] = [ann, ben];
+      for (let turnsLeft = turns; !ann.result || !ben.result;) {
+        if (active.result || (!other.result && turnsLeft && choose(2))) {
+          [active, other] = [other, active];
+          turnsLeft--;
+        }
+        await active.goOn(active === ann ? anyFate : undefined);
+        if (ann.result?.code === 'UNKNOWN') {
+          lossesLeft = 0;
+          void ann.book(hours[0]);
+        }
+      }
+
+      const stored = [...backend.bookings.values()];
+      const promised = [ann, ben].flatMap(({ result }) => result!.data ?? []);
+      expect(stored).toEqual(promised);
+      expect(stored.length).toBeLessThan(2);
+      stored.forEach(({ userId }) => winners.add(userId!));
+    });
+    expect([...winners].sort()).toEqual(['ann', 'ben']);
+  });
+
+  it('is offered for the night of that day, unless the answer gets lost', async () => {
+    void ann.book(19);
+    await untilDone(ann);
+    const search = async (fate: Fate) => {
+      const found = ben.search(18);
+      await ben.goOn(() => fate);
+      return found;
+    };
+    expect(await search('answer lost')).toBeNull();
+    const { availability, tablesAvailable } = (await search('answered'))!;
+    expect(availability.map((time) => time.getHours() + time.getMinutes() / 60)).toEqual([18, 18.25, 18.5]);
+    expect(tablesAvailable.map(({ id, availableSlots }) => [id, availableSlots.length]).sort()).toEqual([
+      ['corner', 15],
+      ['window', 5],
+    ]);
+  });
+});

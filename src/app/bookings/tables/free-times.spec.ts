@@ -1,0 +1,36 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { startsIn, timeOn } from '../bookable-hours';
+import { inNight, timesAround, withFreeTimes } from './free-times';
+
+const friday = new Date(2026, 5, 5);
+const at = (hour: number, minute = 0) => timeOn(friday, hour * 60 + minute);
+const texts = (times: Date[]) => times.map((time) => dayjs(time).format('HH:mm'));
+const evening = startsIn({ first: at(17), last: at(25) }, friday);
+
+it.each([
+  { status: RecordStatus.PENDING, taken: ['17:45', '20:15'], count: 11 },
+  { status: RecordStatus.INACTIVE, taken: ['19:00', '19:00'], count: 1 },
+])('a booking at 19:00 that is $status takes its table', ({ status, taken, count }) => {
+  const bookings = { items: [{ dateTimestamp: at(19).getTime(), status }], nextToken: null };
+  const free = texts(withFreeTimes({ bookings }, evening, 90).availableSlots);
+  const missing = texts(evening).filter((time) => !free.includes(time));
+  expect([missing[0], missing.at(-1), missing.length]).toEqual([...taken, count]);
+});
+
+it.each([
+  ['in the middle', at(19), '18:00 18:15 18:30 18:45 19:00 19:15'],
+  ['before all', at(12), '17:00 17:15 17:30'],
+  ['after all', at(26), '00:15 00:30 00:45 01:00'],
+  ['the last that can be picked', at(23, 45), '22:45 23:00 23:15 23:30 23:45 00:00 00:15 00:30 00:45 01:00'],
+])('offers times around one that is %s', (_, wanted, offered) => {
+  expect(texts(timesAround(wanted, evening, friday)).join(' ')).toBe(offered);
+});
+
+it.each([
+  ['00:30 at a late bar', at(0, 30), 26, at(24, 30)],
+  ['10:00 at a late bar', at(10), 26, at(10)],
+  ['00:30 where all leave at 23:00', at(0, 30), 23, at(0, 30)],
+])('looks for %s in the right night', (_, wanted, close, meant) => {
+  expect(inNight(wanted, { first: at(18), last: at(close) })).toEqual(meant);
+});
