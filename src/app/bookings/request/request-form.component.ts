@@ -68,9 +68,11 @@ export class RequestForm {
   protected readonly isSending = this.sending.isSending;
   protected readonly made = signal<Bookings | null>(null);
 
-  protected readonly people = computed(
-    () => this.pickedPeople() ?? this.wanted().people ?? (this.venue().minBookingLimit || 2),
-  );
+  protected readonly people = computed(() => {
+    const { minBookingLimit, maxBookingLimit } = this.venue();
+    const people = this.pickedPeople() ?? this.wanted().people ?? (minBookingLimit || 2);
+    return Math.min(people, maxBookingLimit || Infinity);
+  });
   protected readonly limitNote = computed(() => {
     const limit = this.venue().maxBookingLimit;
     return limit ? `(${this.translate('MODALS.BOOKING.max')} ${limit} ${this.translate('BOOKING.person')})` : null;

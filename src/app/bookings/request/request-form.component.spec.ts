@@ -1,0 +1,105 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { setIcons } from 'app/core/icons';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { VenueBookingsService } from '../venue-bookings.service';
+import { RequestForm } from './request-form.component';
+
+describe('request form', () => {
+  let fixture: ComponentFixture<RequestForm>;
+  const createBooking = vi.fn();
+  const trackEvent = vi.fn();
+  const check = vi.fn();
+  const dismiss = vi.fn();
+
+  const venue = { id: 'bar', title: 'Bar' };
+  const day = dayjs().add(3, 'day').startOf('day');
+
+  const text = () => (fixture.nativeElement as HTMLElement).textContent!;
+
+  function tap(title: string, times = 1): void {
+    const buttons = fixture.nativeElement.querySelectorAll('button, ion-button') as NodeListOf<HTMLElement>;
+    const button = Array.from(buttons).find(
+      (each) => each.textContent!.trim() === title || each.getAttribute('aria-label') === title,
+    )!;
+    while (times--) button.click();
+    fixture.detectChanges();
+  }
+
+  async function answer(): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve));
+    fixture.detectChanges();
+  }
+
+  beforeAll(setIcons);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    check.mockReturnValue(true);
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: AnalyticsService, useValue: { trackEvent } },
+        { provide: FeedbackService, useValue: {} },
+        { provide: SignInFirstService, useValue: { check } },
+        { provide: VenueBookingsService, useValue: { createBooking } },
+      ],
+    });
+    fixture = TestBed.createComponent(RequestForm);
+    const modal = Object.assign(document.createElement('ion-modal'), { dismiss });
+    modal.append(fixture.nativeElement);
+    fixture.componentRef.setInput('venue', venue);
+    fixture.componentRef.setInput('wanted', { people: 4, day: day.toDate(), time: '19:30' });
+    fixture.componentRef.setInput('whole', () => Promise.resolve(venue));
+    fixture.detectChanges();
+  });
+
+  it('keeps what the user has chosen when more of the venue becomes known, as far as that can be had', () => {
+    tap('One more', 3);
+    tap('20:15');
+    const late = { open: 20, close: 2 };
+    const openHours = { [day.format('dddd').toLowerCase()]: late };
+    fixture.componentRef.setInput('venue', { ...venue, openHours, minBookingLimit: 2, maxBookingLimit: 6 });
+    tap('BOOKING.book');
+    expect(text()).toContain('6 BOOKING.people');
+    expect(text()).toContain('20:15');
+  });
+
+  it('sends a request once, and again after a failure; only success is counted', async () => {
+    tap('BOOKING.book');
+    createBooking.mockResolvedValueOnce({ code: 'ERROR', data: null });
+    tap('BOOKING.request', 2);
+    await answer();
+    expect(createBooking.mock.calls.map(([submission]) => submission)).toEqual([
+      expect.objectContaining({ dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' }),
+    ]);
+    expect(trackEvent).not.toHaveBeenCalled();
+
+    createBooking.mockResolvedValueOnce({ code: 'SUCCESS', data: { status: 'PENDING', dateTimestamp: +day } });
+    tap('BOOKING.request');
+    await answer();
+    expect(text()).toContain('BOOKING.enquiryReceivedMessageConfirm');
+    expect(trackEvent).toHaveBeenCalledOnce();
+    expect(dismiss).not.toHaveBeenCalled();
+  });
+
+  it('closes when nobody can tell whether there is a booking', async () => {
+    tap('BOOKING.book');
+    createBooking.mockResolvedValueOnce({ code: 'UNKNOWN', data: null });
+    tap('BOOKING.request');
+    await answer();
+    expect(dismiss).toHaveBeenCalledOnce();
+  });
+
+  it('asks a guest to sign in before anything is sent', async () => {
+    check.mockReturnValue(false);
+    tap('BOOKING.book');
+    tap('BOOKING.request');
+    await answer();
+    expect(createBooking).not.toHaveBeenCalled();
+    expect(text()).toContain('19:30');
+  });
+});
