@@ -69,12 +69,12 @@ export class BookingSystemModalComponent {
   private readonly wanted = computed(() => ({ ...wantedBooking(this.params(), this.venue()), ...this.changes() }));
 
   protected readonly least = computed(() => this.venue().minBookingLimit || 1);
-  protected readonly most = computed(() => this.venue().maxBookingLimit);
+  protected readonly most = computed(() => this.venue().maxBookingLimit || Infinity);
   protected readonly limit = computed(() => {
-    const most = this.most();
+    const most = this.venue().maxBookingLimit;
     return most ? `(${this.translate('MODALS.BOOKING.max')} ${most} ${this.translate('BOOKING.people')})` : null;
   });
-  protected readonly people = computed(() => Math.max(this.wanted().people ?? 0, this.least()));
+  protected readonly people = computed(() => Math.min(Math.max(this.wanted().people ?? 0, this.least()), this.most()));
 
   /** A night that has passed meanwhile gives way to today's. */
   protected readonly day = computed(() => {
@@ -85,7 +85,9 @@ export class BookingSystemModalComponent {
   protected readonly today = computed(() => dayjs(now()).format('YYYY-MM-DD'));
 
   protected readonly times = computed(() => tableTimes(this.venue(), this.day(), now()));
-  protected readonly isClosed = computed(() => !this.times().length);
+  protected readonly isClosed = computed(
+    () => !this.times().length && (this.toBook.isWhole() || !!this.venue().openHours),
+  );
   protected readonly lastPickable = computed(() => lastOfDate(this.times()));
   protected readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
 
@@ -95,7 +97,12 @@ export class BookingSystemModalComponent {
     if (this.search()?.answer !== null) return null;
     return this.network.isConnected(true) ? ErrorType.ERROR : ErrorType.NETWORK;
   });
-  protected readonly freeTimes = computed(() => this.search()?.answer?.availability.filter((time) => time > now()));
+  /** Once all that was found has passed, nothing is known any more. */
+  protected readonly freeTimes = computed(() => {
+    const found = this.search()?.answer?.availability;
+    const left = found?.filter((time) => time > now());
+    return left?.length || !found?.length ? left : undefined;
+  });
 
   protected readonly chosen = signal<Date | undefined>(undefined);
   /** One that has passed, or that an older search has found, can't be booked. */

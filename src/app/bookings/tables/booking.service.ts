@@ -8,11 +8,12 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { shuffle } from 'app/core/utils/helpers/random';
-import { bookableHours, startsIn } from '../bookable-hours';
+import { startsIn } from '../bookable-hours';
 import { BookingWriterService, type Outcome } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
 import type { BookingResult, BookingSubmission } from '../new-booking';
 import { type FreeTable, daysAround, inNight, isInTheWay, timesAround, withFreeTimes } from './free-times';
+import { tableHours } from './table-times';
 
 export type { FreeTable };
 
@@ -24,9 +25,8 @@ export interface AvailabilityResult {
 
 const bookingFailed = { header: 'Ooops!', message: 'Something went wrong and we were unable to make a booking' };
 
-/** For venues that don't say how long a table is taken, and how long before closing the last guests may come. */
+/** For venues that don't say how long a table is taken. */
 const usualDuration = 120;
-const usualLastStart = 30;
 
 const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualDuration;
 
@@ -42,8 +42,7 @@ export class BookingService extends ApiService {
     venue: Entity,
     { day, time, people }: { day: Date; time: Date; people: number },
   ): Promise<AvailabilityResult | null> {
-    const beforeClosing = venue.config?.bookingConfig?.bookingDurationMins || usualLastStart;
-    const hours = bookableHours(venue.openHours, day, beforeClosing);
+    const hours = tableHours(venue, day);
     if (!hours) return { availability: [], tablesAvailable: [] };
 
     const variables = {

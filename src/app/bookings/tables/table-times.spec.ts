@@ -1,6 +1,6 @@
 import type { DayHours } from 'app/api/models/opening-hours';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { FreeTable } from './booking.service';
+import type { FreeTable } from './free-times';
 import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
 
 const friday = new Date(2026, 5, 5);

@@ -1,0 +1,104 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { setIcons } from 'app/core/icons';
+import { NetworkService } from 'app/core/network/network.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { BookingSystemModalComponent } from './booking-system.modal';
+import { BookingService } from './booking.service';
+
+describe('table form', () => {
+  let fixture: ComponentFixture<BookingSystemModalComponent>;
+  const checkAvailability = vi.fn();
+  const createBooking = vi.fn();
+  const dismiss = vi.fn();
+
+  const friday = dayjs().startOf('day').add(1, 'week').day(5);
+  const afterMidnight = friday.add(1, 'day').minute(30);
+  const found = {
+    availability: [afterMidnight.toDate()],
+    tablesAvailable: [{ id: 'corner', maxPeople: 4, availableSlots: [afterMidnight.toDate()] }],
+  };
+
+  const text = () => (fixture.nativeElement as HTMLElement).textContent!;
+
+  async function tap(title: string): Promise<void> {
+    const buttons = fixture.nativeElement.querySelectorAll('button, ion-button') as NodeListOf<HTMLElement>;
+    Array.from(buttons)
+      .find((each) => each.textContent!.trim() === title || each.getAttribute('aria-label') === title)!
+      .click();
+    await settle();
+  }
+
+  async function settle(): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve));
+    fixture.detectChanges();
+  }
+
+  beforeAll(setIcons);
+
+  beforeEach(async () => {
+    vi.resetAllMocks();
+    Element.prototype.scrollIntoView = () => undefined;
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: BookingService, useValue: { checkAvailability, createBooking } },
+        { provide: FeedbackService, useValue: {} },
+        { provide: GraphqlClient, useValue: { send: () => Promise.resolve({ data: { getEntity: null } }) } },
+        { provide: NetworkService, useValue: { isConnected: () => true } },
+        { provide: SignInFirstService, useValue: { check: () => true } },
+      ],
+    });
+    fixture = TestBed.createComponent(BookingSystemModalComponent);
+    Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement);
+    const openHours = { friday: { open: 18, close: 2 } };
+    fixture.componentRef.setInput('place', { id: 'bar', publisher: { cognitoUsername: 'barkeeper' }, openHours });
+    fixture.componentRef.setInput('params', { date: friday.format('YYYY-MM-DD'), time: '23:45' });
+    fixture.detectChanges();
+    await settle();
+  });
+
+  it('keeps to the night that was picked when a time after midnight is chosen and the party grows', async () => {
+    checkAvailability.mockResolvedValue(found);
+    await tap('Common.Search');
+    await tap('12:30 am');
+    expect(text()).toContain(afterMidnight.format('ddd, D MMM'));
+    await tap('One more');
+    await tap('Common.Search');
+    const searches = checkAvailability.mock.calls.map(([, { day, people }]) => [dayjs(day).format('ddd'), people]);
+    expect(searches).toEqual([
+      ['Fri', 1],
+      ['Fri', 2],
+    ]);
+  });
+
+  it('drops what is found for a party that has grown meanwhile', async () => {
+    let answer!: (result: unknown) => void;
+    checkAvailability.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    await tap('Common.Search');
+    await tap('One more');
+    answer(found);
+    await settle();
+    expect(text()).not.toContain('12:30 am');
+    expect(text()).toContain('Common.Search');
+  });
+
+  it.each([
+    { code: 'ERROR', button: 'BOOKING.book', closes: 0 },
+    { code: 'TABLE_BOOKED', button: 'Common.Search', closes: 0 },
+    { code: 'UNKNOWN', button: 'BOOKING.book', closes: 1 },
+  ])('after $code shows $button and closes $closes times', async ({ code, button, closes }) => {
+    checkAvailability.mockResolvedValue(found);
+    createBooking.mockResolvedValue({ code, data: null });
+    await tap('Common.Search');
+    await tap('12:30 am');
+    await tap('BOOKING.book');
+    const [, submission] = createBooking.mock.lastCall!;
+    expect(submission).toMatchObject({ dateTime: afterMidnight.format(), tableId: 'corner', timeString: '12:30 am' });
+    expect(text()).toContain(button);
+    expect(dismiss).toHaveBeenCalledTimes(closes);
+  });
+});
