@@ -1,0 +1,56 @@
+import { deepEqual } from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Request } from 'playwright-core';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+import { touch } from './touch.ts';
+
+const app = useApp();
+
+const summary = () => app.page.locator('ion-modal booking-summary');
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+const row = (text: string) => app.page.locator('booking-row', { hasText: text });
+const titles = () => app.page.locator('booking-row h3').allTextContents();
+
+async function remove(title: string): Promise<void> {
+  const { x, y } = (await row(title).boundingBox())!;
+  await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
+  await row(title).getByRole('button', { name: 'Remove' }).dblclick();
+}
+
+test('a notification opens the booking that was declined, once, and its reminder is gone', async () => {
+  const { page } = app;
+  const bookings = await storedRecords(app.backend, 'Bookings');
+  const { id } = bookings.find(({ status, userName }) => status === 'INACTIVE' && userName === 'Ann Maree')!;
+  await page.goto(`/bookings?user=ann&device=android&type=booking&id=${id}`);
+  await summary().getByText('Our largest table seats six.').waitFor();
+  await page.waitForFunction("phoneCalls.some(({ name }) => name === 'LocalNotifications.cancel')");
+  await summary().getByText('View Zelk Page').tap();
+  await page.locator('entity').getByRole('button', { name: 'back' }).last().tap();
+  await row('Declined').tap();
+  await summary().locator('modal-header ion-button').tap();
+  await summary().waitFor({ state: 'detached' });
+  deepEqual((await titles()).at(-1), 'Otter & Thistle');
+});
+
+test('bookings that could not be read are asked for again, and one leaves the list when it is deleted', async () => {
+  const { page } = app;
+  const isList = (request: Request) => /listUserBookings|tableBookings/.test(request.postData() ?? '');
+  await page.route('**/graphql', (route) => (isList(route.request()) ? route.abort() : route.fallback()));
+  await page.goto('/tabs/tabs/account/bookings?user=ann');
+  await button('Try Again').waitFor();
+  await page.unroute('**/graphql');
+  await button('Try Again').tap();
+  await row('Skyline Nine').waitFor();
+
+  await app.troubleNext('deleteBookings', { answer: 'error' });
+  await remove('Skyline Nine');
+  await page.getByText('Unable to delete your table booking.').waitFor();
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+  await remove('Skyline Nine');
+  await row('Skyline Nine').waitFor({ state: 'detached' });
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+  await remove('Disco for Beginners');
+  await row('Disco for Beginners').waitFor({ state: 'detached' });
+  deepEqual((await titles()).slice(0, 2), ['The Blue Room', 'Casa Lumen']);
+});
