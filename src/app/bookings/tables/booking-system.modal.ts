@@ -89,7 +89,7 @@ export class BookingSystemModalComponent {
     () => !this.times().length && (this.toBook.isWhole() || !!this.venue().openHours),
   );
   protected readonly lastPickable = computed(() => lastOfDate(this.times()));
-  protected readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
+  private readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
 
   private readonly search = signal<Search | null>(null);
   protected readonly isSearching = computed(() => !!this.search() && this.search()!.answer === undefined);
