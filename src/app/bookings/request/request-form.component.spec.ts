@@ -53,6 +53,7 @@ describe('request form', () => {
     modal.append(fixture.nativeElement);
     fixture.componentRef.setInput('venue', venue);
     fixture.componentRef.setInput('wanted', { people: 4, day: day.toDate(), time: '19:30' });
+    fixture.componentRef.setInput('isWhole', true);
     fixture.componentRef.setInput('whole', () => Promise.resolve(venue));
     fixture.detectChanges();
   });
@@ -66,6 +67,15 @@ describe('request form', () => {
     tap('BOOKING.book');
     expect(text()).toContain('6 BOOKING.people');
     expect(text()).toContain('20:15');
+  });
+
+  it('chooses no time by itself when the wanted day is over', () => {
+    const yesterday = dayjs().subtract(1, 'day').startOf('day').toDate();
+    fixture.componentRef.setInput('wanted', { day: yesterday, time: '21:45' });
+    fixture.detectChanges();
+    expect(fixture.nativeElement.querySelector('[aria-pressed=true]')).toBeNull();
+    tap('21:45');
+    expect(fixture.nativeElement.querySelector('[aria-pressed=true]')?.textContent.trim()).toBe('21:45');
   });
 
   it('sends a request once, and again after a failure; only success is counted', async () => {
