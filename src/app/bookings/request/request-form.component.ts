@@ -57,8 +57,9 @@ export class RequestForm {
   /** The venue with all that the request needs. */
   readonly whole = input.required<() => Promise<Entity>>();
 
-  /** What the user has chosen. It stays, also when more of the venue becomes known. */
+  /** What the user has changed. It stays, also when more of the venue becomes known. */
   private readonly changes = signal<WantedBooking>({});
+  private readonly choice = computed(() => ({ ...this.wanted(), ...this.changes() }));
   protected readonly type = signal<BookingType | null>(null);
   protected readonly notes = signal('');
 
@@ -70,7 +71,7 @@ export class RequestForm {
 
   protected readonly people = computed(() => {
     const { minBookingLimit, maxBookingLimit } = this.venue();
-    const people = this.changes().people ?? this.wanted().people ?? (minBookingLimit || 2);
+    const people = this.choice().people ?? (minBookingLimit || 2);
     return Math.min(people, maxBookingLimit || Infinity);
   });
   protected readonly limitNote = computed(() => {
@@ -80,7 +81,7 @@ export class RequestForm {
 
   private readonly firstDayAtOpening = firstRequestDay(new Date());
   protected readonly firstDay = computed(() => later(this.firstDayAtOpening, dayjs(now()).startOf('day').toDate()));
-  private readonly wantedDay = computed(() => this.changes().day ?? this.wanted().day ?? this.firstDayAtOpening);
+  private readonly wantedDay = computed(() => this.choice().day ?? this.firstDayAtOpening);
   protected readonly day = computed(() => later(this.wantedDay(), this.firstDay()));
   /** Null until the venue's hours are known. */
   protected readonly times = computed(() => {
@@ -90,8 +91,7 @@ export class RequestForm {
   protected readonly start = computed(() => {
     // What was wanted for a day that can't be had any more isn't wanted for the next one.
     if (this.day() > this.wantedDay()) return undefined;
-    const time = this.changes().time ?? this.wanted().time;
-    return this.times()?.find((start) => this.clock(start) === time);
+    return this.times()?.find((start) => this.clock(start) === this.choice().time);
   });
 
   protected readonly clock = (time: Date) => dayjs(time).format(timeFormat);
