@@ -8,12 +8,11 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { shuffle } from 'app/core/utils/helpers/random';
-import { startsIn } from '../bookable-hours';
 import { BookingWriterService, type Outcome } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
 import type { BookingResult, BookingSubmission } from '../new-booking';
-import { type FreeTable, daysAround, inNight, isInTheWay, timesAround, withFreeTimes } from './free-times';
-import { tableHours } from './table-times';
+import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
+import { tableTimes } from './table-times';
 
 export type { FreeTable };
 
@@ -42,14 +41,14 @@ export class BookingService extends ApiService {
     venue: Entity,
     { day, time, people }: { day: Date; time: Date; people: number },
   ): Promise<AvailabilityResult | null> {
-    const hours = tableHours(venue, day);
-    if (!hours) return { availability: [], tablesAvailable: [] };
+    const starts = tableTimes(venue, day, new Date());
+    if (!starts.length) return { availability: [], tablesAvailable: [] };
 
     const variables = {
       entityId: venue.id,
       maxPeople: { ge: people },
       filter: { minPeople: { le: people } },
-      dateTime: daysAround(hours.first, hours.last),
+      dateTime: daysAround(starts[0], starts.at(-1)!),
     };
     const found = await this.ask<PagedList<BookableTable>>(
       listBookableTablesQuery,
@@ -59,12 +58,11 @@ export class BookingService extends ApiService {
     );
     if (isFailure(found)) return null;
 
-    const starts = startsIn(hours, new Date());
     const tables = found.items
       .map((table) => withFreeTimes(table, starts, durationAt(venue)))
       .filter(({ availableSlots }) => availableSlots.length);
     const free = starts.filter((start) => tables.some(({ availableSlots }) => availableSlots.includes(start)));
-    return { availability: timesAround(inNight(time, hours), free, day), tablesAvailable: shuffle(tables) };
+    return { availability: timesAround(time, free, day), tablesAvailable: shuffle(tables) };
   }
 
   /** The table of the submission, or another one of these that is free at the same time. */
