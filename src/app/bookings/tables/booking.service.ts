@@ -14,8 +14,6 @@ import type { BookingResult, BookingSubmission } from '../new-booking';
 import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
 import { tableTimes } from './table-times';
 
-export type { FreeTable };
-
 export interface AvailabilityResult {
   /** Up to six times around the wanted one. */
   availability: Date[];
@@ -66,22 +64,14 @@ export class BookingService extends ApiService {
   }
 
   /** The table of the submission, or another one of these that is free at the same time. */
-  async createBooking(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<BookingResult> {
-    const result = await this.writer.write(
-      venue,
-      submission,
-      durationAt(venue),
-      bookingFailed,
-      async (earlier, create) => {
-        if (earlier) return this.settle(earlier);
-        const tableId = await this.findTable(venue, submission, tables);
-        if (!tableId) return this.tellTaken('This table was just booked! Try an earlier time..');
-        const booking = await create({ ...submission, tableId });
-        return isFailure(booking) ? booking : this.settle(booking);
-      },
-    );
-    if (result.data) this.writer.keep(result.data, venue);
-    return result;
+  createBooking(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<BookingResult> {
+    return this.writer.write(venue, submission, durationAt(venue), bookingFailed, async (earlier, create) => {
+      if (earlier) return this.settle(earlier);
+      const tableId = await this.findTable(venue, submission, tables);
+      if (!tableId) return this.tellTaken('This table was just booked! Try an earlier time..');
+      const booking = await create({ ...submission, tableId });
+      return isFailure(booking) ? booking : this.settle(booking);
+    });
   }
 
   /** True when it has been taken. One that can't be read counts as free: the booking is checked once more. */
