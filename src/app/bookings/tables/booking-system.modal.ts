@@ -127,8 +127,13 @@ export class BookingSystemModalComponent {
     this.search.set(null);
   }
 
+  // Who looks into a picker and changes nothing keeps what was found.
   protected changeDay(date: string): void {
-    this.change({ day: new Date(date), time: undefined });
+    if (!dayjs(date).isSame(this.day(), 'day')) this.change({ day: new Date(date), time: undefined });
+  }
+
+  protected changeTime(time: string): void {
+    if (time !== this.format(this.time(), 'HH:mm')) this.change({ time });
   }
 
   protected choose(slot: Date): void {

@@ -20,7 +20,7 @@ import { TimeButtons } from '../form/time-buttons.component';
         (choose)="choose.emit($event)"
       />
     } @else {
-      <p role="status">There is no avaiable slots at your requested time, maybe try another...</p>
+      <p>There is no avaiable slots at your requested time, maybe try another...</p>
     }
   `,
   styleUrl: './slot-buttons.component.scss',
