@@ -104,7 +104,7 @@ export class BookingSystemModalComponent {
     return left?.length || !found?.length ? left : undefined;
   });
 
-  protected readonly chosen = signal<Date | undefined>(undefined);
+  private readonly chosen = signal<Date | undefined>(undefined);
   /** One that has passed, or that an older search has found, can't be booked. */
   protected readonly slot = computed(() => this.freeTimes()?.find((time) => time === this.chosen()));
 
