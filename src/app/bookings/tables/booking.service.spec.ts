@@ -142,6 +142,9 @@ async function inEveryWay(story: (choose: Choose) => Promise<void>): Promise<voi
   } while (choices.length);
 }
 
+// Books in every order, which takes a busy machine more than five seconds.
+vi.setConfig({ testTimeout: 30_000 });
+
 describe('a table', () => {
   let backend: SharedBackend;
   let ann: Phone;
@@ -189,45 +192,41 @@ describe('a table', () => {
     { hours: [19, 20], lost: 0, turns: Infinity },
     { hours: [19, 19], lost: 1, turns: 3 },
     { hours: [19, 19], lost: 99, turns: 3 },
-  ])(
-    'is never booked twice, and each user knows: $hours, $lost lost',
-    async ({ hours, lost, turns }) => {
-      const winners = new Set<string>();
-      await inEveryWay(async (choose) => {
-        startOver();
-        let lossesLeft = lost;
-        const anyFate = () => {
-          if (!lossesLeft) return 'answered';
-          const fate = lossesLeft < lost ? 'lost on its way' : fates[choose(3)];
-          if (fate !== 'answered') lossesLeft--;
-          return fate;
-        };
-        void ann.book(hours[0]);
-        void ben.book(hours[1]);
+  ])('is never booked twice, and each user knows: $hours, $lost lost', async ({ hours, lost, turns }) => {
+    const winners = new Set<string>();
+    await inEveryWay(async (choose) => {
+      startOver();
+      let lossesLeft = lost;
+      const anyFate = () => {
+        if (!lossesLeft) return 'answered';
+        const fate = lossesLeft < lost ? 'lost on its way' : fates[choose(3)];
+        if (fate !== 'answered') lossesLeft--;
+        return fate;
+      };
+      void ann.book(hours[0]);
+      void ben.book(hours[1]);
 
-        let [active, other] = [ann, ben];
-        for (let turnsLeft = turns; !ann.result || !ben.result;) {
-          if (active.result || (!other.result && turnsLeft && choose(2))) {
-            [active, other] = [other, active];
-            turnsLeft--;
-          }
-          await active.goOn(active === ann ? anyFate : undefined);
-          if (ann.result?.code === 'UNKNOWN') {
-            lossesLeft = 0;
-            void ann.book(hours[0]);
-          }
+      let [active, other] = [ann, ben];
+      for (let turnsLeft = turns; !ann.result || !ben.result;) {
+        if (active.result || (!other.result && turnsLeft && choose(2))) {
+          [active, other] = [other, active];
+          turnsLeft--;
         }
+        await active.goOn(active === ann ? anyFate : undefined);
+        if (ann.result?.code === 'UNKNOWN') {
+          lossesLeft = 0;
+          void ann.book(hours[0]);
+        }
+      }
 
-        const stored = [...backend.bookings.values()];
-        const promised = [ann, ben].flatMap(({ result }) => result!.data ?? []);
-        expect(stored).toEqual(promised);
-        expect(stored.length).toBeLessThan(2);
-        stored.forEach(({ userId }) => winners.add(userId!));
-      });
-      expect([...winners].sort()).toEqual(['ann', 'ben']);
-    },
-    30_000,
-  );
+      const stored = [...backend.bookings.values()];
+      const promised = [ann, ben].flatMap(({ result }) => result!.data ?? []);
+      expect(stored).toEqual(promised);
+      expect(stored.length).toBeLessThan(2);
+      stored.forEach(({ userId }) => winners.add(userId!));
+    });
+    expect([...winners].sort()).toEqual(['ann', 'ben']);
+  });
 
   it('is offered for the night of that day, unless the answer gets lost', async () => {
     void ann.book(19);
