@@ -13,7 +13,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { type BookingResult, type BookingSubmission, newBooking } from './new-booking';
+import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 
 /** What a user is told when there is no booking. */
 interface Apology {
@@ -53,30 +53,18 @@ export class BookingWriterService extends ApiService {
     if (!(await this.network.checkOnline())) return { code: 'ERROR', data: null };
     const booking = await this.send(venue, submission, durationInMinutes, make);
     if (!booking) return { code: 'TABLE_BOOKED', data: null };
-    if (booking === ErrorType.NETWORK) return this.tellUnknown();
-    if (!isFailure(booking)) return { code: 'SUCCESS', data: booking };
+    if (booking === ErrorType.NETWORK) return this.tellUnknown(venue);
+    if (!isFailure(booking)) {
+      this.keep(booking, venue);
+      return { code: 'SUCCESS', data: booking };
+    }
     this.logger.error(booking, 'createBooking');
     void this.feedback.showToast(apology.message, { duration: 3000, header: apology.header });
     return { code: 'ERROR', data: null };
   }
 
-  /** Puts a booking that stands among the user's, and counts it. */
-  keep(booking: Bookings, venue: Entity): void {
-    if (this.store.getObject('currentUser')?.id !== booking.userId) return;
-    const { id, title, logo, location, address, city } = venue;
-    this.store.updateCounter('bookings', 1);
-    this.counters.addVenueCount(venue, 'booked');
-    this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
-  }
-
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
     return this.ask<Bookings | null>(getBookingsQuery, { id }, 'getBookings', 'user');
-  }
-
-  tellUnknown(): BookingResult {
-    const route = ['tabs/tabs/account/bookings'];
-    void this.feedback.showToast(this.translate('BOOKING.unknown'), { duration: 10_000, route });
-    return { code: 'UNKNOWN', data: null };
   }
 
   private async send(
@@ -95,6 +83,22 @@ export class BookingWriterService extends ApiService {
       if (isFailure(earlier)) return earlier;
       return make(earlier, (final) => this.create({ id, ...newBooking(venue, final, user, durationInMinutes) }));
     });
+  }
+
+  /** Puts a booking that stands among the user's, and counts it. */
+  private keep(booking: Bookings, venue: Entity): void {
+    if (this.store.getObject('currentUser')?.id !== booking.userId) return;
+    const { id, title, logo, location, address, city } = venue;
+    this.store.updateCounter('bookings', 1);
+    this.counters.addVenueCount(venue, 'booked');
+    this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
+  }
+
+  /** Leads to where the booking stands if it was made. */
+  private tellUnknown(venue: Entity): BookingResult {
+    const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
+    void this.feedback.showToast(this.translate('BOOKING.unknown'), { duration: 10_000, route });
+    return { code: 'UNKNOWN', data: null };
   }
 
   private async create(booking: Bookings): Promise<Bookings | ErrorType> {

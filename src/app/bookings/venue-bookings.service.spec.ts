@@ -10,7 +10,7 @@ describe('the reminder of a booking', () => {
   const scheduleNotification = vi.fn<LocalPushService['scheduleNotification']>();
   const cancelNotification = vi.fn();
   const cancellation = { isWanted: vi.fn(), delete: vi.fn() };
-  const writer = { write: vi.fn(), keep: vi.fn() };
+  const writer = { write: vi.fn() };
   let bookings: VenueBookingsService;
 
   beforeEach(() => {
@@ -60,7 +60,6 @@ describe('the reminder of a booking', () => {
     };
     writer.write.mockResolvedValue(stands ? { code: 'SUCCESS', data: booking } : { code: 'UNKNOWN', data: null });
     await bookings.createBooking({} as BookingSubmission, {});
-    expect(writer.keep).toHaveBeenCalledTimes(stands ? 1 : 0);
     const texts = scheduleNotification.mock.calls.map(([{ body }]) => body);
     expect(texts).toEqual(stands ? ['Your Zelk booking at Salt is tomorrow at 7:30 pm'] : []);
   });
