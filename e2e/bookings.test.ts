@@ -57,6 +57,32 @@ test('a guest asks for a table after midnight, signs in at the last tap, and see
   await row('12:30 AM').getByText('Confirmed').waitFor();
 });
 
+test('who signs up to book finds the form as it was after the first steps, and goes back from the bookings', async () => {
+  const { page } = app;
+  await book('bar-nocturne', { device: 'android' });
+  await button('19:30').tap();
+  await page.getByRole('textbox').fill('By the window');
+  await button('Book').tap();
+  await button('Request Booking').tap();
+  await button('Login').tap();
+  await button('Login with Email').tap();
+  await page.getByLabel('Email').fill('dora@example.com');
+  await page.getByLabel('Password').fill('zelk-demo');
+  await button('Login').tap();
+  await button('Next').tap();
+  await page.getByRole('checkbox', { name: 'I agree' }).tap();
+  await button('Finish').tap();
+
+  await button('Book').tap();
+  await button('Request Booking').tap();
+  await button('Go To Bookings').dblclick();
+  await row('7:30 PM').getByText('Pending').waitFor();
+  const [{ notes }] = await bookingsAt(day.hour(19).minute(30));
+  equal(notes, 'By the window');
+  await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
+  await page.waitForURL('**/tabs/tabs/account');
+});
+
 test('a table that others take is searched for anew; then the answer gets lost, and there is one booking', async () => {
   const { page } = app;
   const tables = modal('booking-system-modal');

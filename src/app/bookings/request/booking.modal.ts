@@ -2,6 +2,7 @@ import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { CountersService } from 'app/core/utils/counters.service';
+import type { FilledIn } from '../form/filled-in';
 import { ProviderPage } from '../providers/provider-page.component';
 import { hasOutsideProvider } from '../providers/outside-provider';
 import { injectVenueToBook } from '../venue-to-book';
@@ -16,7 +17,13 @@ import { RequestForm } from './request-form.component';
     @if (isOutside()) {
       <provider-page [venue]="venue()" [wanted]="wanted()" [isWhole]="isWhole()" />
     } @else {
-      <request-form [venue]="venue()" [wanted]="wanted()" [isWhole]="isWhole()" [whole]="whole" />
+      <request-form
+        [venue]="venue()"
+        [wanted]="wanted()"
+        [filledIn]="filledIn()"
+        [isWhole]="isWhole()"
+        [whole]="whole"
+      />
     }
   `,
 })
@@ -25,6 +32,7 @@ export class BookingComponent implements OnInit {
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
+  readonly filledIn = input<FilledIn>();
 
   private readonly toBook = injectVenueToBook(this.place);
   protected readonly venue = this.toBook.venue;

@@ -1,5 +1,4 @@
-import { Component, ElementRef, computed, effect, inject, input, signal } from '@angular/core';
-import type { BookingType } from 'app/api/models/booking-config';
+import { Component, ElementRef, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -14,6 +13,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
+import { type FilledIn, reopenAfterFirstSteps } from '../form/filled-in';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import { type BookingForm, submissionOf } from '../new-booking';
@@ -54,14 +54,15 @@ export class RequestForm {
   /** Whether all of the venue is known, also its hours. */
   readonly isWhole = input.required<boolean>();
   readonly wanted = input.required<WantedBooking>();
+  readonly filledIn = input<FilledIn>();
   /** The venue with all that the request needs. */
   readonly whole = input.required<() => Promise<Entity>>();
 
   /** What the user has changed. It stays, also when more of the venue becomes known. */
-  private readonly changes = signal<WantedBooking>({});
+  private readonly changes = linkedSignal(() => this.filledIn()?.wanted ?? {});
   private readonly choice = computed(() => ({ ...this.wanted(), ...this.changes() }));
-  protected readonly type = signal<BookingType | null>(null);
-  protected readonly notes = signal('');
+  protected readonly type = linkedSignal(() => this.filledIn()?.type ?? null);
+  protected readonly notes = linkedSignal(() => this.filledIn()?.notes ?? '');
 
   protected readonly isPickingDay = signal(false);
   /** What the user is looking over before it is sent. */
@@ -103,6 +104,10 @@ export class RequestForm {
       const isChecking = !!this.toCheck() && !this.made();
       if (modal && !this.isSending()) modal.canDismiss = isChecking ? this.backToForm : true;
     });
+    reopenAfterFirstSteps('booking', () => ({
+      place: this.venue(),
+      filledIn: { wanted: this.choice(), type: this.type(), notes: this.notes() },
+    }));
   }
 
   /** Where the phone's way back leads first, with all still filled in. */

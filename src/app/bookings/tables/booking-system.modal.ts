@@ -1,8 +1,7 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import type { Params } from '@angular/router';
 import { ErrorType } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
-import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { now } from 'app/core/clock';
 import { injectTranslate } from 'app/core/language/translate';
@@ -16,6 +15,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
+import { type FilledIn, reopenAfterFirstSteps } from '../form/filled-in';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import { submissionOf } from '../new-booking';
@@ -59,13 +59,14 @@ export class BookingSystemModalComponent {
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
+  readonly filledIn = input<FilledIn>();
 
   private readonly toBook = injectVenueToBook(this.place);
   protected readonly venue = this.toBook.venue;
   protected readonly hasTables = computed(() => this.venue().bookingTables?.items.length !== 0);
 
   /** What the user has changed. */
-  private readonly changes = signal<WantedBooking>({});
+  private readonly changes = linkedSignal(() => this.filledIn()?.wanted ?? {});
   private readonly wanted = computed(() => ({ ...wantedBooking(this.params(), this.venue()), ...this.changes() }));
 
   protected readonly least = computed(() => this.venue().minBookingLimit || 1);
@@ -108,14 +109,23 @@ export class BookingSystemModalComponent {
   /** One that has passed, or that an older search has found, can't be booked. */
   protected readonly slot = computed(() => this.freeTimes()?.find((time) => time === this.chosen()));
 
-  protected readonly type = signal<BookingType | null>(null);
-  protected readonly notes = signal('');
+  protected readonly type = linkedSignal(() => this.filledIn()?.type ?? null);
+  protected readonly notes = linkedSignal(() => this.filledIn()?.notes ?? '');
 
   protected readonly isSending = this.sending.isSending;
   protected readonly isBusy = computed(() => this.isSearching() || this.isSending());
   protected readonly booking = signal<Bookings | null>(null);
 
   protected readonly picker = signal<'date' | 'time' | null>(null);
+
+  constructor() {
+    const form = () => ({
+      place: this.venue(),
+      filledIn: { wanted: this.wanted(), type: this.type(), notes: this.notes() },
+    });
+    // Without tables, the form in its place sees to itself.
+    reopenAfterFirstSteps('booking-system-modal', () => (this.hasTables() ? form() : null));
+  }
 
   protected format(moment: Date | undefined, format: string): string | undefined {
     return moment && dayjs(moment).format(format);
