@@ -12,6 +12,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -61,6 +62,7 @@ export class EntityPage {
   private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
   private readonly reviews = inject(ReviewService);
+  private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
@@ -179,6 +181,8 @@ export class EntityPage {
         this.actions.openOffer(query);
         break;
       case 'booking':
+        // Who comes back after booking isn't asked to book again.
+        this.tidyAddress(query);
         void this.actions.dispatchVenueBooking(venue, query);
         break;
       case 'list':
