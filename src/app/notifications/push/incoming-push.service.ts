@@ -79,7 +79,8 @@ export class IncomingPushService {
     const route = routeOf(push, this.userId)!;
     if (!this.isInView(push)) {
       this.countSubject(push);
-      const title = extra.title ? `[${extra.title}]: ${push.title}` : push.title;
+      const isNamed = !extra.title || extra.title === push.title;
+      const title = isNamed ? push.title : `[${extra.title}]: ${push.title}`;
       await this.keep({ ...push, title }, route);
     }
     await this.pages.open(route, queryParamsOf(extra), 'push');
