@@ -60,13 +60,14 @@ export class BookingWriterService extends ApiService {
     return { code: 'ERROR', data: null };
   }
 
-  /** Puts a booking that stands among the user's, and counts it. */
-  keep(booking: Bookings, venue: Entity): void {
-    if (this.store.getObject('currentUser')?.id !== booking.userId) return;
+  /** Puts a booking that stands among the user's, and counts it. False when somebody else has the phone by now. */
+  keep(booking: Bookings, venue: Entity): boolean {
+    if (this.store.getObject('currentUser')?.id !== booking.userId) return false;
     const { id, title, logo, location, address, city } = venue;
     this.store.updateCounter('bookings', 1);
     this.counters.addVenueCount(venue, 'booked');
     this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
+    return true;
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {

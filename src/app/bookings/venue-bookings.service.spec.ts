@@ -52,17 +52,22 @@ describe('the reminder of a booking', () => {
     expect(times).toEqual(due ? [due] : []);
   });
 
-  it.each([true, false])('comes with a booking that stands (%s)', async (stands) => {
+  it.each([
+    { name: 'comes with a booking that stands', stands: true, isKept: true },
+    { name: 'is not set for somebody else who has the phone by now', stands: true, isKept: false },
+    { name: 'is not set when nobody knows of a booking', stands: false, isKept: false },
+  ])('$name', async ({ stands, isKept }) => {
     const booking = {
       id: 'b',
       entityTitle: 'Salt',
       dateTimestamp: dayjs().add(3, 'day').hour(19).minute(30).valueOf(),
     };
     writer.write.mockResolvedValue(stands ? { code: 'SUCCESS', data: booking } : { code: 'UNKNOWN', data: null });
+    writer.keep.mockReturnValue(isKept);
     await bookings.createBooking({} as BookingSubmission, {});
     expect(writer.keep).toHaveBeenCalledTimes(stands ? 1 : 0);
     const texts = scheduleNotification.mock.calls.map(([{ body }]) => body);
-    expect(texts).toEqual(stands ? ['Your Zelk booking at Salt is tomorrow at 7:30 pm'] : []);
+    expect(texts).toEqual(isKept ? ['Your Zelk booking at Salt is tomorrow at 7:30 pm'] : []);
   });
 
   it.each([

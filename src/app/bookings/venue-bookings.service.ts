@@ -26,10 +26,7 @@ export class VenueBookingsService {
   async createBooking(submission: BookingSubmission, venue: Entity): Promise<BookingResult> {
     const duration = venue.config?.bookingConfig?.bookingDurationMins || usualDuration;
     const result = await this.writer.write(venue, submission, duration, requestFailed);
-    if (result.data) {
-      this.writer.keep(result.data, venue);
-      void this.setBookingLocalNotiication(result.data);
-    }
+    if (result.data && this.writer.keep(result.data, venue)) void this.setBookingLocalNotiication(result.data);
     return result;
   }
 

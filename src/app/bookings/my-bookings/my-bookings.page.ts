@@ -82,7 +82,7 @@ export class MyBookingsPage {
         filter(({ isActive }) => isActive),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.users.getUserBookings());
+      .subscribe(() => void this.read());
     this.openWanted();
   }
 
@@ -100,10 +100,10 @@ export class MyBookingsPage {
     return this.reading;
   }
 
-  /** The next page. Where all are shown, it was the first one that failed. */
+  /** The next page, unless it was a first one that failed. */
   protected loadMore(): void {
     const nextToken = this.bookings()?.nextToken;
-    void (nextToken ? this.users.getUserBookings(nextToken) : this.read());
+    void (nextToken && !this.tables()?.error ? this.users.getUserBookings(nextToken) : this.read());
   }
 
   /** Unlike those that a search or the other segment hides. */
