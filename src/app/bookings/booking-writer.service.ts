@@ -13,7 +13,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { type BookingResult, type BookingSubmission, newBooking } from './new-booking';
+import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 
 /** What a user is told when there is no booking. */
 interface Apology {
@@ -53,7 +53,7 @@ export class BookingWriterService extends ApiService {
     if (!(await this.network.checkOnline())) return { code: 'ERROR', data: null };
     const booking = await this.send(venue, submission, durationInMinutes, make);
     if (!booking) return { code: 'TABLE_BOOKED', data: null };
-    if (booking === ErrorType.NETWORK) return this.tellUnknown();
+    if (booking === ErrorType.NETWORK) return this.tellUnknown(venue);
     if (!isFailure(booking)) return { code: 'SUCCESS', data: booking };
     this.logger.error(booking, 'createBooking');
     void this.feedback.showToast(apology.message, { duration: 3000, header: apology.header });
@@ -74,12 +74,6 @@ export class BookingWriterService extends ApiService {
     return this.ask<Bookings | null>(getBookingsQuery, { id }, 'getBookings', 'user');
   }
 
-  tellUnknown(): BookingResult {
-    const route = ['tabs/tabs/account/bookings'];
-    void this.feedback.showToast(this.translate('BOOKING.unknown'), { duration: 10_000, route });
-    return { code: 'UNKNOWN', data: null };
-  }
-
   private async send(
     venue: Entity,
     submission: BookingSubmission,
@@ -96,6 +90,13 @@ export class BookingWriterService extends ApiService {
       if (isFailure(earlier)) return earlier;
       return make(earlier, (final) => this.create({ id, ...newBooking(venue, final, user, durationInMinutes) }));
     });
+  }
+
+  /** Leads to where the booking stands if it was made. */
+  private tellUnknown(venue: Entity): BookingResult {
+    const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
+    void this.feedback.showToast(this.translate('BOOKING.unknown'), { duration: 10_000, route });
+    return { code: 'UNKNOWN', data: null };
   }
 
   private async create(booking: Bookings): Promise<Bookings | ErrorType> {

@@ -61,10 +61,15 @@ export function newBooking(
     ...submission,
     tableId,
     durationInMinutes,
-    status: venue.config?.bookingConfig?.canAutoBook ? RecordStatus.ACTIVE : RecordStatus.PENDING,
+    status: firstStatus(venue),
     confirmed: false,
     owners: [user.cognitoUsername!, venue.publisher!.cognitoUsername!],
     createdAt: time,
     updatedAt: time,
   };
+}
+
+/** Some venues take whoever books; at others it waits for their answer. */
+export function firstStatus({ config }: Entity): RecordStatus {
+  return config?.bookingConfig?.canAutoBook ? RecordStatus.ACTIVE : RecordStatus.PENDING;
 }
