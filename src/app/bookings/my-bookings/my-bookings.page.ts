@@ -73,6 +73,7 @@ export class MyBookingsPage {
   protected readonly failure = computed(() => this.bookings()?.error ?? this.tables()?.error);
 
   private reading?: Promise<unknown>;
+  private isBookingOpen = false;
   private isRemoving = false;
 
   constructor() {
@@ -111,8 +112,11 @@ export class MyBookingsPage {
     return !this.all().some((row) => row.entry.id === entry.id);
   }
 
-  protected openBooking(booking: BookingEntry): void {
-    void this.feedback.openModal('booking-summary', { booking });
+  protected async openBooking(booking: BookingEntry): Promise<void> {
+    if (this.isBookingOpen) return;
+    this.isBookingOpen = true;
+    await this.feedback.openModal('booking-summary', { booking });
+    this.isBookingOpen = false;
   }
 
   protected async remove(entry: BookingEntry): Promise<void> {
@@ -137,9 +141,10 @@ export class MyBookingsPage {
       .subscribe((entry) => {
         // It opens once, and again for the next notification that asks for it.
         tidyAddress({ type: 'booking' });
-        if (!entry) return;
+        // The user may have opened one from the list meanwhile.
+        if (!entry || this.isBookingOpen) return;
         this.segment.set(segmentOf(entry));
-        this.openBooking(entry);
+        void this.openBooking(entry);
       });
   }
 
