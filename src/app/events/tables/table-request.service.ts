@@ -73,7 +73,7 @@ export class TableRequestService extends ApiService {
 
   private tellSent(): void {
     const message = "Your table booking request has been made. We'll notify you with confirmation shortly. 📅";
-    const route = ['tabs/tabs/account/bookings'];
+    const route = ['tabs/tabs/account/bookings/PENDING'];
     void this.feedback.showToast(message, { duration: 5000, header: 'Request Sent 💯🔥', route });
   }
 
