@@ -33,7 +33,7 @@ test('a guest asks for a table after midnight, signs in at the last tap, and see
   await book('bar-nocturne', { guests: '4' });
   await button('00:30').tap();
   await page.getByRole('textbox').fill('By the window');
-  await modal('request-form').getByRole('button', { name: 'Book' }).tap();
+  await modal('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
   await button('Request Booking').tap();
   await button('Login').tap();
   await button('Login with Email').tap();

@@ -54,20 +54,13 @@ export class BookingWriterService extends ApiService {
     const booking = await this.send(venue, submission, durationInMinutes, make);
     if (!booking) return { code: 'TABLE_BOOKED', data: null };
     if (booking === ErrorType.NETWORK) return this.tellUnknown(venue);
-    if (!isFailure(booking)) return { code: 'SUCCESS', data: booking };
+    if (!isFailure(booking)) {
+      this.keep(booking, venue);
+      return { code: 'SUCCESS', data: booking };
+    }
     this.logger.error(booking, 'createBooking');
     void this.feedback.showToast(apology.message, { duration: 3000, header: apology.header });
     return { code: 'ERROR', data: null };
-  }
-
-  /** Puts a booking that stands among the user's, and counts it. False when somebody else has the phone by now. */
-  keep(booking: Bookings, venue: Entity): boolean {
-    if (this.store.getObject('currentUser')?.id !== booking.userId) return false;
-    const { id, title, logo, location, address, city } = venue;
-    this.store.updateCounter('bookings', 1);
-    this.counters.addVenueCount(venue, 'booked');
-    this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
-    return true;
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
@@ -90,6 +83,15 @@ export class BookingWriterService extends ApiService {
       if (isFailure(earlier)) return earlier;
       return make(earlier, (final) => this.create({ id, ...newBooking(venue, final, user, durationInMinutes) }));
     });
+  }
+
+  /** Puts a booking that stands among the user's, and counts it. */
+  private keep(booking: Bookings, venue: Entity): void {
+    if (this.store.getObject('currentUser')?.id !== booking.userId) return;
+    const { id, title, logo, location, address, city } = venue;
+    this.store.updateCounter('bookings', 1);
+    this.counters.addVenueCount(venue, 'booked');
+    this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
   }
 
   /** Leads to where the booking stands if it was made. */

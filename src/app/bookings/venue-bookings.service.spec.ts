@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { BookingWriterService } from './booking-writer.service';
@@ -10,7 +11,7 @@ describe('the reminder of a booking', () => {
   const scheduleNotification = vi.fn<LocalPushService['scheduleNotification']>();
   const cancelNotification = vi.fn();
   const cancellation = { isWanted: vi.fn(), delete: vi.fn() };
-  const writer = { write: vi.fn(), keep: vi.fn() };
+  const writer = { write: vi.fn() };
   let bookings: VenueBookingsService;
 
   beforeEach(() => {
@@ -53,21 +54,21 @@ describe('the reminder of a booking', () => {
   });
 
   it.each([
-    { name: 'comes with a booking that stands', stands: true, isKept: true },
-    { name: 'is not set for somebody else who has the phone by now', stands: true, isKept: false },
-    { name: 'is not set when nobody knows of a booking', stands: false, isKept: false },
-  ])('$name', async ({ stands, isKept }) => {
+    { name: 'comes with a booking that stands', stands: true, user: 'ann', isSet: true },
+    { name: 'is not for the next user of the phone', stands: true, user: 'ben', isSet: false },
+    { name: 'is missing when nobody knows of a booking', stands: false, user: 'ann', isSet: false },
+  ])('$name', async ({ stands, user, isSet }) => {
+    TestBed.inject(StoreService).setObject('currentUser', { id: user });
     const booking = {
       id: 'b',
+      userId: 'ann',
       entityTitle: 'Salt',
       dateTimestamp: dayjs().add(3, 'day').hour(19).minute(30).valueOf(),
     };
     writer.write.mockResolvedValue(stands ? { code: 'SUCCESS', data: booking } : { code: 'UNKNOWN', data: null });
-    writer.keep.mockReturnValue(isKept);
     await bookings.createBooking({} as BookingSubmission, {});
-    expect(writer.keep).toHaveBeenCalledTimes(stands ? 1 : 0);
     const texts = scheduleNotification.mock.calls.map(([{ body }]) => body);
-    expect(texts).toEqual(isKept ? ['Your Zelk booking at Salt is tomorrow at 7:30 pm'] : []);
+    expect(texts).toEqual(isSet ? ['Your Zelk booking at Salt is tomorrow at 7:30 pm'] : []);
   });
 
   it.each([

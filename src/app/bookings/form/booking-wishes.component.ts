@@ -9,9 +9,9 @@ import { SharedModule } from 'app/shared/shared.module';
   template: `
     @if (types()?.length) {
       <div>
-        <span id="booking-type" class="question">Booking Type</span>
+        <span class="question">Booking Type</span>
         <ion-select
-          aria-labelledby="booking-type"
+          aria-label="Booking Type"
           placeholder="Select One"
           interface="action-sheet"
           [cancelText]="'COMMON.cancel' | translate"

@@ -16,7 +16,7 @@ import { RequestForm } from './request-form.component';
     @if (isOutside()) {
       <provider-page [venue]="venue()" [wanted]="wanted()" [isWhole]="isWhole()" />
     } @else {
-      <request-form [venue]="venue()" [wanted]="wanted()" [whole]="whole" />
+      <request-form [venue]="venue()" [wanted]="wanted()" [isWhole]="isWhole()" [whole]="whole" />
     }
   `,
 })

@@ -10,6 +10,7 @@ import { RequestForm } from './request-form.component';
 
 describe('request form', () => {
   let fixture: ComponentFixture<RequestForm>;
+  let modal: HTMLIonModalElement;
   const createBooking = vi.fn();
   const trackEvent = vi.fn();
   const check = vi.fn();
@@ -49,10 +50,11 @@ describe('request form', () => {
       ],
     });
     fixture = TestBed.createComponent(RequestForm);
-    const modal = Object.assign(document.createElement('ion-modal'), { dismiss });
+    modal = Object.assign(document.createElement('ion-modal'), { dismiss });
     modal.append(fixture.nativeElement);
     fixture.componentRef.setInput('venue', venue);
     fixture.componentRef.setInput('wanted', { people: 4, day: day.toDate(), time: '19:30' });
+    fixture.componentRef.setInput('isWhole', true);
     fixture.componentRef.setInput('whole', () => Promise.resolve(venue));
     fixture.detectChanges();
   });
@@ -66,6 +68,15 @@ describe('request form', () => {
     tap('BOOKING.book');
     expect(text()).toContain('6 BOOKING.people');
     expect(text()).toContain('20:15');
+  });
+
+  it('chooses no time by itself when the wanted day is over', () => {
+    const yesterday = dayjs().subtract(1, 'day').startOf('day').toDate();
+    fixture.componentRef.setInput('wanted', { day: yesterday, time: '21:45' });
+    fixture.detectChanges();
+    expect(fixture.nativeElement.querySelector('[aria-pressed=true]')).toBeNull();
+    tap('21:45');
+    expect(fixture.nativeElement.querySelector('[aria-pressed=true]')?.textContent.trim()).toBe('21:45');
   });
 
   it('sends a request once, and again after a failure; only success is counted', async () => {
@@ -84,6 +95,16 @@ describe('request form', () => {
     expect(text()).toContain('BOOKING.enquiryReceivedMessageConfirm');
     expect(trackEvent).toHaveBeenCalledOnce();
     expect(dismiss).not.toHaveBeenCalled();
+  });
+
+  it("goes back from the summary to the form on the phone's way back, and closes from there", async () => {
+    const goBack = ({ canDismiss } = modal) =>
+      typeof canDismiss === 'function' ? canDismiss(undefined, 'backdrop') : canDismiss;
+    tap('BOOKING.book');
+    expect(await goBack()).toBe(false);
+    fixture.detectChanges();
+    expect(fixture.nativeElement.querySelector('[aria-pressed=true]').textContent.trim()).toBe('19:30');
+    expect(await goBack()).toBe(true);
   });
 
   it('closes when nobody can tell whether there is a booking', async () => {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, ElementRef, computed, effect, inject, input, signal } from '@angular/core';
 import type { BookingType } from 'app/api/models/booking-config';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
@@ -51,14 +51,15 @@ export class RequestForm {
   private readonly translate = injectTranslate();
 
   readonly venue = input.required<Entity>();
+  /** Whether all of the venue is known, also its hours. */
+  readonly isWhole = input.required<boolean>();
   readonly wanted = input.required<WantedBooking>();
   /** The venue with all that the request needs. */
   readonly whole = input.required<() => Promise<Entity>>();
 
-  // What the user has chosen stays, also when more of the venue becomes known.
-  protected readonly pickedPeople = signal<number | null>(null);
-  protected readonly pickedDay = signal<string | null>(null);
-  protected readonly pickedTime = signal<string | null>(null);
+  /** What the user has changed. It stays, also when more of the venue becomes known. */
+  private readonly changes = signal<WantedBooking>({});
+  private readonly choice = computed(() => ({ ...this.wanted(), ...this.changes() }));
   protected readonly type = signal<BookingType | null>(null);
   protected readonly notes = signal('');
 
@@ -70,7 +71,7 @@ export class RequestForm {
 
   protected readonly people = computed(() => {
     const { minBookingLimit, maxBookingLimit } = this.venue();
-    const people = this.pickedPeople() ?? this.wanted().people ?? (minBookingLimit || 2);
+    const people = this.choice().people ?? (minBookingLimit || 2);
     return Math.min(people, maxBookingLimit || Infinity);
   });
   protected readonly limitNote = computed(() => {
@@ -80,17 +81,44 @@ export class RequestForm {
 
   private readonly firstDayAtOpening = firstRequestDay(new Date());
   protected readonly firstDay = computed(() => later(this.firstDayAtOpening, dayjs(now()).startOf('day').toDate()));
-  protected readonly day = computed(() => {
-    const picked = this.pickedDay();
-    return later(picked ? new Date(picked) : this.wanted().day, this.firstDay());
+  private readonly wantedDay = computed(() => this.choice().day ?? this.firstDayAtOpening);
+  protected readonly day = computed(() => later(this.wantedDay(), this.firstDay()));
+  /** Null until the venue's hours are known. */
+  protected readonly times = computed(() => {
+    const { openHours } = this.venue();
+    return openHours || this.isWhole() ? requestTimes(openHours, this.day(), now()) : null;
   });
-  protected readonly times = computed(() => requestTimes(this.venue().openHours, this.day(), now()));
   protected readonly start = computed(() => {
-    const time = this.pickedTime() ?? this.wanted().time;
-    return this.times().find((start) => this.clock(start) === time);
+    // What was wanted for a day that can't be had any more isn't wanted for the next one.
+    if (this.day() > this.wantedDay()) return undefined;
+    return this.times()?.find((start) => this.clock(start) === this.choice().time);
   });
 
   protected readonly clock = (time: Date) => dayjs(time).format(timeFormat);
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect(() => {
+      const modal = host.closest('ion-modal');
+      const isChecking = !!this.toCheck() && !this.made();
+      if (modal && !this.isSending()) modal.canDismiss = isChecking ? this.backToForm : true;
+    });
+  }
+
+  /** Where the phone's way back leads first, with all still filled in. */
+  private readonly backToForm = async (_data: unknown, role?: string): Promise<boolean> => {
+    if (role !== 'backdrop') return true;
+    this.toCheck.set(null);
+    return false;
+  };
+
+  protected change(changes: WantedBooking): void {
+    this.changes.update((before) => ({ ...before, ...changes }));
+  }
+
+  protected changeDay(date: string): void {
+    this.change({ day: new Date(date) });
+  }
 
   protected tellLimit(): void {
     const message = `A maximum of ${this.venue().maxBookingLimit} people can book for this venue!`;
@@ -104,7 +132,8 @@ export class RequestForm {
 
   protected async makeBooking(form: BookingForm): Promise<void> {
     if (form.start < new Date()) {
-      this.toCheck.set(null); // another time has to be chosen meanwhile
+      this.toCheck.set(null);
+      void this.feedback.showToast(this.translate('BOOKING.timePassed'), { duration: 3000 });
       return;
     }
     if (!this.signInFirst.check()) return;
@@ -120,4 +149,4 @@ export class RequestForm {
   }
 }
 
-const later = (day: Date | undefined, other: Date) => (day && day > other ? day : other);
+const later = (day: Date, other: Date) => (day > other ? day : other);

@@ -1,20 +1,13 @@
 import { Component, ElementRef, afterRenderEffect, computed, inject, input, output } from '@angular/core';
-import { SharedModule } from 'app/shared/shared.module';
 import { whenVisible } from 'app/shared/visibility';
+import { TimeButtons } from '../form/time-buttons.component';
 
 /** The times of a night to choose from, in a row to swipe along. */
 @Component({
   selector: 'time-row',
-  imports: [SharedModule],
+  imports: [TimeButtons],
   template: `
-    @for (time of times(); track time.getTime()) {
-      @if (time === afterMidnight()) {
-        <b>{{ time | date: 'EEEE' }}</b>
-      }
-      <button type="button" class="time" [attr.aria-pressed]="time === chosen()" (click)="choose.emit(time)">
-        {{ time | date: 'HH:mm' }}
-      </button>
-    }
+    <time-buttons format="HH:mm" [times]="times()" [day]="day()" [chosen]="chosen()" (choose)="choose.emit($event)" />
   `,
   styleUrl: './time-row.component.scss',
   host: { role: 'group' },
@@ -26,11 +19,6 @@ export class TimeRow {
   readonly chosen = input<Date | null>();
 
   readonly choose = output<Date>();
-
-  /** The first time of the next day, which stands behind its name so that nobody comes a night early. */
-  protected readonly afterMidnight = computed(() =>
-    this.times().find((time) => time.getDate() !== this.day().getDate()),
-  );
 
   private readonly chosenTime = computed(() => this.chosen()?.getTime());
   private readonly night = computed(() => this.day().getTime());

@@ -61,17 +61,21 @@ describe('table form', () => {
     await settle();
   });
 
-  it('keeps to the night that was picked when a time after midnight is chosen and the party grows', async () => {
+  it('keeps to the night, and to a chosen time after midnight, when the party grows', async () => {
     checkAvailability.mockResolvedValue(found);
     await tap('Common.Search');
     await tap('12:30 am');
     expect(text()).toContain(afterMidnight.format('ddd, D MMM'));
     await tap('One more');
     await tap('Common.Search');
-    const searches = checkAvailability.mock.calls.map(([, { day, people }]) => [dayjs(day).format('ddd'), people]);
+    const searches = checkAvailability.mock.calls.map(([, { day, time, people }]) => [
+      dayjs(day).format('ddd'),
+      dayjs(time).format('ddd HH:mm'),
+      people,
+    ]);
     expect(searches).toEqual([
-      ['Fri', 1],
-      ['Fri', 2],
+      ['Fri', 'Fri 23:45', 1],
+      ['Fri', 'Sat 00:30', 2],
     ]);
   });
 

@@ -89,7 +89,7 @@ export class BookingSystemModalComponent {
     () => !this.times().length && (this.toBook.isWhole() || !!this.venue().openHours),
   );
   protected readonly lastPickable = computed(() => lastOfDate(this.times()));
-  private readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
+  protected readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
 
   private readonly search = signal<Search | null>(null);
   protected readonly isSearching = computed(() => !!this.search() && this.search()!.answer === undefined);
@@ -104,10 +104,9 @@ export class BookingSystemModalComponent {
     return left?.length || !found?.length ? left : undefined;
   });
 
-  protected readonly chosen = signal<Date | undefined>(undefined);
+  private readonly chosen = signal<Date | undefined>(undefined);
   /** One that has passed, or that an older search has found, can't be booked. */
   protected readonly slot = computed(() => this.freeTimes()?.find((time) => time === this.chosen()));
-  protected readonly shownTime = computed(() => this.slot() ?? this.time());
 
   protected readonly type = signal<BookingType | null>(null);
   protected readonly notes = signal('');
@@ -128,8 +127,18 @@ export class BookingSystemModalComponent {
     this.search.set(null);
   }
 
+  // Who looks into a picker and changes nothing keeps what was found.
   protected changeDay(date: string): void {
-    this.change({ day: new Date(date), time: undefined });
+    if (!dayjs(date).isSame(this.day(), 'day')) this.change({ day: new Date(date), time: undefined });
+  }
+
+  protected changeTime(time: string): void {
+    if (time !== this.format(this.time(), 'HH:mm')) this.change({ time });
+  }
+
+  protected choose(slot: Date): void {
+    this.chosen.set(slot);
+    this.changes.update((before) => ({ ...before, time: dayjs(slot).format('HH:mm') }));
   }
 
   protected checkAvailability(): Promise<void> | void {

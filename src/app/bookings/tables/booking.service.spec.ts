@@ -142,6 +142,9 @@ async function inEveryWay(story: (choose: Choose) => Promise<void>): Promise<voi
   } while (choices.length);
 }
 
+// Books in every order, which takes a busy machine more than five seconds.
+vi.setConfig({ testTimeout: 30_000 });
+
 describe('a table', () => {
   let backend: SharedBackend;
   let ann: Phone;

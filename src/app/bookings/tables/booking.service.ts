@@ -8,14 +8,11 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { shuffle } from 'app/core/utils/helpers/random';
-import { startsIn } from '../bookable-hours';
 import { BookingWriterService, type Outcome } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
 import type { BookingResult, BookingSubmission } from '../new-booking';
-import { type FreeTable, daysAround, inNight, isInTheWay, timesAround, withFreeTimes } from './free-times';
-import { tableHours } from './table-times';
-
-export type { FreeTable };
+import { type FreeTable, daysAround, isInTheWay, timesAround, withFreeTimes } from './free-times';
+import { tableTimes } from './table-times';
 
 export interface AvailabilityResult {
   /** Up to six times around the wanted one. */
@@ -42,14 +39,14 @@ export class BookingService extends ApiService {
     venue: Entity,
     { day, time, people }: { day: Date; time: Date; people: number },
   ): Promise<AvailabilityResult | null> {
-    const hours = tableHours(venue, day);
-    if (!hours) return { availability: [], tablesAvailable: [] };
+    const starts = tableTimes(venue, day, new Date());
+    if (!starts.length) return { availability: [], tablesAvailable: [] };
 
     const variables = {
       entityId: venue.id,
       maxPeople: { ge: people },
       filter: { minPeople: { le: people } },
-      dateTime: daysAround(hours.first, hours.last),
+      dateTime: daysAround(starts[0], starts.at(-1)!),
     };
     const found = await this.ask<PagedList<BookableTable>>(
       listBookableTablesQuery,
@@ -59,31 +56,22 @@ export class BookingService extends ApiService {
     );
     if (isFailure(found)) return null;
 
-    const starts = startsIn(hours, new Date());
     const tables = found.items
       .map((table) => withFreeTimes(table, starts, durationAt(venue)))
       .filter(({ availableSlots }) => availableSlots.length);
     const free = starts.filter((start) => tables.some(({ availableSlots }) => availableSlots.includes(start)));
-    return { availability: timesAround(inNight(time, hours), free, day), tablesAvailable: shuffle(tables) };
+    return { availability: timesAround(time, free, day), tablesAvailable: shuffle(tables) };
   }
 
   /** The table of the submission, or another one of these that is free at the same time. */
-  async createBooking(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<BookingResult> {
-    const result = await this.writer.write(
-      venue,
-      submission,
-      durationAt(venue),
-      bookingFailed,
-      async (earlier, create) => {
-        if (earlier) return this.settle(earlier);
-        const tableId = await this.findTable(venue, submission, tables);
-        if (!tableId) return this.tellTaken('This table was just booked! Try an earlier time..');
-        const booking = await create({ ...submission, tableId });
-        return isFailure(booking) ? booking : this.settle(booking);
-      },
-    );
-    if (result.data) this.writer.keep(result.data, venue);
-    return result;
+  createBooking(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<BookingResult> {
+    return this.writer.write(venue, submission, durationAt(venue), bookingFailed, async (earlier, create) => {
+      if (earlier) return this.settle(earlier);
+      const tableId = await this.findTable(venue, submission, tables);
+      if (!tableId) return this.tellTaken('This table was just booked! Try an earlier time..');
+      const booking = await create({ ...submission, tableId });
+      return isFailure(booking) ? booking : this.settle(booking);
+    });
   }
 
   /** True when it has been taken. One that can't be read counts as free: the booking is checked once more. */

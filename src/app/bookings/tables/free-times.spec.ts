@@ -1,7 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { startsIn, timeOn } from '../bookable-hours';
-import { inNight, timesAround, withFreeTimes } from './free-times';
+import { timesAround, withFreeTimes } from './free-times';
 
 const friday = new Date(2026, 5, 5);
 const at = (hour: number, minute = 0) => timeOn(friday, hour * 60 + minute);
@@ -25,12 +25,4 @@ it.each([
   ['the last that can be picked', at(23, 45), '22:45 23:00 23:15 23:30 23:45 00:00 00:15 00:30 00:45 01:00'],
 ])('offers times around one that is %s', (_, wanted, offered) => {
   expect(texts(timesAround(wanted, evening, friday)).join(' ')).toBe(offered);
-});
-
-it.each([
-  ['00:30 at a late bar', at(0, 30), 26, at(24, 30)],
-  ['10:00 at a late bar', at(10), 26, at(10)],
-  ['00:30 where all leave at 23:00', at(0, 30), 23, at(0, 30)],
-])('looks for %s in the right night', (_, wanted, close, meant) => {
-  expect(inNight(wanted, { first: at(18), last: at(close) })).toEqual(meant);
 });

@@ -1,7 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { BookableTable, Bookings } from 'app/api/models/booking';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { type BookableHours, timeOn } from '../bookable-hours';
+import { timeOn } from '../bookable-hours';
 
 /** A table with the times at which it is free. */
 export interface FreeTable extends BookableTable {
@@ -28,12 +28,6 @@ export function timesAround(wanted: Date, free: Date[], day: Date): Date[] {
   const next = free.findIndex((time) => time >= wanted);
   const anchor = Math.max((next < 0 ? free.length : next) - 1, 0);
   return free.slice(Math.max(anchor - 3, 0), wanted < timeOn(day, lastPick) ? anchor + 3 : undefined);
-}
-
-/** A time after midnight is meant for the end of the night, where there is one. */
-export function inNight(time: Date, { first, last }: BookableHours): Date {
-  const nextDay = dayjs(time).add(1, 'day').toDate();
-  return time < first && nextDay <= last ? nextDay : time;
 }
 
 /**

@@ -1,30 +1,27 @@
-import { Component, ElementRef, afterNextRender, computed, inject, input, output } from '@angular/core';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { Component, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
 import { isMotionReduced } from 'app/shared/reduced-motion';
+import { TimeButtons } from '../form/time-buttons.component';
 
-/** The times at which a table is free, to choose one. */
+/** The times at which a table is free, to choose one. They come into view by themselves. */
 @Component({
   selector: 'slot-buttons',
+  imports: [TimeButtons],
   template: `
     <span id="free-slots" class="question">Select an available slot:</span>
-    <div role="group" aria-labelledby="free-slots">
-      @for (time of times(); track time.getTime()) {
-        @if (time === afterMidnight()) {
-          <b>{{ text(time, 'dddd') }}</b>
-        }
-        <button
-          type="button"
-          class="time"
-          [disabled]="disabled()"
-          [attr.aria-pressed]="time === chosen()"
-          (click)="onClick(time, $event)"
-        >
-          {{ text(time, 'h:mm a') }}
-        </button>
-      } @empty {
-        <p role="status">There is no avaiable slots at your requested time, maybe try another...</p>
-      }
-    </div>
+    @if (times().length) {
+      <time-buttons
+        role="group"
+        aria-labelledby="free-slots"
+        format="h:mm a"
+        [times]="times()"
+        [day]="day()"
+        [chosen]="chosen()"
+        [disabled]="disabled()"
+        (choose)="choose.emit($event)"
+      />
+    } @else {
+      <p>There is no avaiable slots at your requested time, maybe try another...</p>
+    }
   `,
   styleUrl: './slot-buttons.component.scss',
 })
@@ -37,26 +34,9 @@ export class SlotButtons {
 
   readonly choose = output<Date>();
 
-  /** The first time of the next day, whose name is told so that nobody comes a night early. */
-  protected readonly afterMidnight = computed(() =>
-    this.times().find((time) => time.getDate() !== this.day().getDate()),
-  );
-
   constructor() {
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
-    afterNextRender(() => show(nativeElement));
+    const behavior = isMotionReduced() ? 'auto' : 'smooth';
+    afterNextRender(() => nativeElement.scrollIntoView({ block: 'nearest', behavior }));
   }
-
-  protected text(time: Date, format: string): string {
-    return dayjs(time).format(format);
-  }
-
-  protected onClick(time: Date, { currentTarget }: Event): void {
-    this.choose.emit(time);
-    show(currentTarget as Element);
-  }
-}
-
-function show(element: Element): void {
-  element.scrollIntoView({ block: 'nearest', behavior: isMotionReduced() ? 'auto' : 'smooth' });
 }

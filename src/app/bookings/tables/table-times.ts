@@ -1,18 +1,13 @@
 import type { Entity } from 'app/api/models/entity';
-import { type BookableHours, bookableHours, startsIn, timeOn } from '../bookable-hours';
+import { bookableHours, startsIn, timeOn } from '../bookable-hours';
 import type { FreeTable } from './free-times';
 
 /** For venues that don't say how long before closing the last guests may come. */
 const usualLastStart = 30;
 
-/** When a table can be taken in the night that begins on `day`. */
-export function tableHours({ openHours, config }: Entity, day: Date): BookableHours | null {
-  return bookableHours(openHours, day, config?.bookingConfig?.bookingDurationMins || usualLastStart);
-}
-
-/** As far as it is still to come. */
-export function tableTimes(venue: Entity, day: Date, now: Date): Date[] {
-  const hours = tableHours(venue, day);
+/** When a table can still be taken in the night that begins on `day`. */
+export function tableTimes({ openHours, config }: Entity, day: Date, now: Date): Date[] {
+  const hours = bookableHours(openHours, day, config?.bookingConfig?.bookingDurationMins || usualLastStart);
   return hours ? startsIn(hours, now) : [];
 }
 

@@ -16,7 +16,7 @@ import { SharedModule } from '../shared.module';
             showDefaultButtons
             [presentation]="presentation()"
             [min]="min()"
-            [max]="max()"
+            [max]="max() ?? lastDay"
             [minuteValues]="minuteValues()"
             [value]="value()"
             [doneText]="'COMMON.done' | translate"
@@ -49,6 +49,9 @@ export class DatePicker {
 
   /** The day, from its first minute, or "19:30". */
   readonly pick = output<string>();
+
+  /** Without an end, the wheels for month and year would know this year only. */
+  protected readonly lastDay = dayjs().add(1, 'year').endOf('year').format('YYYY-MM-DD');
 
   protected onChange({ detail }: DatetimeCustomEvent): void {
     const format = this.presentation() === 'date' ? 'YYYY-MM-DDT00:00:00' : 'HH:mm';

@@ -9,12 +9,11 @@ import { SharedModule } from '../shared.module';
   template: `
     <ion-header class="ion-no-border">
       <ion-toolbar>
-        <ion-buttons slot="start">
-          @if (!busy()) {
-            <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
-              <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
-            </ion-button>
-          }
+        <!-- It keeps its place, else the title would jump on Android. -->
+        <ion-buttons slot="start" [style.visibility]="busy() ? 'hidden' : null">
+          <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
+            <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
+          </ion-button>
         </ion-buttons>
         <ion-title>{{ title() }}</ion-title>
         <ion-buttons slot="end">
