@@ -13,6 +13,8 @@ const row = (text: string) => app.page.locator('booking-row', { hasText: text })
 const titles = () => app.page.locator('booking-row h3').allTextContents();
 
 async function remove(title: string): Promise<void> {
+  // A row that closes doesn't feel the finger.
+  await app.page.locator('.item-sliding-closing').waitFor({ state: 'detached' });
   const { x, y } = (await row(title).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
   await row(title).getByRole('button', { name: 'Remove' }).dblclick();

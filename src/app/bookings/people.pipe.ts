@@ -1,8 +1,8 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { injectTranslate } from 'app/core/language/translate';
 
-/** "1 person", "4 people". */
-@Pipe({ name: 'people' })
+/** "1 person", "4 people". Impure, since the user's language may come after the number. */
+@Pipe({ name: 'people', pure: false })
 export class PeoplePipe implements PipeTransform {
   private readonly translate = injectTranslate();
 

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { BookingWriterService } from './booking-writer.service';
@@ -52,16 +53,22 @@ describe('the reminder of a booking', () => {
     expect(times).toEqual(due ? [due] : []);
   });
 
-  it.each([true, false])('comes with a booking that stands (%s)', async (stands) => {
+  it.each([
+    { name: 'comes with a booking that stands', stands: true, user: 'ann', isSet: true },
+    { name: 'is not for the next user of the phone', stands: true, user: 'ben', isSet: false },
+    { name: 'is missing when nobody knows of a booking', stands: false, user: 'ann', isSet: false },
+  ])('$name', async ({ stands, user, isSet }) => {
+    TestBed.inject(StoreService).setObject('currentUser', { id: user });
     const booking = {
       id: 'b',
+      userId: 'ann',
       entityTitle: 'Salt',
       dateTimestamp: dayjs().add(3, 'day').hour(19).minute(30).valueOf(),
     };
     writer.write.mockResolvedValue(stands ? { code: 'SUCCESS', data: booking } : { code: 'UNKNOWN', data: null });
     await bookings.createBooking({} as BookingSubmission, {});
     const texts = scheduleNotification.mock.calls.map(([{ body }]) => body);
-    expect(texts).toEqual(stands ? ['Your Zelk booking at Salt is tomorrow at 7:30 pm'] : []);
+    expect(texts).toEqual(isSet ? ['Your Zelk booking at Salt is tomorrow at 7:30 pm'] : []);
   });
 
   it.each([

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { BookingWriterService } from './booking-writer.service';
@@ -20,13 +21,16 @@ const usualDuration = 90;
 export class VenueBookingsService {
   private readonly cancellation = inject(CancellationService);
   private readonly reminders = inject(LocalPushService);
+  private readonly store = inject(StoreService);
   private readonly writer = inject(BookingWriterService);
 
   /** Asks a venue for a booking, and tells the user when that fails. */
   async createBooking(submission: BookingSubmission, venue: Entity): Promise<BookingResult> {
     const duration = venue.config?.bookingConfig?.bookingDurationMins || usualDuration;
     const result = await this.writer.write(venue, submission, duration, requestFailed);
-    if (result.data) void this.setBookingLocalNotiication(result.data);
+    // Whoever else has the phone by now isn't reminded.
+    const isTheirs = result.data?.userId === this.store.getObject('currentUser')?.id;
+    if (result.data && isTheirs) void this.setBookingLocalNotiication(result.data);
     return result;
   }
 

@@ -55,6 +55,8 @@ describe('the lists of a user', () => {
     store.setObject('currentUser', { id: '17' });
   });
 
+  afterEach(() => vi.useRealTimers());
+
   const lists = [
     { list: 'userBookings', load: () => collections.getUserBookings() },
     { list: 'userTables', load: () => collections.getUserTables() },
@@ -130,10 +132,15 @@ describe('the lists of a user', () => {
     expect([ids('userTickets'), ids('userTickets-5')]).toEqual([['a'], ['b']]);
   });
 
-  it('asks for the bookings from the first minute of today on', async () => {
+  it.each([
+    { now: '2026-05-15T20:40', first: '2026-05-15T00:00' },
+    { now: '2026-05-15T06:00', first: '2026-05-15T00:00' },
+    { now: '2026-05-15T05:59', first: '2026-05-14T00:00' },
+  ])('asks at $now for the bookings from $first on', async ({ now, first }) => {
+    vi.setSystemTime(now);
     send.mockResolvedValueOnce(reply(page([])));
     await collections.getUserBookings();
-    expect(sent().dateTimestamp).toEqual({ ge: new Date().setHours(0, 0, 0, 0) });
+    expect(sent().dateTimestamp).toEqual({ ge: new Date(first).getTime() });
   });
 
   it('gives a claim back a day after it was redeemed', async () => {

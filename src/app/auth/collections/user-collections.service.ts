@@ -55,10 +55,10 @@ export class UserCollectionsService extends ApiService {
   /** The load that each list's first page came with: one that was started before it comes too late. */
   private readonly newest = new Map<ListName, number>();
 
-  /** The bookings at venues from today on. */
+  /** The bookings at venues from today on. In the first hours of a day, those of the last evening are still today's. */
   async getUserBookings(nextToken?: string | null): Promise<void> {
     const { id: userId } = await this.user();
-    const dateTimestamp = { ge: dayjs().startOf('day').valueOf() };
+    const dateTimestamp = { ge: dayjs().subtract(6, 'hours').startOf('day').valueOf() };
     const variables = { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
     const answer = this.ask<PagedList<Bookings>>(listUserBookingsQuery, variables, 'listUserBookings', 'user');
     await this.show('userBookings', answer, listedBookings, { nextToken });

@@ -74,6 +74,7 @@ export class MyBookingsPage {
   protected readonly failure = computed(() => this.bookings()?.error ?? this.tables()?.error);
 
   private reading?: Promise<unknown>;
+  private isBookingOpen = false;
   private isRemoving = false;
 
   constructor() {
@@ -83,7 +84,7 @@ export class MyBookingsPage {
         filter(({ isActive }) => isActive),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.users.getUserBookings());
+      .subscribe(() => void this.read());
     const answered = inject(EventBusService).subscribe('booking:answered', () => void this.read());
     inject(DestroyRef).onDestroy(() => answered.unsubscribe());
     this.openWanted();
@@ -103,10 +104,10 @@ export class MyBookingsPage {
     return this.reading;
   }
 
-  /** The next page. Where all are shown, it was the first one that failed. */
+  /** The next page, unless it was a first one that failed. */
   protected loadMore(): void {
     const nextToken = this.bookings()?.nextToken;
-    void (nextToken ? this.users.getUserBookings(nextToken) : this.read());
+    void (nextToken && !this.tables()?.error ? this.users.getUserBookings(nextToken) : this.read());
   }
 
   /** Unlike those that a search or the other segment hides. */
@@ -114,8 +115,11 @@ export class MyBookingsPage {
     return !this.all().some((row) => row.entry.id === entry.id);
   }
 
-  protected openBooking(booking: BookingEntry): void {
-    void this.feedback.openModal('booking-summary', { booking });
+  protected async openBooking(booking: BookingEntry): Promise<void> {
+    if (this.isBookingOpen) return;
+    this.isBookingOpen = true;
+    await this.feedback.openModal('booking-summary', { booking });
+    this.isBookingOpen = false;
   }
 
   protected async remove(entry: BookingEntry): Promise<void> {
@@ -140,9 +144,10 @@ export class MyBookingsPage {
       .subscribe((entry) => {
         // It opens once, and again for the next notification that asks for it.
         tidyAddress({ type: 'booking' });
-        if (!entry) return;
+        // The user may have opened one from the list meanwhile.
+        if (!entry || this.isBookingOpen) return;
         this.segment.set(segmentOf(entry));
-        this.openBooking(entry);
+        void this.openBooking(entry);
       });
   }
 

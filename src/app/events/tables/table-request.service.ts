@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createTableBookingRequestMutation } from 'app/api/documents/table-requests';
 import { Drafts } from 'app/api/drafts';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { BookableTable, TableBookingRequest } from 'app/api/models/booking';
 import type { User } from 'app/api/models/user';
@@ -74,7 +73,7 @@ export class TableRequestService extends ApiService {
 
   private tellSent(): void {
     const message = "Your table booking request has been made. We'll notify you with confirmation shortly. 📅";
-    const route = ['tabs/tabs/account/bookings', RecordStatus.PENDING];
+    const route = ['tabs/tabs/account/bookings/PENDING'];
     void this.feedback.showToast(message, { duration: 5000, header: 'Request Sent 💯🔥', route });
   }
 
@@ -94,7 +93,7 @@ function newTableRequest({ id, eventId, owner }: BookableTable, user: User) {
     eventId,
     tableId: id,
     tableBookingRequestTableId: id,
-    status: RecordStatus.PENDING,
+    status: 'PENDING',
     paid: false,
     amountPaid: 0,
     owners: [owner, user.cognitoUsername],
