@@ -123,14 +123,8 @@ export class AccountPage {
     this.store.updateCounter('profile', 0, true);
   }
 
-  protected open({ counter, route }: ProfileRow): void {
-    this.store.updateCounter(counter, 0, true);
-    if (route) {
-      this.store.decrementCounter('profile', -1);
-      void this.navigation.navigateForward(route);
-    } else {
-      void this.goToNotifications();
-    }
+  protected open({ route }: ProfileRow): void {
+    void (route ? this.navigation.navigateForward(route) : this.goToNotifications());
   }
 
   protected signIn(): void {
@@ -142,6 +136,7 @@ export class AccountPage {
   }
 
   private async goToNotifications(): Promise<void> {
+    this.store.updateCounter('notifications', 0, true);
     this.store.updateCounter('profile', 0, true);
     const answer = await this.feedback.openModal('notifications');
     // What came meanwhile has been seen there.

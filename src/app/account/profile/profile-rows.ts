@@ -4,7 +4,7 @@ export interface ProfileRow {
   title: string;
   subtitle?: string;
   icon: string;
-  /** The badge, which the tap resets. */
+  /** The badge. What the row leads to resets it, and may look at it first. */
   counter: string;
   /** Without one it opens the list of notifications. */
   route?: string[];

@@ -92,7 +92,10 @@ export class MyBookingsPage {
 
   protected ionViewWillEnter(): void {
     // Who has just booked comes to see that, wherever the list was left.
-    if (this.store.getObject('counterStore')?.['bookings']?.count) this.segment.set(this.firstSegment());
+    if (this.store.getObject('counterStore')?.['bookings']?.count) {
+      const [newest] = [...(this.bookings()?.items ?? [])].sort((one, other) => other.createdAt! - one.createdAt!);
+      this.segment.set(this.status() || (newest ? segmentOf(newest) : this.firstSegment()));
+    }
     this.store.capCounter('bookings', 0);
     void this.read();
   }
