@@ -35,6 +35,21 @@ test('a notification opens the booking that was declined, once, and its reminder
   deepEqual((await titles()).at(-1), 'Otter & Thistle');
 });
 
+test('the list follows the answer that a push tells of', async () => {
+  const { page, backend } = app;
+  const post = (path: string, body: object) =>
+    fetch(`${backend.address}${path}`, { method: 'POST', body: JSON.stringify(body) });
+  await page.goto('/tabs/tabs/account/bookings/PENDING?user=ann&device=android');
+  await row('Salt & Ember').getByText('Pending').waitFor();
+  await page.waitForFunction(`store.getObject('currentUser').pushTokens?.[0]?.token === sessionStorage['push-token']`);
+  const bookings = await storedRecords(backend, 'Bookings');
+  const booking = bookings.find(({ entityTitle, status }) => entityTitle === 'Salt & Ember' && status === 'PENDING')!;
+  await post('/test/records/Bookings', { ...booking, status: 'INACTIVE' });
+  const extra = { type: 'booking', id: booking.id };
+  await post('/push/send', { userId: booking.userId, title: 'Salt & Ember', body: 'We are full.', extra });
+  await row('Salt & Ember').getByText('Declined').waitFor();
+});
+
 test('bookings that could not be read are asked for again, and one leaves the list when it is deleted', async () => {
   const { page } = app;
   const isList = (request: Request) => /listUserBookings|tableBookings/.test(request.postData() ?? '');
