@@ -18,14 +18,12 @@ import { PeoplePipe } from '../people.pipe';
         <span class="answer" aria-live="polite">{{ people() | people }}</span>
       </div>
       <div class="steps">
-        <div class="steps">
-          <button type="button" aria-label="One less" [class.spent]="people() <= least()" (click)="change(-1)">
-            <ion-icon name="remove" aria-hidden="true" />
-          </button>
-          <button type="button" aria-label="One more" [class.spent]="isFull()" (click)="change(1)">
-            <ion-icon name="add" aria-hidden="true" />
-          </button>
-        </div>
+        <button type="button" aria-label="One less" [class.spent]="people() <= least()" (click)="change(-1)">
+          <ion-icon name="remove" aria-hidden="true" />
+        </button>
+        <button type="button" aria-label="One more" [class.spent]="isFull()" (click)="change(1)">
+          <ion-icon name="add" aria-hidden="true" />
+        </button>
       </div>
     </div>
   `,
