@@ -8,9 +8,15 @@ import { firstValueFrom, shareReplay, switchMap } from 'rxjs';
 
 @Injectable({ providedIn: 'root' })
 class VenueToBookService extends ApiService {
-  /** The given record has to do when the venue can't be read. */
+  private readonly read = new WeakSet<Entity>();
+
+  /** Reads what the record lacks. When that fails, the given record has to do. */
   async complete(place: Entity): Promise<Entity> {
-    return { ...place, ...orNull(await this.ask<Entity | null>(venueToBookQuery, { id: place.id }, 'getEntity')) };
+    if (this.read.has(place)) return place;
+    const found = orNull(await this.ask<Entity | null>(venueToBookQuery, { id: place.id }, 'getEntity'));
+    const venue = { ...place, ...found };
+    if (found) this.read.add(venue);
+    return venue;
   }
 }
 
@@ -28,10 +34,7 @@ export function injectVenueToBook(place: Signal<Entity>) {
   return {
     venue: computed(() => read() ?? place()),
     isWhole: computed(() => !!read()),
-    /** Without the name of its account the venue can't be booked, so after a failure it is read again. */
-    async whole(): Promise<Entity> {
-      const venue = await firstValueFrom(whole$);
-      return venue.publisher?.cognitoUsername ? venue : venues.complete(venue);
-    },
+    /** After a failure it is read again. */
+    whole: async () => venues.complete(await firstValueFrom(whole$)),
   };
 }
