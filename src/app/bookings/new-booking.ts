@@ -1,17 +1,15 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
-import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import type { WantedBooking } from './wanted-booking';
 
-/** What a user has filled in. */
-export interface BookingForm {
+/** What a user has filled in, with a start that can be had. */
+export interface BookingForm extends WantedBooking {
   start: Date;
   people: number;
-  notes: string;
-  type: BookingType | null;
 }
 
 /** What a booking screen hands over, in the texts that the venue reads. */
@@ -36,7 +34,7 @@ export function submissionOf({ start, people, notes, type }: BookingForm, timeFo
   return {
     dateTime: moment.format(),
     people,
-    notes: notes.trim() || null,
+    notes: notes?.trim() || null,
     timeString: moment.format(timeFormat),
     dateString: moment.format('dddd Do MMMM YYYY'),
     bookingType: type?.title ?? null,

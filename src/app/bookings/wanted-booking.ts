@@ -1,16 +1,19 @@
 import type { Params } from '@angular/router';
+import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
-/** What a link asks for, as far as it can be had. */
+/** What is wanted so far: a link may ask for the first three. */
 export interface WantedBooking {
   people?: number;
   day?: Date;
   /** "19:30" */
   time?: string;
+  type?: BookingType;
+  notes?: string;
 }
 
-/** Reads `guests`, `date` (YYYY-MM-DD) and `time` (HH:mm). */
+/** Reads `guests`, `date` (YYYY-MM-DD) and `time` (HH:mm) of a link, as far as they can be had. */
 export function wantedBooking(
   params: Params | null | undefined,
   { minBookingLimit, maxBookingLimit }: Entity,

@@ -1,6 +1,7 @@
-import { Component, input, model } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import type { BookingType } from 'app/api/models/booking-config';
 import { SharedModule } from 'app/shared/shared.module';
+import type { WantedBooking } from '../wanted-booking';
 
 /** The kind of booking, where a venue has several, and what else the user wishes. */
 @Component({
@@ -17,7 +18,7 @@ import { SharedModule } from 'app/shared/shared.module';
           [cancelText]="'COMMON.cancel' | translate"
           [interfaceOptions]="{ header: 'Booking Options' }"
           [disabled]="disabled()"
-          [value]="type()?.title"
+          [value]="wanted().type?.title"
           (ionChange)="choose($event.detail.value)"
         >
           @for (type of types(); track type.title) {
@@ -34,8 +35,8 @@ import { SharedModule } from 'app/shared/shared.module';
         [rows]="4"
         [placeholder]="'BOOKING.specialRequest' | translate"
         [disabled]="disabled()"
-        [value]="notes()"
-        (ionInput)="notes.set($event.detail.value ?? '')"
+        [value]="wanted().notes"
+        (ionInput)="wish.emit({ notes: $event.detail.value ?? '' })"
       />
     </div>
   `,
@@ -43,11 +44,12 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class BookingWishes {
   readonly types = input<BookingType[] | null>();
-  readonly type = model.required<BookingType | null>();
-  readonly notes = model.required<string>();
+  readonly wanted = input.required<WantedBooking>();
   readonly disabled = input(false);
 
+  readonly wish = output<WantedBooking>();
+
   protected choose(title: string): void {
-    this.type.set(this.types()?.find((type) => type.title === title) ?? null);
+    this.wish.emit({ type: this.types()?.find((type) => type.title === title) });
   }
 }

@@ -2,11 +2,10 @@ import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { CountersService } from 'app/core/utils/counters.service';
-import type { FilledIn } from '../form/filled-in';
 import { ProviderPage } from '../providers/provider-page.component';
 import { hasOutsideProvider } from '../providers/outside-provider';
 import { injectVenueToBook } from '../venue-to-book';
-import { wantedBooking } from '../wanted-booking';
+import { type WantedBooking, wantedBooking } from '../wanted-booking';
 import { RequestForm } from './request-form.component';
 
 /** Books at a venue: on the page of its outside provider, or with a request of our own. */
@@ -17,13 +16,7 @@ import { RequestForm } from './request-form.component';
     @if (isOutside()) {
       <provider-page [venue]="venue()" [wanted]="wanted()" [isWhole]="isWhole()" />
     } @else {
-      <request-form
-        [venue]="venue()"
-        [wanted]="wanted()"
-        [filledIn]="filledIn()"
-        [isWhole]="isWhole()"
-        [whole]="whole"
-      />
+      <request-form [venue]="venue()" [wanted]="wanted()" [isWhole]="isWhole()" [whole]="whole" />
     }
   `,
 })
@@ -32,7 +25,7 @@ export class BookingComponent implements OnInit {
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
-  readonly filledIn = input<FilledIn>();
+  readonly filledIn = input<WantedBooking>();
 
   private readonly toBook = injectVenueToBook(this.place);
   protected readonly venue = this.toBook.venue;
@@ -40,7 +33,7 @@ export class BookingComponent implements OnInit {
   protected readonly whole = this.toBook.whole;
 
   protected readonly isOutside = computed(() => hasOutsideProvider(this.venue()));
-  protected readonly wanted = computed(() => wantedBooking(this.params(), this.venue()));
+  protected readonly wanted = computed(() => ({ ...wantedBooking(this.params(), this.venue()), ...this.filledIn() }));
 
   ngOnInit(): void {
     this.counters.addVenueCount(this.place(), 'booked');

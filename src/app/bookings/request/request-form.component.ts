@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, ElementRef, computed, effect, inject, input, signal } from '@angular/core';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -13,9 +13,9 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
-import { type FilledIn, reopenAfterFirstSteps } from '../form/filled-in';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
+import { reopenAfterFirstSteps } from '../form/reopen';
 import { type BookingForm, submissionOf } from '../new-booking';
 import { VenueBookingsService } from '../venue-bookings.service';
 import type { WantedBooking } from '../wanted-booking';
@@ -54,15 +54,12 @@ export class RequestForm {
   /** Whether all of the venue is known, also its hours. */
   readonly isWhole = input.required<boolean>();
   readonly wanted = input.required<WantedBooking>();
-  readonly filledIn = input<FilledIn>();
   /** The venue with all that the request needs. */
   readonly whole = input.required<() => Promise<Entity>>();
 
   /** What the user has changed. It stays, also when more of the venue becomes known. */
-  private readonly changes = linkedSignal(() => this.filledIn()?.wanted ?? {});
-  private readonly choice = computed(() => ({ ...this.wanted(), ...this.changes() }));
-  protected readonly type = linkedSignal(() => this.filledIn()?.type ?? null);
-  protected readonly notes = linkedSignal(() => this.filledIn()?.notes ?? '');
+  private readonly changes = signal<WantedBooking>({});
+  protected readonly choice = computed(() => ({ ...this.wanted(), ...this.changes() }));
 
   protected readonly isPickingDay = signal(false);
   /** What the user is looking over before it is sent. */
@@ -104,10 +101,7 @@ export class RequestForm {
       const isChecking = !!this.toCheck() && !this.made();
       if (modal && !this.isSending()) modal.canDismiss = isChecking ? this.backToForm : true;
     });
-    reopenAfterFirstSteps('booking', () => ({
-      place: this.venue(),
-      filledIn: { wanted: this.choice(), type: this.type(), notes: this.notes() },
-    }));
+    reopenAfterFirstSteps('booking', () => ({ place: this.venue(), filledIn: this.choice() }));
   }
 
   /** Where the phone's way back leads first, with all still filled in. */
@@ -132,7 +126,7 @@ export class RequestForm {
 
   protected checkBooking(): void {
     const start = this.start();
-    if (start) this.toCheck.set({ start, people: this.people(), notes: this.notes(), type: this.type() });
+    if (start) this.toCheck.set({ ...this.choice(), start, people: this.people() });
   }
 
   protected async makeBooking(form: BookingForm): Promise<void> {

@@ -21,7 +21,7 @@ import { PeoplePipe } from '../people.pipe';
         <dt class="question">Booking Date</dt>
         <dd class="answer">{{ form().start | date: 'EEE, d MMM' }}</dd>
       </div>
-      @if (form().notes.trim(); as notes) {
+      @if (form().notes?.trim(); as notes) {
         <div class="wide">
           <dt class="question">Special Requests</dt>
           <dd class="notes">{{ notes }}</dd>

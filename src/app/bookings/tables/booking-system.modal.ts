@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import type { Params } from '@angular/router';
 import { ErrorType } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
@@ -15,9 +15,9 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
-import { type FilledIn, reopenAfterFirstSteps } from '../form/filled-in';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
+import { reopenAfterFirstSteps } from '../form/reopen';
 import { submissionOf } from '../new-booking';
 import { BookingComponent } from '../request/booking.modal';
 import { injectVenueToBook } from '../venue-to-book';
@@ -59,15 +59,19 @@ export class BookingSystemModalComponent {
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
-  readonly filledIn = input<FilledIn>();
+  readonly filledIn = input<WantedBooking>();
 
   private readonly toBook = injectVenueToBook(this.place);
   protected readonly venue = this.toBook.venue;
   protected readonly hasTables = computed(() => this.venue().bookingTables?.items.length !== 0);
 
   /** What the user has changed. */
-  private readonly changes = linkedSignal(() => this.filledIn()?.wanted ?? {});
-  private readonly wanted = computed(() => ({ ...wantedBooking(this.params(), this.venue()), ...this.changes() }));
+  private readonly changes = signal<WantedBooking>({});
+  protected readonly wanted = computed(() => ({
+    ...wantedBooking(this.params(), this.venue()),
+    ...this.filledIn(),
+    ...this.changes(),
+  }));
 
   protected readonly least = computed(() => this.venue().minBookingLimit || 1);
   protected readonly most = computed(() => this.venue().maxBookingLimit || Infinity);
@@ -109,9 +113,6 @@ export class BookingSystemModalComponent {
   /** One that has passed, or that an older search has found, can't be booked. */
   protected readonly slot = computed(() => this.freeTimes()?.find((time) => time === this.chosen()));
 
-  protected readonly type = linkedSignal(() => this.filledIn()?.type ?? null);
-  protected readonly notes = linkedSignal(() => this.filledIn()?.notes ?? '');
-
   protected readonly isSending = this.sending.isSending;
   protected readonly isBusy = computed(() => this.isSearching() || this.isSending());
   protected readonly booking = signal<Bookings | null>(null);
@@ -119,21 +120,23 @@ export class BookingSystemModalComponent {
   protected readonly picker = signal<'date' | 'time' | null>(null);
 
   constructor() {
-    const form = () => ({
-      place: this.venue(),
-      filledIn: { wanted: this.wanted(), type: this.type(), notes: this.notes() },
-    });
     // Without tables, the form in its place sees to itself.
-    reopenAfterFirstSteps('booking-system-modal', () => (this.hasTables() ? form() : null));
+    reopenAfterFirstSteps('booking-system-modal', () =>
+      this.hasTables() ? { place: this.venue(), filledIn: this.wanted() } : null,
+    );
   }
 
   protected format(moment: Date | undefined, format: string): string | undefined {
     return moment && dayjs(moment).format(format);
   }
 
+  protected keep(changes: WantedBooking): void {
+    this.changes.update((before) => ({ ...before, ...changes }));
+  }
+
   /** What was found for something else no longer counts, nor does what is still to be found for it. */
   protected change(changes: WantedBooking): void {
-    this.changes.update((before) => ({ ...before, ...changes }));
+    this.keep(changes);
     this.search.set(null);
   }
 
@@ -148,7 +151,7 @@ export class BookingSystemModalComponent {
 
   protected choose(slot: Date): void {
     this.chosen.set(slot);
-    this.changes.update((before) => ({ ...before, time: dayjs(slot).format('HH:mm') }));
+    this.keep({ time: dayjs(slot).format('HH:mm') });
   }
 
   protected checkAvailability(): Promise<void> | void {
@@ -170,7 +173,7 @@ export class BookingSystemModalComponent {
   private async makeBooking(start: Date): Promise<void> {
     if (!this.signInFirst.check()) return;
     const tables = this.search()!.answer!.tablesAvailable;
-    const form = { start, people: this.people(), notes: this.notes(), type: this.type() };
+    const form = { ...this.wanted(), start, people: this.people() };
     const submission = { ...submissionOf(form, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
     const result = await this.sending.send(async () =>
       this.bookings.createBooking(await this.toBook.whole(), submission, tables),

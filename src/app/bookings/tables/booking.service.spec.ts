@@ -115,7 +115,7 @@ class Phone {
   /** The window table, or one of the others. */
   async book(hour: number, ...others: string[]): Promise<void> {
     this.result = undefined;
-    const form = { start: timeOn(friday, hour * 60), people: 2, notes: '', type: null };
+    const form = { start: timeOn(friday, hour * 60), people: 2 };
     const submission = { ...submissionOf(form, 'h:mm a'), tableId: 'window' };
     const tables = others.map((id) => ({ id, availableSlots: [] }));
     this.result = await this.injector.get(BookingService).createBooking(venue, submission, tables);
