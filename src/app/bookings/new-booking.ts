@@ -4,7 +4,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { WantedBooking } from './wanted-booking';
+import type { WantedBooking } from './form/wanted-booking';
 
 /** What a user has filled in, with a start that can be had. */
 export interface BookingForm extends WantedBooking {

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import type { BookingType } from 'app/api/models/booking-config';
 import { SharedModule } from 'app/shared/shared.module';
-import type { WantedBooking } from '../wanted-booking';
+import type { WantedBooking } from './wanted-booking';
 
 /** The kind of booking, where a venue has several, and what else the user wishes. */
 @Component({

@@ -4,7 +4,7 @@ import type { Entity } from 'app/api/models/entity';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, switchMap, take } from 'rxjs';
-import type { WantedBooking } from '../wanted-booking';
+import type { WantedBooking } from './wanted-booking';
 
 /** Who signs up to book is led through the first steps, which close the form. After them it opens as it was. */
 export function reopenAfterFirstSteps(

@@ -2,7 +2,7 @@ import type { BookingProvider } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { environment } from 'environments/environment';
-import { partnerLink } from '../partner-link';
+import { partnerLink } from './partner-link';
 import type { Visit } from './visit';
 
 interface OutsideProvider {

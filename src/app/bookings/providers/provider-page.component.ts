@@ -10,7 +10,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { environment } from 'environments/environment';
-import type { WantedBooking } from '../wanted-booking';
+import type { WantedBooking } from '../form/wanted-booking';
 import { providerAddress, providerOf } from './outside-provider';
 import { visitTo } from './visit';
 

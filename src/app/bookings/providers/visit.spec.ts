@@ -1,4 +1,4 @@
-import type { WantedBooking } from '../wanted-booking';
+import type { WantedBooking } from '../form/wanted-booking';
 import { visitTo } from './visit';
 
 afterEach(() => vi.useRealTimers());

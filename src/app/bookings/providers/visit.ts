@@ -1,6 +1,6 @@
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { WantedBooking } from '../wanted-booking';
+import type { WantedBooking } from '../form/wanted-booking';
 
 /** What an outside provider is told: how many come, and when by the clock on the wall. */
 export interface Visit {

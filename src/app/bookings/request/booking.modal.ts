@@ -2,10 +2,10 @@ import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { CountersService } from 'app/core/utils/counters.service';
-import { ProviderPage } from '../providers/provider-page.component';
+import { injectVenueToBook } from '../form/venue-to-book';
+import { type WantedBooking, wantedBooking } from '../form/wanted-booking';
 import { hasOutsideProvider } from '../providers/outside-provider';
-import { injectVenueToBook } from '../venue-to-book';
-import { type WantedBooking, wantedBooking } from '../wanted-booking';
+import { ProviderPage } from '../providers/provider-page.component';
 import { RequestForm } from './request-form.component';
 
 /** Books at a venue: on the page of its outside provider, or with a request of our own. */

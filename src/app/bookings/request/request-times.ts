@@ -1,7 +1,7 @@
 import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { weekdays } from 'app/core/utils/helpers/weekday';
-import { bookableHours, startsIn, timeOn } from '../bookable-hours';
+import { bookableHours, startsIn, timeOn } from '../form/bookable-hours';
 
 const quarter = 15;
 

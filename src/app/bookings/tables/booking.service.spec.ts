@@ -9,9 +9,9 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { timeOn } from '../bookable-hours';
 import { BookingWriterService } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
+import { timeOn } from '../form/bookable-hours';
 import { type BookingResult, submissionOf } from '../new-booking';
 import { BookingService } from './booking.service';
 

@@ -1,6 +1,6 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { startsIn, timeOn } from '../bookable-hours';
+import { startsIn, timeOn } from '../form/bookable-hours';
 import { timesAround, withFreeTimes } from './free-times';
 
 const friday = new Date(2026, 5, 5);

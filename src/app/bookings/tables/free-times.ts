@@ -1,7 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { BookableTable, Bookings } from 'app/api/models/booking';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { timeOn } from '../bookable-hours';
+import { timeOn } from '../form/bookable-hours';
 
 /** A table with the times at which it is free. */
 export interface FreeTable extends BookableTable {

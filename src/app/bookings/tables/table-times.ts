@@ -1,5 +1,5 @@
 import type { Entity } from 'app/api/models/entity';
-import { bookableHours, startsIn, timeOn } from '../bookable-hours';
+import { bookableHours, startsIn, timeOn } from '../form/bookable-hours';
 import type { FreeTable } from './free-times';
 
 /** For venues that don't say how long before closing the last guests may come. */

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { BookingDispatchService } from 'app/bookings/booking-dispatch.service';
-import { bookingWayOfCard } from 'app/bookings/booking-way';
+import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
+import { bookingWayOfCard } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';

@@ -1,5 +1,5 @@
 import type { Entity } from 'app/api/models/entity';
-import { takesBookings } from 'app/bookings/booking-way';
+import { takesBookings } from 'app/bookings/ways/booking-way';
 import { pictureAddress } from 'app/shared/media/media-address';
 
 /** A venue with what its cards show. */

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
-import { takesBookings } from 'app/bookings/booking-way';
+import { takesBookings } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';

@@ -6,11 +6,11 @@ import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
+import { wantedBooking } from '../form/wanted-booking';
+import { partnerLink } from '../providers/partner-link';
+import { visitTo } from '../providers/visit';
 import { bookingEnquiry } from './booking-enquiry';
 import type { BookingWay } from './booking-way';
-import { partnerLink } from './partner-link';
-import { visitTo } from './providers/visit';
-import { wantedBooking } from './wanted-booking';
 
 const countedAs: Partial<Record<BookingWay, string>> = {
   partner: 'Design My Night',
