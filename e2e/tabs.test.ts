@@ -37,6 +37,20 @@ test('a city of the home tab leads to its places, and opening a tab clears its o
   await badge.waitFor({ state: 'detached' });
 });
 
+test('a tab that is tapped while a page within another one still loads comes on view', async () => {
+  const { page } = app;
+  await page.goto('/tabs?user=ann');
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.locator('place-card').first().waitFor();
+  await page.evaluate(`void utils.showToast('', 0, '', ['tabs/tabs/account/bookings'])`);
+  const go = page.getByRole('button', { name: 'Go', exact: true });
+  await go.waitFor();
+  await page.route('**/*.js', () => undefined);
+  await Promise.all([page.waitForRequest('**/*.js'), go.click()]);
+  await page.getByRole('tab', { name: 'Discover' }).click();
+  await page.waitForURL('**/discover');
+});
+
 for (const { start, asks } of [
   { start: 40, asks: ['InAppReview.requestReview'] },
   { start: 41, asks: [] },

@@ -1,3 +1,4 @@
+import { NavigationStart, type Router } from '@angular/router';
 import { beforeGoingBack } from 'app/core/device/browser-history';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 
@@ -7,4 +8,12 @@ import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
  */
 export function closeOverlaysOnBack(): void {
   beforeGoingBack(closeOverlayOnTop);
+}
+
+/** The kit takes a step through the history for a replaced page, and would forget those beneath the page it leads to. */
+export function keepPagesBeneath(router: Router): void {
+  router.events.subscribe((event) => {
+    const isStep = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
+    if (isStep) router.currentNavigation()!.extras.replaceUrl = false;
+  });
 }

@@ -1,19 +1,17 @@
-import { Injectable, inject } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import { Injectable } from '@angular/core';
 import { NavController, type NavigationOptions } from '@ionic/angular/nav-controller';
 import { browserHistory } from 'app/core/device/browser-history';
-import type { Subscription } from 'rxjs';
 
 /** Steps back in the browser's history where it can: the browser's back button shall not return to a page just left. */
 @Injectable()
 export class HistoryNavController extends NavController {
-  private readonly steps = keepPagesBeneath(inject(Router));
-
   /** A page within a tab lies over the tab's first one, wherever the user comes from: every way back leads there. */
   override async navigateForward(url: Parameters<NavController['navigateForward']>[0], options?: NavigationOptions) {
     const tab = /^\/?(tabs\/tabs\/[^/]+)\//.exec([url].flat().join('/'))?.[1];
-    if (tab && !location.pathname.startsWith(`/${tab}`)) await this.navigateRoot(tab, { animated: false });
-    return super.navigateForward(url, options);
+    const isBeneath =
+      !tab || location.pathname.startsWith(`/${tab}`) || (await this.navigateRoot(tab, { animated: false }));
+    // Else the user has gone elsewhere meanwhile.
+    return isBeneath && super.navigateForward(url, options);
   }
 
   override async navigateBack(url: Parameters<NavController['navigateBack']>[0], options: NavigationOptions = {}) {
@@ -37,11 +35,3 @@ export class HistoryNavController extends NavController {
 
 /** A page is the same one, whatever the link to it has asked for. */
 const withoutQuery = (address: string) => address.split('?')[0];
-
-/** The kit takes a step through the history for a replaced page, and would forget those beneath the page it leads to. */
-function keepPagesBeneath(router: Router): Subscription {
-  return router.events.subscribe((event) => {
-    const isStep = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
-    if (isStep) router.currentNavigation()!.extras.replaceUrl = false;
-  });
-}

@@ -18,7 +18,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { filter } from 'rxjs';
-import { closeOverlaysOnBack } from './back-button';
+import { closeOverlaysOnBack, keepPagesBeneath } from './back-button';
 import { loadOutsideScripts } from './outside-scripts';
 
 /** Below modals and alerts, above the way back to the last page. */
@@ -69,6 +69,7 @@ export class StartUpService {
   private followPhone(): void {
     if (isAndroid) this.holdBackButton();
     closeOverlaysOnBack();
+    keepPagesBeneath(this.router);
     this.phone.renewStatusBarStyle();
     if (isIos) darkModeChange$.subscribe(() => this.phone.renewStatusBarStyle());
   }

@@ -44,7 +44,7 @@ const mostWithoutSearch = 10;
     SkeletonListComponent,
   ],
   templateUrl: './my-bookings.page.html',
-  styleUrl: './my-bookings.page.scss',
+  styleUrls: ['../../shared/lists/heading.scss', './my-bookings.page.scss'],
 })
 export class MyBookingsPage {
   private readonly feedback = inject(FeedbackService);
@@ -64,8 +64,7 @@ export class MyBookingsPage {
   protected readonly bookings = slot(this.store.list$('userBookings'));
   private readonly tables = slot(this.store.list$('userTables'));
 
-  private readonly firstSegment = computed(() => this.status() || RecordStatus.ACTIVE);
-  protected readonly segment = linkedSignal(() => this.firstSegment());
+  protected readonly segment = linkedSignal(() => this.status() || RecordStatus.ACTIVE);
   protected readonly term = signal('');
   private readonly all = computed(() => bookingRows(this.bookings()?.items ?? [], this.tables()?.items ?? []));
   protected readonly rows = computed(() => rowsWith(this.segment(), this.all()));
@@ -94,7 +93,7 @@ export class MyBookingsPage {
     // Who has just booked comes to see that, wherever the list was left.
     if (this.store.getObject('counterStore')?.['bookings']?.count) {
       const [newest] = [...(this.bookings()?.items ?? [])].sort((one, other) => other.createdAt! - one.createdAt!);
-      this.segment.set(this.status() || (newest ? segmentOf(newest) : this.firstSegment()));
+      if (newest) this.segment.set(this.status() || segmentOf(newest));
     }
     this.store.capCounter('bookings', 0);
     void this.read();

@@ -158,7 +158,7 @@ export class FeedbackService {
 
   /** Closes all that are open, when the app leads elsewhere, and a question about what was on view. */
   async closeModals(): Promise<void> {
-    // By name: the one on top may be closing already.
+    // Each by itself: the one on top may be closing already.
     for (const modal of [...document.querySelectorAll('ion-modal')].reverse()) await modal.dismiss();
     closeOverlayOnTop();
   }

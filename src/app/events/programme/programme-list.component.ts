@@ -17,7 +17,7 @@ import type { ProgrammeEntry } from './programme-entry';
   selector: 'programme-list',
   imports: [SharedModule, EmptyStateComponent, ModalHeader, NextPageComponent, SkeletonListComponent],
   templateUrl: './programme-list.component.html',
-  styleUrls: ['../../shared/lists/row.scss', './programme-list.component.scss'],
+  styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/row.scss', './programme-list.component.scss'],
 })
 export class ProgrammeList implements OnInit {
   private readonly feedback = inject(FeedbackService);

@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavController } from '@ionic/angular/nav-controller';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import type { CityConfig } from 'app/api/models/city';
@@ -36,7 +35,6 @@ export class TabsPage {
   private readonly store = inject(StoreService);
   private readonly phone = inject(PhoneService);
   private readonly map = inject(MapService);
-  private readonly navigation = inject(NavController);
   private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
   protected readonly taptics = inject(TapticService);
 
@@ -73,12 +71,9 @@ export class TabsPage {
       .subscribe(() => void this.push().then((push) => push.initialisePushNotifications()));
   }
 
-  /** The tabs come on view also from beneath another page. */
+  /** The profile comes on view also from a page that lay over the tabs. */
   protected ionViewWillEnter(): void {
-    const frame = this.frame();
-    if (frame?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
-    // Else the phone's back button would still go back among the pages over the tabs.
-    if (frame) this.navigation.setTopOutlet(frame.outlet);
+    if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
   }
 
   protected enterTab(name: string): void {
