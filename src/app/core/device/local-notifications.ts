@@ -27,16 +27,17 @@ let scheduled: ReturnType<typeof plugin.getAll> | undefined;
 
 /** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
-  /** Asks for the permission if nobody has been asked yet, and fails without it. What is due by then shows at once. */
-  async schedule({ at, exact = false, ...notification }: LocalNotification): Promise<void> {
+  /** Asks for the permission if nobody has been asked yet, and answers false without it. What is due by then shows at once. */
+  async schedule({ at, exact = false, ...notification }: LocalNotification): Promise<boolean> {
     await isReady();
     const { display } = await plugin.requestPermissions();
-    if (display !== 'granted') throw new Error('No permission for notifications');
+    if (display !== 'granted') return false;
     const look = { smallIcon: 'ic_logo', sound: 'beep.aiff' };
     const soon = Date.now() + 1000; // phones refuse a moment that has passed
     // Android would wait for its user to wake it.
     const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };
     await plugin.schedule({ notifications: [{ ...notification, ...look, schedule, isExactNotification: exact }] });
+    return true;
   },
 
   async isPending(id: number): Promise<boolean> {

@@ -25,7 +25,7 @@ describe('LocalPushService', () => {
     pending = [];
     phone = { shown$: new Subject(), tapped$: new Subject() };
     Object.assign(localNotifications, phone, {
-      schedule: async (notification: LocalNotification) => void pending.push(notification),
+      schedule: async (notification: LocalNotification) => pending.push(notification) > 0,
       isPending: async (id: number) => pending.some((notification) => notification.id === id),
       cancel: async (id: number) => (pending = pending.filter((notification) => notification.id !== id)),
     });
@@ -55,8 +55,11 @@ describe('LocalPushService', () => {
     expect(await reminders.isAlreadyPending('event-2')).toBe(true);
   });
 
-  it('never says that a reminder is set which the phone refuses', async () => {
-    localNotifications.schedule = () => Promise.reject(new Error('No permission'));
+  it.each([
+    ['the phone refuses', () => Promise.reject(new Error('Refused'))],
+    ['its user has not allowed', () => Promise.resolve(false)],
+  ])('never says that a reminder is set which %s', async (_, schedule) => {
+    localNotifications.schedule = schedule;
     expect(await reminders.scheduleNotification(reminder('event-1'), true)).toBe(false);
     expect(feedback.showToast).not.toHaveBeenCalled();
   });

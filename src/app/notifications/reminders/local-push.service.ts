@@ -44,9 +44,10 @@ export class LocalPushService {
   /** Tells whether the reminder is set, now or from before. */
   async scheduleNotification(reminder: Reminder, showToast = false): Promise<boolean> {
     try {
-      if (!(await this.isAlreadyPending(reminder.id))) {
-        await localNotifications.schedule({ ...reminder, id: reminderNumber(reminder.id) });
-      }
+      const isSet =
+        (await this.isAlreadyPending(reminder.id)) ||
+        (await localNotifications.schedule({ ...reminder, id: reminderNumber(reminder.id) }));
+      if (!isSet) return false;
     } catch (error) {
       this.logger.error(error, 'Local Push Service: scheduleNotification()');
       return false;
