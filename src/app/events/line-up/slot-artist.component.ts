@@ -2,15 +2,14 @@ import { Component, type OnInit, computed, inject, input, signal } from '@angula
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
-import { FeaturesService } from 'app/bookings/features.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { firstValueFrom } from 'rxjs';
 import { AppleMusicButton } from './music/apple-music-button.component';
 import { SoundcloudButton } from './music/soundcloud-button.component';
 import { SpotifyButton } from './music/spotify-button.component';
+import { TimelineService } from './timeline.service';
 
 /** The artist of a slot, in the slot's modal, with the ways to the profile and the music. */
 @Component({
@@ -39,7 +38,7 @@ import { SpotifyButton } from './music/spotify-button.component';
   `,
 })
 export class SlotArtist implements OnInit {
-  private readonly features = inject(FeaturesService);
+  private readonly timelines = inject(TimelineService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
 
@@ -60,7 +59,7 @@ export class SlotArtist implements OnInit {
 
   protected async load(): Promise<void> {
     this.answer.set(undefined);
-    this.answer.set(await firstValueFrom(this.features.getArtistsData(this.id())));
+    this.answer.set(await this.timelines.getArtistsData(this.id()));
   }
 
   /** The line-up below closes, too, once it hears why the slot has. */

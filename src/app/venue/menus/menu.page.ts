@@ -14,7 +14,6 @@ import {
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import type { MenuItem, MenuSection } from 'app/api/models/menu';
-import { type PublishedMenu, FeaturesService } from 'app/bookings/features.service';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -22,10 +21,10 @@ import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { firstValueFrom } from 'rxjs';
 import { findInMenu } from './find-in-menu';
 import type { MenuParentType } from './menu.service';
 import { PricePipe } from './price.pipe';
+import { type PublishedMenu, PublishedMenuService } from './published-menu.service';
 import { sectionInView } from './section-in-view';
 import { SectionTabs } from './section-tabs.component';
 
@@ -39,7 +38,7 @@ const notReady = 'Looks like this menu isnt quite ready yet!';
   styleUrl: './menu.page.scss',
 })
 export class MenuPage implements OnInit {
-  private readonly features = inject(FeaturesService);
+  private readonly menus = inject(PublishedMenuService);
   private readonly errors = inject(ErrorHandlerService);
   private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
@@ -68,7 +67,7 @@ export class MenuPage implements OnInit {
   }
 
   async ngOnInit(): Promise<void> {
-    const menu = await firstValueFrom(this.features.getMenu(this.parent().id, this.parentType()));
+    const menu = await this.menus.getMenu(this.parent().id, this.parentType());
     if (menu?.sections?.length) {
       this.menu.set(menu);
       this.sectionTitle.set(menu.sections[0].title);

@@ -3,13 +3,12 @@ import { AuthMode } from 'app/api/enums/api-constants';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { firstValueFrom } from 'rxjs';
-import { FeaturesService } from './features.service';
+import { PublishedMenuService } from './published-menu.service';
 
 describe('the menu of a record', () => {
   const send = vi.fn();
   const publisher = { currency: { symbol: 'R' } };
-  let features: FeaturesService;
+  let menus: PublishedMenuService;
 
   beforeEach(() => {
     vi.resetAllMocks();
@@ -20,7 +19,7 @@ describe('the menu of a record', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
       ],
     });
-    features = TestBed.inject(FeaturesService);
+    menus = TestBed.inject(PublishedMenuService);
   });
 
   it.each([
@@ -33,14 +32,14 @@ describe('the menu of a record', () => {
       const [asked] = /getEntity|getEvent|getRepeatEvent/.exec(document)!;
       return Promise.resolve({ data: { [asked]: { menu: { title: asked }, publisher } } });
     });
-    expect(await firstValueFrom(features.getMenu('7', type))).toEqual({ title: rootField, publisher });
+    expect(await menus.getMenu('7', type)).toEqual({ title: rootField, publisher });
   });
 
   it('is read with the rights that the user has', async () => {
     send.mockResolvedValue({ data: { getEntity: { publisher } } });
-    await firstValueFrom(features.getMenu('7'));
+    await menus.getMenu('7');
     TestBed.inject(StoreService).setKey('authenticated', true);
-    await firstValueFrom(features.getMenu('7'));
+    await menus.getMenu('7');
     expect(send.mock.calls.map(([, , mode]) => mode as AuthMode)).toEqual([
       AuthMode.AWS_IAM,
       AuthMode.AMAZON_COGNITO_USER_POOLS,
@@ -49,8 +48,8 @@ describe('the menu of a record', () => {
 
   it('is null without the record, and has nothing after a failure', async () => {
     send.mockResolvedValueOnce({ data: { getEntity: null } });
-    expect(await firstValueFrom(features.getMenu('7'))).toBeNull();
+    expect(await menus.getMenu('7')).toBeNull();
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
-    expect(await firstValueFrom(features.getMenu('7'))).toEqual({});
+    expect(await menus.getMenu('7')).toEqual({});
   });
 });
