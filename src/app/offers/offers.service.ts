@@ -1,29 +1,65 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { updateClaimedOfferMutation } from 'app/api/documents/claimed-offers';
+import {
+  getSpecialOfferQuery,
+  listSpecialOffersByTypeQuery,
+  venueCheckInOffersQuery,
+  venueOffersByTypeQuery,
+} from 'app/api/documents/offers';
+import { venueTitleQuery } from 'app/api/documents/venues';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { isFailure } from 'app/api/error-type';
-import type { ClaimedOffer } from 'app/api/models/offer';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { SpecialOffer } from 'app/api/models/offer';
+import type { PagedList } from 'app/api/models/paged-list';
+import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { isUsedUp } from './claimed-offer';
 
-/** Keeps the offers that the signed-in user has claimed: the store list `userOffers`. */
+/** Finds what there is to claim. */
 @Injectable({ providedIn: 'root' })
 export class OffersService extends ApiService {
-  private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
+  private readonly store = inject(StoreService);
 
-  /** Takes the used-up ones among these claims from the user, in the list and at the backend. */
-  async deleteOldOffers(claims?: ClaimedOffer[] | null): Promise<void> {
-    const answers = await Promise.all((claims ?? []).filter(isUsedUp).map((claim) => this.retire(claim)));
-    const failure = answers.find(isFailure);
-    if (failure) this.logger.error(failure, 'REMOVING OLD OFFERS');
+  /** Null also for an offer that isn't open any more. */
+  async getSpecialById(id: string): Promise<SpecialOffer | null | ErrorType> {
+    await firstNotNull(this.store.key$('authenticated'));
+    const offer = await this.ask<SpecialOffer | null>(getSpecialOfferQuery, { id }, 'getSpecialOffer');
+    return isFailure(offer) || offer?.status === RecordStatus.ACTIVE ? offer : null;
   }
 
-  private retire({ id, entityId }: ClaimedOffer) {
-    this.store.removeFromList('userOffers', { id }, 'id', true);
-    const input = { id, entityId, updatedAt: Date.now(), status: RecordStatus.INACTIVE };
-    return this.ask(updateClaimedOfferMutation, { input }, 'updateClaimedOffer', 'user');
+  /** A page of a venue's offers of one type; those for guests who check in come all at once. */
+  async getEntitySpecialOffers(
+    entityId: string,
+    type: string,
+    nextToken?: string | null,
+  ): Promise<PagedList<SpecialOffer> | ErrorType> {
+    await firstNotNull(this.store.key$('authenticated'));
+    const [document, typeStatus] =
+      type === 'CHECK_IN_OFFERS'
+        ? [venueCheckInOffersQuery]
+        : [venueOffersByTypeQuery, { eq: { status: RecordStatus.ACTIVE, type } }];
+    const venue = await this.ask<Entity | null>(document, { id: entityId, typeStatus, nextToken }, 'getEntity');
+    return isFailure(venue) ? venue : (venue?.offers ?? { items: [], nextToken: null });
+  }
+
+  /** The venues where a reward can be used; one that can't be read is left out. */
+  async getOfferEntities(ids: string[]): Promise<Entity[]> {
+    const venues = await Promise.all(
+      ids.map((id) => this.ask<Entity | null>(venueTitleQuery, { id }, 'getEntity', 'user')),
+    );
+    return venues.map(orNull).filter((venue) => !!venue);
+  }
+
+  /** Fills the store list `shareOffers`: what the user gets for inviting friends, the fewest of them first. */
+  async getShareSpecialOffers(limit = 50, nextToken?: string | null): Promise<void> {
+    const variables = { type: 'SHARE', status: { eq: RecordStatus.ACTIVE }, limit, nextToken };
+    const field = 'specialOffersByType';
+    const page = await this.ask<PagedList<SpecialOffer>>(listSpecialOffersByTypeQuery, variables, field, 'guest');
+    if (isFailure(page)) return this.logger.error(page, 'Offers Service: getShareSpecialOffers()');
+    const friends = ({ sharePointsRequiredForAccess }: SpecialOffer) => sharePointsRequiredForAccess ?? 0;
+    const items = page.items.toSorted((one, other) => friends(one) - friends(other));
+    this.store.setList('shareOffers', { items, nextToken: page.nextToken ?? null });
   }
 }

@@ -7,6 +7,10 @@ const routes: Routes = [
     path: 'bookings',
     loadChildren: () => import('app/bookings/my-bookings/my-bookings.module').then((m) => m.MyBookingsModule),
   },
+  {
+    path: 'offers',
+    loadChildren: () => import('app/offers/my-offers/my-offers.module').then((m) => m.MyOffersModule),
+  },
   { path: '**', component: AccountPage },
 ];
 

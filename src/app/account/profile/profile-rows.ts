@@ -18,6 +18,19 @@ export const profileRows: ProfileRow[] = [
     route: ['/tabs/tabs/account/bookings'],
   },
   {
+    title: 'PROFILE.yourRewards',
+    subtitle: 'PROFILE.yourRewardsSub',
+    icon: 'gift-outline',
+    counter: 'offers',
+    route: ['/tabs/tabs/account/offers'],
+  },
+  {
+    title: 'Following',
+    icon: 'heart-outline',
+    counter: 'subscriptions',
+    route: ['/subscriptions'],
+  },
+  {
     title: 'COMMON.chats',
     subtitle: 'PROFILE.chatsSub',
     icon: 'chatbubbles-outline',

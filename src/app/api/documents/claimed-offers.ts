@@ -1,18 +1,17 @@
-import { address } from './selections';
+import { address, usableOffer } from './selections';
+
+const claimedOffer = `
+  id userId offerId entityId publisherId type status activated createdAt updatedAt
+  offer { ${usableOffer} }
+  entity { id title phone email logo images qrIds address { ${address} } location { lat lon } }
+  publisher { id cognitoUsername businessName logo email }
+`;
 
 export const getUserClaimedOffersQuery = `
   query GetUser($id: ID!, $status: ModelStringKeyConditionInput, $nextToken: String, $limit: Int) {
     getUser(id: $id) {
       offers(status: $status, nextToken: $nextToken, limit: $limit) {
-        items {
-          id userId offerId status activated createdAt updatedAt
-          offer {
-            id title description disclaimer images status entityId publisherId daysAvailable dateAvailable weeks
-            quantity createdAt
-          }
-          entity { id title phone email images qrIds address { ${address} } location { lat lon } }
-          publisher { id cognitoUsername businessName logo }
-        }
+        items { ${claimedOffer} }
         nextToken
       }
     }
@@ -21,16 +20,7 @@ export const getUserClaimedOffersQuery = `
 
 export const getClaimedOfferQuery = `
   query GetClaimedOffer($id: ID!) {
-    getClaimedOffer(id: $id) {
-      id userId offerId status activated createdAt updatedAt
-      offer {
-        id title description disclaimer images type rewardType status entityId publisherId availableEntities
-        daysAvailable dateAvailable startDate endDate startTime endTime weeks quantity sharePointsRequiredForAccess
-        contactToClaim contactEmail discount createdAt
-      }
-      entity { id title phone email images qrIds address { ${address} } location { lat lon } }
-      publisher { id cognitoUsername businessName logo }
-    }
+    getClaimedOffer(id: $id) { ${claimedOffer} }
   }
 `;
 
@@ -43,14 +33,7 @@ export const listClaimedOffersByDateQuery = `
       userId: $userId, createdAt: $createdAt, sortDirection: $sortDirection, filter: $filter, limit: $limit,
       nextToken: $nextToken
     ) {
-      items {
-        id userId offerId entityId publisherId type status activated createdAt updatedAt
-        offer {
-          id title description disclaimer images type rewardType status entityId publisherId daysAvailable weeks
-          quantity redeemCount allowanceLimit refreshDaysPeriod loyaltyPointsRequired
-          totalLoyaltyPointsRequiredForAccess
-        }
-      }
+      items { id }
       nextToken
     }
   }

@@ -1,7 +1,7 @@
-import { address, eventSummary, openHours, repeatEventSummary } from './selections';
+import { address, eventSummary, offerDetails, openHours, repeatEventSummary } from './selections';
 
 const agenda = `
-  events(sortDirection: DESC, dateTime: $dateTime, filter: { status: { ne: "DELETED" } }) {
+  events(sortDirection: DESC, dateTime: $dateTime, filter: { status: { eq: "ACTIVE" } }) {
     items { ${eventSummary} }
     nextToken
   }
@@ -31,8 +31,8 @@ export const getSubscriberWithTargetQuery = `
       id userId type entityId publisherId status notificationsEnabled subscriptionArns loyaltyStatus
       entity {
         id title nickname subtitle publisherId description summary categories phone internationalPhoneNumber
-        whatsappNumber email websiteUrl canMessage reviewsDisabled logo images bookingUrl outdoorArea outdoorHeating
-        verified offersArray createdAt updatedAt
+        whatsappNumber email websiteUrl canMessage reviewsDisabled logo images city bookingUrl minBookingLimit
+        maxBookingLimit outdoorArea outdoorHeating verified offersArray createdAt updatedAt
         address { title ${address} }
         location { lat lon }
         highlights {
@@ -44,7 +44,10 @@ export const getSubscriberWithTargetQuery = `
           loyaltyEnabled canMessage canBook enterVenueCheckInEnabled colorTheme emailsDisabled reviewsDisabled
           enableTrackTrace
           colourScheme { primary secondary text buttons backgrounds }
-          bookingConfig { type bookingProvider bookingProviderUsername }
+          bookingConfig {
+            type bookingProvider bookingProviderUsername canAutoBook bookingDurationMins
+            bookingTypes { title desc }
+          }
         }
         currency { code name symbol } foodDeliveryAppLinks { title icon url }
         publisher {
@@ -53,10 +56,7 @@ export const getSubscriberWithTargetQuery = `
         }
         ${agenda}
         offers(typeStatus: { eq: { type: "OFFER", status: "ACTIVE" } }) {
-          items {
-            id title description disclaimer images type rewardType status entityId daysAvailable quantity createdAt
-            updatedAt
-          }
+          items { ${offerDetails} }
           nextToken
         }
         bookingTables(limit: 1) { items { id } }
@@ -76,12 +76,6 @@ export const getSubscriberWithTargetQuery = `
           }
         }
         ${agenda}
-        offers(typeStatus: { eq: { type: "OFFER", status: "ACTIVE" } }) {
-          items {
-            id title description disclaimer images type status entityId daysAvailable quantity createdAt updatedAt
-          }
-          nextToken
-        }
       }
     }
   }

@@ -1,10 +1,4 @@
-import { offerDetails } from './selections';
-
-const offerOfType = `
-  id title description disclaimer images type rewardType status entityId publisherId daysAvailable dateAvailable weeks
-  quantity loyaltyPointsRequired totalLoyaltyPointsRequiredForAccess sharePointsRequiredForAccess contactToClaim
-  contactEmail createdAt updatedAt
-`;
+import { address, offerDetails } from './selections';
 
 export const venueCheckInOffersQuery = `
   query GetEntity($id: ID!) {
@@ -23,14 +17,9 @@ export const venueOffersByTypeQuery = `
     $id: ID!, $typeStatus: ModelSpecialOfferTypeStatusKeyConditionInput, $limit: Int, $nextToken: String
   ) {
     getEntity(id: $id) {
-      publisher {
-        offers(typeStatus: $typeStatus, limit: $limit, nextToken: $nextToken) {
-          items { ${offerOfType} }
-          nextToken
-        }
-      }
+      id
       offers(typeStatus: $typeStatus, limit: $limit, nextToken: $nextToken) {
-        items { ${offerOfType} }
+        items { ${offerDetails} }
         nextToken
       }
     }
@@ -70,8 +59,8 @@ export const listSpecialOffersByTypeQuery = `
     ) {
       items {
         ${offerDetails}
-        availableEntities startDate endDate claimCount visitsRequired isStudentDiscount requiresBooking fidelId
-        countryCode currency minTransactionAmount maxTransactionAmount spendRequired returnPeriod delayHours
+        startDate endDate claimCount visitsRequired isStudentDiscount requiresBooking fidelId
+        countryCode minTransactionAmount maxTransactionAmount spendRequired returnPeriod delayHours
         delayMinutes declineReason
       }
       nextToken
@@ -82,9 +71,9 @@ export const listSpecialOffersByTypeQuery = `
 export const getSpecialOfferQuery = `
   query GetSpecialOffer($id: ID!) {
     getSpecialOffer(id: $id) {
-      id title description disclaimer images status owner entityId publisherId daysAvailable weeks quantity
-      redeemCount createdAt updatedAt
-      entity { id title phone logo images } publisher { id businessName logo }
+      ${offerDetails}
+      entity { id title phone email logo images address { ${address} } location { lat lon } }
+      publisher { id businessName logo email }
     }
   }
 `;

@@ -56,12 +56,17 @@ export const eventVenue = `
   location { lat lon }
 `;
 
+/** What an offer's page shows, and when it can be used. */
+export const usableOffer = `
+  id title description disclaimer images type rewardType status entityId publisherId availableEntities
+  daysAvailable dateAvailable startTime endTime weeks quantity sharePointsRequiredForAccess contactToClaim contactEmail
+  discount currency createdAt
+`;
+
 export const offerDetails = `
-  id title description disclaimer images type rewardType status owner entityId publisherId city
-  daysAvailable dateAvailable startTime endTime weeks quantity redeemCount allowanceLimit refreshDaysPeriod
-  loyaltyPointsRequired loyaltyPointsValue totalLoyaltyPointsRequiredForAccess sharePointsRequiredForAccess
-  subscribersOnly contactToClaim contactEmail
-  discount price createdAt updatedAt
+  ${usableOffer}
+  owner city redeemCount allowanceLimit refreshDaysPeriod loyaltyPointsRequired loyaltyPointsValue
+  totalLoyaltyPointsRequiredForAccess subscribersOnly price updatedAt
   location { lat lon }
 `;
 

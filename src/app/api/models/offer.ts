@@ -96,5 +96,6 @@ export interface ClaimedOffer {
 declare module 'app/core/store/slots' {
   interface ListSlots {
     userOffers: ClaimedOffer;
+    shareOffers: SpecialOffer;
   }
 }

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { PagedList } from 'app/api/models/paged-list';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -44,6 +45,7 @@ describe('the lists of a user', () => {
     localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
+        provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
       ],

@@ -16,7 +16,7 @@ import { firstNotNull } from 'app/core/first-not-null';
 import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { OffersService } from 'app/offers/offers.service';
+import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { firstValueFrom } from 'rxjs';
 import {
   earliestTicket,
@@ -49,7 +49,7 @@ const active = { eq: RecordStatus.ACTIVE };
 @Injectable({ providedIn: 'root' })
 export class UserCollectionsService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly offers = inject(OffersService);
+  private readonly offers = inject(ClaimedOffersService);
 
   private loads = 0;
   /** The load that each list's first page came with: one that was started before it comes too late. */

@@ -1,6 +1,13 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { SubscriptionDashboardPage } from '../dashboard/subscription-dashboard.page';
+import { SubscriptionsPage } from './subscriptions.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Following' } }])] })
+const routes = [
+  { path: '', component: SubscriptionsPage },
+  { path: 'type/:type', component: SubscriptionsPage },
+  { path: ':id', component: SubscriptionDashboardPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class SubscriptionsPageModule {}

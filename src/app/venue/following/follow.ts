@@ -8,6 +8,9 @@ export function getSubscriberId(userId: string, type: SubscriptionType, followed
   return `${userId}${type[0]}${followedId}`;
 }
 
+/** Where the store keeps what the page of a follow shows; the phone has a copy. */
+export const followSlot = (subscriberId: string) => `follow-${subscriberId}` as const;
+
 /** The follow as the user's list shows it until the backend has made it. */
 export function newFollow(user: User, followed: VenueOrPromoter, type: SubscriptionType) {
   const now = Date.now();

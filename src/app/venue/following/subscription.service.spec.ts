@@ -4,10 +4,10 @@ import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Subscriber } from 'app/api/models/subscriber';
 import { LoggerService } from 'app/core/logging/logger.service';
-import type { ObjectSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DashboardSubscriber } from 'app/offers/dashboard/dashboard-subscriber';
 import { firstValueFrom } from 'rxjs';
 import { SubscriptionService } from './subscription.service';
 
@@ -141,8 +141,8 @@ describe('following', () => {
     { choice: 'not asked', status: 500, ended: false, said: [] },
   ])('unfollows: $choice, answered with $status', async ({ choice, status, ended, said }) => {
     store.setList('userPlaces', { items: [{ id: '17E42', subscriptionArns: [] }], nextToken: null });
-    const dashboard = '17E42' as keyof ObjectSlots;
-    store.setObject(dashboard, { id: '17E42' }, true);
+    const dashboard = 'follow-17E42';
+    store.setObject(dashboard, { id: '17E42' } as DashboardSubscriber, true);
     askUser.mockResolvedValue({ role: choice });
     if (status) send.mockResolvedValue(reply(status, { id: '17E42', status: 'INACTIVE' }));
     const skipsQuestion = choice === 'not asked';

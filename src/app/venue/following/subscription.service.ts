@@ -21,7 +21,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
-import { getSubscriberId, newFollow } from './follow';
+import { followSlot, getSubscriberId, newFollow } from './follow';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
@@ -122,7 +122,7 @@ export class SubscriptionService {
       const ended = await this.send(user, followedId, type, { subscribe: false, onlySNS, tokens });
       if (onlySNS) return null;
       this.store.removeFromList('userPlaces', { id }, 'id', true);
-      this.store.deleteObject(id, true);
+      this.store.deleteObject(followSlot(id), true);
       return ended;
     } catch (error) {
       this.logger.error(error, 'unsubscribeFromTopic - SubscriptionService');

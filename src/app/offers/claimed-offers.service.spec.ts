@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { OffersService } from './offers.service';
+import { ClaimedOffersService } from './claimed-offers.service';
 
 const now = new Date('2026-05-15T20:40:00Z');
 const claims = [
@@ -20,6 +21,7 @@ it('takes back what was redeemed more than a day ago, also when the backend is n
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   TestBed.configureTestingModule({
     providers: [
+      provideTranslateService(),
       { provide: GraphqlClient, useValue: { send } },
       { provide: LoggerService, useValue: { error } },
     ],
@@ -27,7 +29,7 @@ it('takes back what was redeemed more than a day ago, also when the backend is n
   const store = TestBed.inject(StoreService);
   store.setList('userOffers', { items: claims, nextToken: null });
 
-  await TestBed.inject(OffersService).deleteOldOffers(claims);
+  await TestBed.inject(ClaimedOffersService).deleteOldOffers(claims);
   expect(store.getList('userOffers')?.items).toEqual(claims.slice(0, 2));
   const input = { id: 'longer ago', entityId: '42', status: 'INACTIVE', updatedAt: now.getTime() };
   expect(send.mock.calls.map(([, variables]) => variables)).toEqual([{ input }]);

@@ -1,0 +1,49 @@
+import { isWithinHours, offerAvailability, offerDays } from './offer-availability';
+
+// The 15th of June 2015 was a Monday.
+const [monday, tuesday, wednesday, friday, saturday, sunday] = [15, 16, 17, 19, 20, 21].map((day) => `2015-06-${day}`);
+const evening = { startTime: '18:00', endTime: '23:00' };
+const night = { startTime: '22:00', endTime: '02:00' };
+
+it.each([
+  { offer: {}, at: `${monday} 00:00`, next: null, isAvailable: true },
+  { offer: { daysAvailable: [7] }, at: `${monday} 10:00`, next: null, isAvailable: true },
+  { offer: { daysAvailable: [8] }, at: `${wednesday} 10:00`, next: null, isAvailable: true },
+  { offer: { daysAvailable: [8] }, at: `${saturday} 10:00`, next: 'Mon' },
+  { offer: { daysAvailable: [9] }, at: `${friday} 10:00`, next: 'Sat' },
+  { offer: { daysAvailable: [6, 8] }, at: `${wednesday} 10:00`, next: null, isAvailable: true },
+  { offer: { daysAvailable: [3, 1] }, at: `${tuesday} 10:00`, next: 'Wed' },
+  { offer: { daysAvailable: [3, 1] }, at: `${friday} 10:00`, next: 'Mon' },
+  { offer: { daysAvailable: [-1] }, at: `${monday} 10:00`, next: 'Various Dates' },
+
+  { offer: { daysAvailable: [7], ...evening }, at: `${monday} 10:00`, next: 'Mon, 18:00-23:00' },
+  { offer: { daysAvailable: [5], ...evening }, at: `${friday} 18:00`, next: 'Fri, 18:00-23:00' },
+  { offer: { daysAvailable: [5], ...evening }, at: `${friday} 18:01`, next: '18:00-23:00', isAvailable: true },
+  { offer: { daysAvailable: [5, 2], ...evening }, at: `${friday} 23:00`, next: 'Tues, 18:00-23:00' },
+  { offer: { daysAvailable: [5], ...evening }, at: `${friday} 23:30`, next: 'Fri, 18:00-23:00' },
+  { offer: evening, at: `${monday} 23:30`, next: '18:00-23:00' },
+
+  { offer: { daysAvailable: [6], ...night }, at: `${sunday} 01:00`, next: '22:00-02:00', isAvailable: true },
+  { offer: { daysAvailable: [6], ...night }, at: `${saturday} 01:00`, next: 'Sat, 22:00-02:00' },
+  { offer: { daysAvailable: [5], startTime: '18:00' }, at: `${friday} 20:00`, next: '18:00', isAvailable: true },
+  { offer: { daysAvailable: [5], startTime: '18:00' }, at: `${saturday} 00:30`, next: 'Fri, 18:00' },
+  { offer: { endTime: '19:00' }, at: `${friday} 00:30`, next: 'until 19:00', isAvailable: true },
+  { offer: { daysAvailable: [5], endTime: '19:00' }, at: `${friday} 20:00`, next: 'Fri, until 19:00' },
+
+  { offer: { dateAvailable: tuesday, daysAvailable: [7] }, at: `${monday} 23:59`, next: 'June 16, 2015' },
+  { offer: { dateAvailable: tuesday }, at: `${tuesday} 00:00`, next: null, isAvailable: true },
+])('$offer at $at', ({ offer, at, next, isAvailable = false }) => {
+  expect(offerAvailability(offer, new Date(at))).toEqual({ isAvailable, nextDateAvailable: next });
+});
+
+it('leaves the list of days as it is, and lists each day once', () => {
+  const codes = [6, 9, 1, -1];
+  expect(offerDays(codes)).toEqual([0, 1, 6]);
+  expect(codes).toEqual([6, 9, 1, -1]);
+});
+
+it('tells the hours apart from the days', () => {
+  const offer = { daysAvailable: [5], ...night };
+  expect(isWithinHours(offer, new Date(`${monday} 23:00`))).toBe(true);
+  expect(isWithinHours(offer, new Date(`${monday} 03:00`))).toBe(false);
+});

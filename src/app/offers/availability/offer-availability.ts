@@ -1,0 +1,65 @@
+import type { DayCode } from 'app/api/models/day-code';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { dayjs } from 'app/core/utils/helpers/dates';
+
+export interface OfferAvailability {
+  /** It can be used now. */
+  isAvailable: boolean;
+  /** The day and the hours: "Mon, 18:00-23:00". Nothing when there is no more to say than "today". */
+  nextDateAvailable: string | null;
+}
+
+const shortNames = ['Sun', 'Mon', 'Tues', 'Wed', 'Thu', 'Fri', 'Sat'];
+const everyDay = [0, 1, 2, 3, 4, 5, 6];
+const groups: Record<DayCode, number[]> = { 7: everyDay, 8: [1, 2, 3, 4, 5], 9: [0, 6] };
+
+/** The weekdays on which an offer runs, 0 for Sunday; none for one on various dates. */
+export function offerDays(codes: DayCode[] | null | undefined): number[] {
+  if (!codes?.length) return everyDay;
+  const days = codes.flatMap((code) => groups[code] ?? code);
+  return everyDay.filter((day) => days.includes(day));
+}
+
+/** Whether an offer can be used at this moment and, if not, when next. */
+export function offerAvailability(offer: SpecialOffer, at = new Date()): OfferAvailability {
+  const firstDay = dayjs(offer.dateAvailable ?? null).startOf('day');
+  if (firstDay.isAfter(at)) return { isAvailable: false, nextDateAvailable: firstDay.format('MMMM D, YYYY') };
+
+  const isAvailable = isWithinHours(offer, at, offerDays(offer.daysAvailable));
+  const day = isAvailable || !offer.daysAvailable?.length ? null : nextDay(offer, at);
+  return { isAvailable, nextDateAvailable: [day, hoursText(offer)].filter(Boolean).join(', ') || null };
+}
+
+/** On these weekdays. The hours after midnight belong to the evening before. */
+export function isWithinHours(offer: SpecialOffer, at = new Date(), days = everyDay): boolean {
+  return [-1, 0].some((offset) => {
+    const day = dayjs(at).startOf('day').add(offset, 'day');
+    const { start, end } = hoursOn(day, offer);
+    return days.includes(day.day()) && start.isBefore(at) && end.isAfter(at);
+  });
+}
+
+function nextDay(offer: SpecialOffer, at: Date): string {
+  const days = offerDays(offer.daysAvailable);
+  const next = [...everyDay, 7]
+    .map((offset) => dayjs(at).startOf('day').add(offset, 'day'))
+    .find((day) => days.includes(day.day()) && !hoursOn(day, offer).start.isBefore(at));
+  return next ? shortNames[next.day()] : 'Various Dates';
+}
+
+/** Both ends excluded. Without an end they last until midnight; an end at or before the start is on the next day. */
+function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {
+  const start = offer.startTime ? timeOn(day, offer.startTime) : day.subtract(1, 'ms');
+  const end = timeOn(day, offer.endTime || '00:00');
+  return { start, end: end.isAfter(start) && end.isAfter(day) ? end : end.add(1, 'day') };
+}
+
+function timeOn(day: dayjs.Dayjs, time: string): dayjs.Dayjs {
+  const [hours, minutes] = time.split(':').map(Number);
+  return day.hour(hours).minute(minutes);
+}
+
+function hoursText({ startTime, endTime }: SpecialOffer): string | null {
+  if (startTime) return endTime ? `${startTime}-${endTime}` : startTime;
+  return endTime ? `until ${endTime}` : null;
+}

@@ -1,0 +1,127 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { getClaimedOfferQuery, updateClaimedOfferMutation } from 'app/api/documents/claimed-offers';
+import { loyaltyCardExistsQuery } from 'app/api/documents/loyalty-cards';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { lookAgain } from 'app/api/look-again';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import type { ClaimedOffer } from 'app/api/models/offer';
+import { signedInUser } from 'app/auth/signed-in-user';
+import { injectTranslate } from 'app/core/language/translate';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { isWithinHours } from './availability/offer-availability';
+import { isUsedUp } from './claimed-offer';
+
+/** Uses and gives back the offers that the signed-in user has claimed: the store list `userOffers`. */
+@Injectable({ providedIn: 'root' })
+export class ClaimedOffersService extends ApiService {
+  private readonly counters = inject(CountersService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly logger = inject(LoggerService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  getClaimedOffer(id: string): Promise<ClaimedOffer | null | ErrorType> {
+    return this.ask<ClaimedOffer | null>(getClaimedOfferQuery, { id }, 'getClaimedOffer', 'user');
+  }
+
+  /** Answers with the claim as it is now; null when the user isn't there yet, comes at the wrong time, or it failed. */
+  async redeemOffer(claim: ClaimedOffer): Promise<ClaimedOffer | null> {
+    const isBookable = claim.offer?.rewardType === 'Bookable Reward';
+    if (!isBookable && !((await this.isAtVenue(claim)) && this.isOfferWithinTimes(claim))) return null;
+
+    const { id, createdAt, status, type, entity, publisher } = claim;
+    const changes = {
+      id,
+      createdAt,
+      status,
+      type,
+      entityId: claim.entityId ?? entity?.id,
+      publisherId: claim.publisherId ?? publisher?.id,
+      activated: new Date().toISOString(),
+      ttl: dayjs().add(10, 'days').valueOf(),
+      updatedAt: Date.now(),
+    };
+    const activated = await this.activate(changes);
+    if (!activated) return null;
+    const listed = this.store.getList('userOffers')?.items.find((item) => item.id === id);
+    if (listed) this.store.updateItemInList('userOffers', { id, activated }, true);
+    this.addRewardCounter(claim);
+    return { ...claim, ...changes, activated };
+  }
+
+  /** Tells whether the claim is gone; the user hears when it isn't. */
+  async deleteClaimedOffer(claim: ClaimedOffer): Promise<boolean> {
+    const answer = await this.retire(claim);
+    if (isFailure(answer)) {
+      const message = 'Something went wrong trying to remove this offer 🗑.';
+      void this.feedback.showToast(message, { duration: 3000, header: '🤔 Ooops!' });
+      return false;
+    }
+    this.store.removeFromList('userOffers', { id: claim.id }, 'id', true);
+    return true;
+  }
+
+  /** Takes the used-up ones among these claims from the user, in the list and at the backend. */
+  async deleteOldOffers(claims?: ClaimedOffer[] | null): Promise<void> {
+    const old = (claims ?? []).filter(isUsedUp);
+    for (const { id } of old) this.store.removeFromList('userOffers', { id }, 'id', true);
+    const answers = await Promise.all(old.map((claim) => this.retire(claim)));
+    const failure = answers.find(isFailure);
+    if (failure) this.logger.error(failure, 'REMOVING OLD OFFERS');
+  }
+
+  /** Whether the user holds the loyalty card of this business. False also when that can't be told. */
+  async checkForLoyaltyCard(publisherId: string): Promise<boolean> {
+    const user = await signedInUser(this.store);
+    if (!user) return false;
+    const id = getLoyaltyCardId(user.id!, publisherId);
+    const card = orNull(await this.ask<LoyaltyCard | null>(loyaltyCardExistsQuery, { id }, 'getLoyaltyCard', 'user'));
+    return !!card?.id && !!card.userId;
+  }
+
+  private isAtVenue({ entity, publisher }: ClaimedOffer): Promise<boolean> {
+    const key = 'PROFILE.MY-OFFERS.ALERTS.AT_VENUE_CHECK';
+    const names = { venue: entity?.title, business: publisher?.businessName };
+    const [header, message] = (
+      entity ? ['title_entity', 'message_entity'] : ['title_entities', 'message_entities']
+    ).map((text) => this.translate(`${key}.${text}`, names));
+    return this.feedback.presentYesNoAlert(header, message, [
+      this.translate('COMMON.yes'),
+      this.translate('COMMON.no'),
+    ]);
+  }
+
+  private isOfferWithinTimes({ offer }: ClaimedOffer): boolean {
+    if (!offer?.startTime || isWithinHours(offer)) return true;
+    const message = `This offer is redeemable between ${offer.startTime} and ${offer.endTime || '00:00'}`;
+    void this.feedback.showToast(message, { duration: 3000 });
+    return false;
+  }
+
+  /** Answers with the moment from which the claim counts as used; an answer that got lost is looked up. */
+  private async activate(changes: ClaimedOffer): Promise<string | null | undefined> {
+    const answer = await this.ask(updateClaimedOfferMutation, { input: changes }, 'updateClaimedOffer', 'user');
+    if (!isFailure(answer)) return changes.activated;
+    this.logger.error(answer, 'Offers Service: redeemOffer()');
+    if (answer !== ErrorType.NETWORK) return null;
+    return lookAgain(async () => orNull(await this.getClaimedOffer(changes.id!))?.activated);
+  }
+
+  private addRewardCounter({ entity, publisherId, publisher }: ClaimedOffer): void {
+    const parentId = publisherId ?? publisher?.id ?? entity?.publisher?.id ?? entity?.publisherId ?? 'na';
+    const parentType = entity?.id ? 'ENTITY' : 'PUBLISHER';
+    this.counters.addCount(entity?.id ?? 'na', parentId, parentType, 'offersClaimed', 'entity', 1);
+  }
+
+  private retire({ id, entityId }: ClaimedOffer) {
+    const input = { id, entityId, updatedAt: Date.now(), status: RecordStatus.INACTIVE };
+    return this.ask(updateClaimedOfferMutation, { input }, 'updateClaimedOffer', 'user');
+  }
+}

@@ -1,0 +1,22 @@
+import type { Event, RepeatEvent } from 'app/api/models/event';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import type { Subscriber } from 'app/api/models/subscriber';
+import type { Update } from 'app/api/models/update';
+
+/** A follow with all that its page shows. */
+export interface DashboardSubscriber extends Subscriber {
+  hasReviewed: boolean;
+  /** The user's card with the business behind a venue. */
+  loyaltyData: LoyaltyCard | null;
+  /** The news, the latest first. */
+  updates: Update[];
+  /** Of the next weeks, without those that the user goes to. */
+  events: Event[];
+  repeatEvents: RepeatEvent[];
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    [follow: `follow-${string}`]: DashboardSubscriber;
+  }
+}

@@ -1,0 +1,20 @@
+import { Component, computed, input } from '@angular/core';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { DistanceToPipe } from 'app/places/distance-to.pipe';
+import { SharedModule } from 'app/shared/shared.module';
+import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
+import { offerHeadline, whereInBusiness } from './offer-headline';
+
+/** The picture of an offer with what one gets and where. What is put inside takes the place of that text. */
+@Component({
+  selector: 'offer-header',
+  imports: [SharedModule, DistanceToPipe, FormatAddressPipe],
+  templateUrl: './offer-header.component.html',
+  styleUrl: './offer-header.component.scss',
+})
+export class OfferHeader {
+  readonly offer = input.required<SpecialOffer>();
+
+  protected readonly headline = computed(() => offerHeadline(this.offer()));
+  protected readonly whereInBusiness = computed(() => whereInBusiness(this.offer()));
+}

@@ -1,0 +1,27 @@
+import type { SpecialOffer } from 'app/api/models/offer';
+import { preferences } from 'app/core/device/preferences';
+import { dayjs } from 'app/core/utils/helpers/dates';
+
+/** A claim made on this phone. */
+interface RecentClaim {
+  id?: string;
+  entityId?: string | null;
+  publisher?: string | null;
+  /** Milliseconds, as text. */
+  date: string;
+}
+
+const name = 'zelk-redeemed-offers';
+const most = 20;
+
+export async function wasClaimedRecently(offerId: string): Promise<boolean> {
+  const claims = await preferences.getJson<RecentClaim[]>(name);
+  return !!claims?.some(({ id, date }) => id === offerId && dayjs().diff(Number(date), 'hour') <= 24);
+}
+
+/** Only the latest ones are kept. */
+export async function rememberClaim({ id, entityId, publisherId: publisher }: SpecialOffer): Promise<void> {
+  const claims = (await preferences.getJson<RecentClaim[]>(name)) ?? [];
+  const claim = { id, entityId, publisher, date: String(Date.now()) };
+  await preferences.setJson(name, [...claims, claim].slice(-most));
+}
