@@ -1,8 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
 import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
+import { OffersSliderComponent } from 'app/offers/details/offers-slider.component';
+import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
@@ -27,6 +30,7 @@ import { venueTheme } from './venue-theme';
     FeaturesListComponent,
     ImageGridComponent,
     NearbyVenues,
+    OffersSliderComponent,
     ReadMoreComponent,
     RepeatEventSliderComponent,
     ReviewSliderComponent,
@@ -40,10 +44,16 @@ import { venueTheme } from './venue-theme';
 })
 export class VenueContent {
   protected readonly actions = inject(VenueActionsService);
+  protected readonly offerActions = inject(OfferActionsService);
 
   readonly venue = input.required<Entity>();
 
   protected readonly events = computed(() => fromToday(this.venue().events?.items));
+  /** Of the venue, then of the business behind it. */
+  protected readonly offers = computed(() => [
+    ...(this.venue().offers?.items ?? []).filter(({ status }) => status === RecordStatus.ACTIVE),
+    ...(this.venue().publisher?.offers?.items ?? []),
+  ]);
   /** The latest first. */
   protected readonly reviews = computed(() =>
     (this.venue().reviews?.items ?? []).toSorted((one, other) => (other.createdAt ?? 0) - (one.createdAt ?? 0)),
