@@ -168,6 +168,33 @@ describe('the lists of a user', () => {
     expect(ids('userBookings')).toEqual(['new']);
   });
 
+  it('keeps the follows with their details when those without come later', async () => {
+    const [detailed, brief] = [holdAnswer(), holdAnswer()];
+    const loads = [collections.getUserSubscriptions(), collections.getUserSubscriptions(true)];
+    await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
+    brief(reply(page(['a', 'b'])));
+    await loads[1];
+    expect(ids('userPlaces')).toEqual(['a', 'b']);
+    detailed(reply(page(['a'], '2nd', { entity: {} })));
+    await loads[0];
+    send.mockResolvedValueOnce(reply(page(['a', 'b'])));
+    await collections.getUserSubscriptions(true);
+    expect(ids('userPlaces')).toEqual(['a']);
+  });
+
+  it('tells that the details of the follows are missing, and keeps one that is being made', async () => {
+    const made = { id: 'new', status: 'PENDING' as const, entity: { id: '42' } };
+    store.setList('userPlaces', { items: [made, { id: 'a' }], nextToken: null });
+    send.mockRejectedValueOnce(noConnection);
+    await collections.getUserSubscriptions();
+    expect(store.getList('userPlaces')).toMatchObject({ items: [made, { id: 'a' }], error: 'NETWORK' });
+
+    send.mockResolvedValueOnce(reply(page(['a'], null, { entity: {} })));
+    await collections.getUserSubscriptions();
+    expect(ids('userPlaces')).toEqual(['new', 'a']);
+    expect(store.getList('userPlaces')?.error).toBeUndefined();
+  });
+
   it('leaves out what was removed while the answer was on its way', async () => {
     store.setList('userBookings', page(['a', 'b']));
     const answer = holdAnswer();
