@@ -1,37 +1,111 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
+import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ClaimedOffersService } from './claimed-offers.service';
 
-const now = new Date('2026-05-15T20:40:00Z');
-const claims = [
-  { id: 'not redeemed', activated: null },
-  { id: 'a day ago', entityId: '42', activated: '2026-05-14T20:40:00.000Z' },
-  { id: 'longer ago', entityId: '42', activated: '2026-05-14T20:39:59.999Z' },
-];
+const now = new Date('2026-05-15T20:40:00');
 
-afterEach(() => vi.useRealTimers());
-
-it('takes back what was redeemed more than a day ago, also when the backend is not told', async () => {
-  vi.useFakeTimers({ now });
-  const send = vi.fn().mockRejectedValue({ errors: [{ message: 'Network Error' }] });
+describe('claimed offers', () => {
   const error = vi.fn();
-  vi.spyOn(console, 'error').mockImplementation(() => undefined);
-  TestBed.configureTestingModule({
-    providers: [
-      provideTranslateService(),
-      { provide: GraphqlClient, useValue: { send } },
-      { provide: LoggerService, useValue: { error } },
-    ],
-  });
-  const store = TestBed.inject(StoreService);
-  store.setList('userOffers', { items: claims, nextToken: null });
+  const showToast = vi.fn<(message: string) => void>();
+  const presentYesNoAlert = vi.fn<(header: string) => Promise<boolean>>();
+  const addCount = vi.fn();
+  /** The next answers by root field; a text is the message of a failure. */
+  let answers: Record<string, unknown>;
+  let written: ClaimedOffer[];
+  let store: StoreService;
+  let claims: ClaimedOffersService;
 
-  await TestBed.inject(ClaimedOffersService).deleteOldOffers(claims);
-  expect(store.getList('userOffers')?.items).toEqual(claims.slice(0, 2));
-  const input = { id: 'longer ago', entityId: '42', status: 'INACTIVE', updatedAt: now.getTime() };
-  expect(send.mock.calls.map(([, variables]) => variables)).toEqual([{ input }]);
-  expect(error).toHaveBeenCalledWith('NETWORK', 'REMOVING OLD OFFERS');
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers({ now });
+    vi.spyOn(console, 'error').mockReturnValue();
+    [answers, written] = [{}, []];
+    const send = async (document: string, { input }: { input?: ClaimedOffer }) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      if (input) written.push(input);
+      const answer = answers[field];
+      if (typeof answer === 'string') throw { errors: [{ message: answer }] };
+      return { data: { [field]: answer ?? {} } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error } },
+        { provide: CountersService, useValue: { addCount } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    claims = TestBed.inject(ClaimedOffersService);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  const [lost, refused] = ['Network Error', 'Not allowed'];
+  const evening = { startTime: '18:00', endTime: '23:00' };
+  const lunch = { startTime: '12:00', endTime: '15:00' };
+
+  it.each<{ name: string; offer?: SpecialOffer; isThere?: boolean; answers?: object; asks?: boolean; used?: boolean }>([
+    { name: 'at the venue', offer: evening, used: true },
+    { name: 'elsewhere', isThere: false },
+    { name: 'at another time of the day', offer: lunch },
+    {
+      name: 'by booking it, from anywhere',
+      offer: { ...lunch, rewardType: 'Bookable Reward' },
+      asks: false,
+      used: true,
+    },
+    { name: 'and the backend refuses', answers: { updateClaimedOffer: refused } },
+    {
+      name: 'and the answer gets lost',
+      answers: { updateClaimedOffer: lost, getClaimedOffer: { activated: now.toISOString() } },
+      used: true,
+    },
+    { name: 'and nobody hears of it', answers: { updateClaimedOffer: lost, getClaimedOffer: { activated: null } } },
+  ])('a claim is used $name', async ({ offer, isThere = true, answers: given = {}, asks = true, used = false }) => {
+    answers = given as typeof answers;
+    presentYesNoAlert.mockResolvedValue(isThere);
+    store.setList('userOffers', { items: [{ id: 'other' }, { id: '1' }], nextToken: null });
+    const redeeming = claims.redeemOffer({ id: '1', offer, entity: { id: 'bar' }, publisherId: 'garden' });
+    await vi.runAllTimersAsync();
+
+    const activated = used ? now.toISOString() : undefined;
+    expect((await redeeming)?.activated).toBe(activated);
+    expect(store.getList('userOffers')!.items.map((claim) => claim.activated)).toEqual([undefined, activated]);
+    expect(presentYesNoAlert).toHaveBeenCalledTimes(asks ? 1 : 0);
+    expect(addCount.mock.calls).toEqual(used ? [['bar', 'garden', 'ENTITY', 'offersClaimed', 'entity', 1]] : []);
+  });
+
+  it.each([
+    { answer: {}, isGone: true },
+    { answer: lost, isGone: false },
+  ])('a claim that is given back stays until the backend has answered: $isGone', async ({ answer, isGone }) => {
+    answers = { updateClaimedOffer: answer };
+    store.setList('userOffers', { items: [{ id: '1' }], nextToken: null });
+    expect(await claims.deleteClaimedOffer({ id: '1', entityId: 'bar' })).toBe(isGone);
+    expect(written).toEqual([{ id: '1', entityId: 'bar', updatedAt: now.getTime(), status: 'INACTIVE' }]);
+    expect(store.getList('userOffers')!.items).toHaveLength(isGone ? 0 : 1);
+    expect(showToast).toHaveBeenCalledTimes(isGone ? 0 : 1);
+  });
+
+  it('takes back what was used more than a day ago, also when the backend is not told', async () => {
+    const items = [
+      { id: 'not used', activated: null },
+      { id: 'a day ago', activated: new Date(now.getTime() - 86_400_000).toISOString() },
+      { id: 'longer ago', activated: new Date(now.getTime() - 86_400_001).toISOString() },
+    ];
+    answers = { updateClaimedOffer: lost };
+    store.setList('userOffers', { items, nextToken: null });
+    await claims.deleteOldOffers(items);
+    expect(store.getList('userOffers')?.items).toEqual(items.slice(0, 2));
+    expect(written.map(({ id, status }) => [id, status])).toEqual([['longer ago', 'INACTIVE']]);
+    expect(error).toHaveBeenCalledWith('NETWORK', 'REMOVING OLD OFFERS');
+  });
 });

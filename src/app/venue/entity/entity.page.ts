@@ -12,6 +12,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
@@ -55,6 +56,7 @@ export class EntityPage {
   private readonly lists = inject(UserPlacesListService);
   private readonly menus = inject(MenuService);
   private readonly navigation = inject(NavController);
+  private readonly offers = inject(OfferActionsService);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
@@ -62,7 +64,7 @@ export class EntityPage {
   private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
   private readonly reviews = inject(ReviewService);
-  private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time');
+  private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time', 'offerId', 'id');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
@@ -178,7 +180,8 @@ export class EntityPage {
     switch (query['type']) {
       case 'offer':
       case 'promo':
-        this.actions.openOffer(query);
+        this.tidyAddress(query);
+        void this.offers.openOfferById(query['offerId'] || query['id'], this.colourTheme());
         break;
       case 'booking':
         // Who comes back after booking isn't asked to book again.

@@ -1,0 +1,130 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { UserService } from 'app/auth/user.service';
+import { preferences } from 'app/core/device/preferences';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ClaimService } from './claim.service';
+
+const now = Date.parse('2026-05-15T20:40:00');
+const minute = 60_000;
+const offer: SpecialOffer = {
+  id: 'song',
+  entityId: 'bar',
+  publisherId: 'garden',
+  entity: { id: 'bar', title: 'Bar', phone: '021' },
+};
+const recent = (id: string, minutesAgo: number) => ({ id, date: String(now - minutesAgo * minute) });
+
+describe('a claim', () => {
+  const showToast = vi.fn<(message: string) => void>();
+  const hideLoading = vi.fn();
+  const navigateForward = vi.fn();
+  /** By root field; a text is the message of a failure. */
+  let answers: Record<string, unknown>;
+  let written: ClaimedOffer[];
+  let held: ClaimedOffer[];
+  let store: StoreService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers({ now });
+    vi.spyOn(console, 'error').mockReturnValue();
+    [answers, written, held] = [{}, [], []];
+    const send = async (document: string, { input }: { input?: ClaimedOffer }) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      const answer = answers[field];
+      if (typeof answer === 'string') throw { errors: [{ message: answer }] };
+      if (input) written.push(input);
+      return { data: { [field]: input ?? answer } };
+    };
+    const getUserOffers = async () => store.setList('userOffers', { items: held, nextToken: null });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: NavController, useValue: { navigateForward } },
+        { provide: NetworkService, useValue: { checkOnline: async () => true } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
+        { provide: UserService, useValue: { getUserOffers } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setObject('currentUser', { id: 'ann' });
+  });
+
+  afterEach(async () => {
+    vi.useRealTimers();
+    await preferences.clear();
+  });
+
+  async function claim(wanted: SpecialOffer = offer) {
+    const claiming = TestBed.inject(ClaimService).addSpecialOfferToUser(wanted);
+    await vi.runAllTimersAsync();
+    await claiming;
+  }
+
+  const saved = 'Offer was saved to your offers page. Ready to redeem!';
+  const [limit, failed] = ['TOAST.oneOfferDailyMax', 'TOAST.ERRORS.claimOffer'];
+  const today = 'userClaimedOffersBetweenMonths';
+
+  it.each<{
+    name: string;
+    quantity?: number;
+    before?: object[];
+    answers?: object;
+    held?: ClaimedOffer[];
+    says?: string;
+  }>([
+    { name: 'is made', says: saved },
+    { name: 'of an offer that one holds', held: [{ offerId: 'song' }], says: 'TOAST.oneOfferInUserOffersMax' },
+    { name: 'within a day after the last', before: [recent('song', 24 * 60 + 59)], says: limit },
+    { name: 'a day later', before: [recent('song', 25 * 60)], says: saved },
+    { name: 'after that of another offer', before: [recent('olives', 5)], says: saved },
+    { name: 'that the venue has closed for today', quantity: -1, before: [recent('song', 5)] },
+    {
+      name: 'too many today',
+      quantity: 2,
+      answers: { [today]: { items: [{}, {}] } },
+      held: [{ offerId: 'song' }],
+      says: limit,
+    },
+    { name: 'one more today', quantity: 3, answers: { [today]: { items: [{}, {}] } }, says: saved },
+    { name: 'without knowing how many there are', quantity: 2, answers: { [today]: 'Broken' }, says: failed },
+    { name: 'that is refused', answers: { createClaimedOffer: 'Not allowed' }, says: failed },
+  ])('$name', async ({ quantity, before, answers: given = {}, held: already = [], says }) => {
+    [answers, held] = [given as typeof answers, already];
+    if (before) await preferences.setJson('zelk-redeemed-offers', before);
+    await claim({ ...offer, quantity });
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(says ? [says] : []);
+    expect(written).toHaveLength(says === saved ? 1 : 0);
+    expect(hideLoading).toHaveBeenCalledTimes(1);
+  });
+
+  it('stands first among those that the user holds', async () => {
+    held = [{ id: 'other', offerId: 'olives' }];
+    await claim();
+    const [first, second] = store.getList('userOffers')!.items;
+    expect(first).toMatchObject({ offerId: 'song', activated: null, offer, entity: { id: 'bar', title: 'Bar' } });
+    expect(second).toEqual(held[0]);
+    expect(store.getObject('counterStore')!['offers']!.count).toBe(1);
+    expect(navigateForward).toHaveBeenCalledWith('tabs/tabs/account/offers');
+  });
+
+  it('is remembered on the phone, with the last nineteen before it', async () => {
+    const before = Array.from({ length: 20 }, (_, index) => recent(`offer ${index}`, 5));
+    await preferences.setJson('zelk-redeemed-offers', before);
+    await claim();
+    const remembered = await preferences.getJson<object[]>('zelk-redeemed-offers');
+    expect(remembered).toEqual([
+      ...before.slice(1),
+      { id: 'song', entityId: 'bar', publisher: 'garden', date: String(Date.now()) },
+    ]);
+  });
+});
