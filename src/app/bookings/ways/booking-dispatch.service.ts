@@ -36,7 +36,8 @@ export class BookingDispatchService {
     return true;
   }
 
-  private async open(way: BookingWay, place: Entity, params?: Params): Promise<boolean | void> {
+  /** As `dispatch`, without counting. */
+  async open(way: BookingWay, place: Entity, params?: Params): Promise<boolean | void> {
     const config = place.config?.bookingConfig;
     switch (way) {
       case 'partner':

@@ -1,6 +1,6 @@
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
-import { bookingWayOfPage } from './booking-way';
+import { bookingWayOfFollow, bookingWayOfPage } from './booking-way';
 
 const bookingUrl = 'https://example.com/book';
 const bookingTables = { items: [{ id: 'table' }], nextToken: null };
@@ -15,4 +15,13 @@ it.each<[string, BookingConfig, Entity]>([
   ['booking', { type: 'ENQUIRY' }, { bookingTables }],
 ])('books by %s with %j and %j', (way, bookingConfig, venue) => {
   expect(bookingWayOfPage({ ...venue, config: { bookingConfig } })).toBe(way);
+});
+
+it.each<[string, BookingConfig, Entity]>([
+  ['website', { type: 'BOOKING', bookingProvider: 'EMAIL' }, { bookingUrl }],
+  ['email', { type: 'BOOKING', bookingProvider: 'EMAIL' }, { bookingUrl: '' }],
+  ['booking-system-modal', { type: 'BOOKING', bookingProvider: 'DESIGNMYNIGHT' }, {}],
+  ['booking', { type: 'PHONE' }, { bookingTables }],
+])('books what the user follows by %s with %j and %j', (way, bookingConfig, venue) => {
+  expect(bookingWayOfFollow({ ...venue, config: { bookingConfig } })).toBe(way);
 });

@@ -25,3 +25,11 @@ export function bookingWayOfCard({ bookingUrl, config }: Entity): BookingWay {
   if (type === 'PHONE') return 'phone';
   return type === 'BOOKING' ? 'booking-system-modal' : 'booking';
 }
+
+/** How a venue is booked from the page of the user's follow. */
+export function bookingWayOfFollow({ bookingUrl, config }: Entity): BookingWay {
+  const { type, bookingProvider } = config?.bookingConfig ?? {};
+  if (bookingUrl) return 'website';
+  if (bookingProvider === 'EMAIL') return 'email';
+  return type === 'BOOKING' ? 'booking-system-modal' : 'booking';
+}

@@ -2,6 +2,7 @@ import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Update } from 'app/api/models/update';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
 /** A follow with all that its page shows. */
 export interface DashboardSubscriber extends Subscriber {
@@ -14,6 +15,9 @@ export interface DashboardSubscriber extends Subscriber {
   events: Event[];
   repeatEvents: RepeatEvent[];
 }
+
+/** One of the two is always there. */
+export const followedBy = ({ publisher, entity }: DashboardSubscriber): VenueOrPromoter => publisher ?? entity!;
 
 declare module 'app/core/store/slots' {
   interface ObjectSlots {

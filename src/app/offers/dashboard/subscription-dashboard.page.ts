@@ -1,20 +1,171 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import { appStateChange$ } from 'app/core/device/app';
+import { firstNotNull } from 'app/core/first-not-null';
+import { isNotNull } from 'app/core/is-not-null';
+import { injectRetry } from 'app/core/network/retry';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { EventSliderComponent } from 'app/events/programme/event-slider.component';
+import { fromToday } from 'app/events/programme/programme-entry';
+import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { pictureAddress } from 'app/shared/media/media-address';
+import { whenOnView } from 'app/shared/page/when-on-view';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
+import { venueTheme } from 'app/venue/entity/venue-theme';
+import { followSlot } from 'app/venue/following/follow';
+import { ReviewService } from 'app/venue/reviews/review.service';
+import { Subject, filter, from, map, switchMap, take } from 'rxjs';
+import { OffersSliderComponent } from '../details/offers-slider.component';
+import { OfferActionsService } from '../offer-actions.service';
+import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
+import { FollowActionsService } from './follow-actions.service';
+import { FollowControls } from './follow-controls.component';
+import { FollowBookings } from './sections/follow-bookings.component';
+import { FollowClaims } from './sections/follow-claims.component';
+import { FollowLinks } from './sections/follow-links.component';
+import { FollowNews } from './sections/follow-news.component';
+import { FollowSettings } from './sections/follow-settings.component';
+import { IconRow } from './sections/icon-row.component';
+import { UserSubscriptionService } from './user-subscription.service';
 
 /** All about one venue or promoter that the user follows. */
 @Component({
   selector: 'subscription-dashboard-page',
-  imports: [SharedModule],
-  template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button defaultHref="/subscriptions" /></ion-buttons>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content />
-  `,
+  imports: [
+    SharedModule,
+    ErrorTypeComponent,
+    EventSliderComponent,
+    FollowBookings,
+    FollowClaims,
+    FollowControls,
+    FollowLinks,
+    FollowNews,
+    FollowSettings,
+    IconRow,
+    LoadingPageComponent,
+    OffersSliderComponent,
+    RepeatEventSliderComponent,
+    ZelkSectionComponent,
+  ],
+  templateUrl: './subscription-dashboard.page.html',
+  styleUrl: './subscription-dashboard.page.scss',
 })
 export class SubscriptionDashboardPage {
-  /** Of the follow. */
-  readonly id = input.required<string>();
+  private readonly feedback = inject(FeedbackService);
+  private readonly follows = inject(UserSubscriptionService);
+  private readonly navigation = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(StoreService);
+  protected readonly actions = inject(FollowActionsService);
+  protected readonly offers = inject(OfferActionsService);
+
+  private readonly id = this.route.snapshot.paramMap.get('id')!;
+  private readonly reads = new Subject<void>();
+
+  /** The store gives a follow a new slot when the user has ended it and begun it again. */
+  protected readonly follow = toSignal(
+    this.reads.pipe(
+      switchMap(() => this.store.object$(followSlot(this.id))),
+      filter(isNotNull),
+    ),
+  );
+  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly name = computed(() => nameOf(this.follow() && followedBy(this.follow()!)));
+  protected readonly picture = computed(() => {
+    const { entity, publisher } = this.follow()!;
+    return (
+      pictureAddress((publisher ?? entity)?.logo, 'logo', 400) ?? pictureAddress(entity?.images?.[0], 'entities', 400)
+    );
+  });
+  protected readonly colourTheme = computed(() => venueTheme(this.follow()?.entity));
+  protected readonly events = computed(() => fromToday(this.follow()?.events));
+  protected readonly canReview = computed(() => {
+    const follow = this.follow()!;
+    return !follow.hasReviewed && !followedBy(follow).reviewsDisabled;
+  });
+
+  private readonly retryLater = injectRetry(() => this.reads.next());
+
+  constructor() {
+    const onView = whenOnView<DashboardSubscriber | null | ErrorType>();
+    this.reads
+      .pipe(
+        switchMap(() => from(this.read()).pipe(onView)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((answer) => this.take(answer));
+    appStateChange$
+      .pipe(
+        filter(({ isActive }) => isActive),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.reads.next());
+    inject(ReviewService)
+      .written$.pipe(takeUntilDestroyed())
+      .subscribe(({ entityId, publisherId }) => {
+        const { entity, publisher } = this.follow() ?? {};
+        const isOfFollowed = publisher ? entityId === 'na' && publisherId === publisher.id : entityId === entity?.id;
+        if (isOfFollowed) this.follows.update(this.id, { hasReviewed: true });
+      });
+    this.startWanted();
+  }
+
+  protected ionViewWillEnter(): void {
+    this.reads.next();
+  }
+
+  protected readAgain(): void {
+    this.failure.set(null);
+    this.reads.next();
+  }
+
+  protected goBack(): void {
+    void this.navigation.navigateBack('/subscriptions');
+  }
+
+  /** Nobody follows anything before signing in. */
+  private async read(): Promise<DashboardSubscriber | null | ErrorType> {
+    return (await firstNotNull(this.store.key$('authenticated'))) ? this.follows.getSubscription(this.id) : null;
+  }
+
+  private take(answer: DashboardSubscriber | null | ErrorType): void {
+    this.failure.set(isFailure(answer) ? answer : null);
+    if (isFailure(answer)) this.retryLater();
+    if (answer) return;
+    const [message, header] = this.store.isGuest()
+      ? ['Sign in to view your subscriptions.', 'You need to sign in!']
+      : ['This subscription cannot be found.', 'Ooops!'];
+    void this.feedback.showToast(message, { duration: 3000, header });
+    void this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'back' });
+  }
+
+  /** A link may ask to book at once, or for a review. */
+  private startWanted(): void {
+    const tidyAddress = injectTidyAddress('type');
+    const follow$ = toObservable(this.follow).pipe(
+      filter((follow) => !!follow),
+      take(1),
+    );
+    this.route.queryParams
+      .pipe(
+        filter(({ type }) => !!type),
+        switchMap(({ type }) => follow$.pipe(map((follow) => ({ type: type as string, follow })))),
+        whenOnView(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ type, follow }) => {
+        tidyAddress({ type });
+        if (type === 'booking') this.actions.book(follow);
+        if (type === 'review') this.actions.review(follow);
+      });
+  }
 }

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { getSubscriberWithTargetQuery } from 'app/api/documents/follows';
+import { getSubscriberStatusQuery, getSubscriberWithTargetQuery } from 'app/api/documents/follows';
 import { getLoyaltyCardSummaryQuery } from 'app/api/documents/loyalty-cards';
 import { listUpdatesByDateQuery } from 'app/api/documents/updates';
-import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
+import { ItemType, RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
@@ -13,15 +13,18 @@ import type { Subscriber } from 'app/api/models/subscriber';
 import type { Update } from 'app/api/models/update';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { followSlot } from 'app/venue/following/follow';
+import { SubscriptionService } from 'app/venue/following/subscription.service';
 import { ReviewService } from 'app/venue/reviews/review.service';
 import { firstValueFrom, from, of, timeout } from 'rxjs';
-import type { DashboardSubscriber } from './dashboard-subscriber';
+import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
 
 const longestWait = 5000;
 
@@ -29,10 +32,16 @@ const longestWait = 5000;
 @Injectable({ providedIn: 'root' })
 export class UserSubscriptionService extends ApiService {
   private readonly attendances = inject(AttendanceService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly follows = inject(SubscriptionService);
   private readonly logger = inject(LoggerService);
   private readonly reviews = inject(ReviewService);
   private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
+
+  /** How often the user has changed something that a load reads. */
+  private changes = 0;
 
   /** Shows the phone's copy until the follow is there. Answers with it; null when there is no such follow. */
   async getSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
@@ -45,23 +54,54 @@ export class UserSubscriptionService extends ApiService {
     const follow = await reading;
     if (isFailure(follow)) this.logger.error(follow, 'fetchSubscription - UserSubscriptionService');
     else if (follow) this.store.setObject(slot, follow, true);
+    else this.store.deleteObject(slot, true);
     return follow;
   }
 
-  /** What the user has there is found in these lists; only their own pages load them otherwise. */
+  /** Switches the notifications on or off, and shows what the backend has made of it. */
+  async switchNotifications(follow: DashboardSubscriber): Promise<void> {
+    const { id, notificationsEnabled: wereOn, subscriptionArns = null } = follow;
+    const followed = followedBy(follow);
+    const type = follow.publisher ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
+    const made = await firstValueFrom(
+      wereOn
+        ? this.follows.unsubscribeFromTopic(subscriptionArns, followed.id!, type, true)
+        : this.follows.subscribeToTopic(followed, type),
+    );
+    const stored = await this.ask<Subscriber | null>(getSubscriberStatusQuery, { id }, 'getSubscriber', 'user');
+    const now = orNull(stored) ?? made;
+    if (wereOn && now?.notificationsEnabled !== false) {
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.notifications'), { duration: 3000 });
+    }
+    if (!now) return;
+    const { notificationsEnabled, subscriptionArns: devices } = now;
+    this.update(id!, { notificationsEnabled, subscriptionArns: devices });
+  }
+
+  /** Shows at once what the user has changed. */
+  update(id: string, changes: Partial<DashboardSubscriber>): void {
+    const slot = followSlot(id);
+    const follow = this.store.getObject(slot);
+    if (follow) this.store.setObject(slot, { ...follow, ...changes }, true);
+    this.changes++;
+  }
+
+  /** What the user has there is found in these lists. The answer to a booking may have come meanwhile. */
   private readUserLists(): void {
     if (!this.store.getList('userOffers')) void this.users.getUserOffers();
-    if (!this.store.getList('userBookings')) void this.users.getUserBookings();
+    void this.users.getUserBookings();
   }
 
   private async fetchSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
+    const { changes } = this;
     const today = dayjs().startOf('day');
     const dateTime = { between: [today.valueOf(), today.add(60, 'days').valueOf()] };
     const follow = await inTime(
       this.ask<Subscriber | null>(getSubscriberWithTargetQuery, { id, dateTime }, 'getSubscriber', 'user'),
     );
     if (isFailure(follow)) return follow;
-    return follow && follow.status !== RecordStatus.INACTIVE ? inTime(this.complete(follow)) : null;
+    const whole = follow && follow.status !== RecordStatus.INACTIVE ? await inTime(this.complete(follow)) : null;
+    return changes === this.changes ? whole : this.fetchSubscription(id);
   }
 
   private async complete(follow: Subscriber): Promise<DashboardSubscriber | null> {
@@ -72,7 +112,7 @@ export class UserSubscriptionService extends ApiService {
     const [review, loyaltyData, updates, events] = await Promise.all([
       this.reviews.checkIfUserHasReviewed(followed.id!, type),
       entity ? this.getLoyaltyData(entity) : null,
-      this.getUpdates(`${publisher ? 'promoter' : 'entity'}-${followed.id}`),
+      this.getUpdates(newsOf(follow)),
       this.withoutAttended(followed.events?.items ?? []),
     ]);
     const repeatEvents = followed.repeatEvents?.items ?? [];
@@ -97,6 +137,10 @@ export class UserSubscriptionService extends ApiService {
     return events.filter((_, index) => !attended[index]);
   }
 }
+
+/** The name under which the news of a venue or a promoter stands. */
+export const newsOf = ({ entity, publisher }: Subscriber) =>
+  publisher ? `promoter-${publisher.id}` : `entity-${entity?.id}`;
 
 const inTime = <T>(answer: Promise<T>): Promise<T | ErrorType> =>
   firstValueFrom(from(answer).pipe(timeout({ first: longestWait, with: () => of(ErrorType.NETWORK) })));

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
 import { fromToday } from 'app/events/programme/programme-entry';
@@ -18,6 +17,7 @@ import { ReviewSliderComponent } from '../reviews/review-slider.component';
 import { ZelkVerifiedReviewComponent } from '../verified-review/verified-review.component';
 import { VenueActionsService } from './venue-actions.service';
 import { VenueDetails } from './venue-details.component';
+import { offersOf } from './venue-offers';
 import { venueTheme } from './venue-theme';
 
 /** Everything below the name of a venue, section by section. */
@@ -49,11 +49,7 @@ export class VenueContent {
   readonly venue = input.required<Entity>();
 
   protected readonly events = computed(() => fromToday(this.venue().events?.items));
-  /** Of the venue, then of the business behind it. */
-  protected readonly offers = computed(() => [
-    ...(this.venue().offers?.items ?? []).filter(({ status }) => status === RecordStatus.ACTIVE),
-    ...(this.venue().publisher?.offers?.items ?? []),
-  ]);
+  protected readonly offers = computed(() => offersOf(this.venue()));
   /** The latest first. */
   protected readonly reviews = computed(() =>
     (this.venue().reviews?.items ?? []).toSorted((one, other) => (other.createdAt ?? 0) - (one.createdAt ?? 0)),

@@ -1,0 +1,58 @@
+import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ItemType } from 'app/api/enums/app-enums';
+import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
+import { bookingWayOfFollow } from 'app/bookings/ways/booking-way';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ShareService } from 'app/core/utils/share.service';
+import { stackPage } from 'app/shared/page/stack-page';
+import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
+import { ReviewService } from 'app/venue/reviews/review.service';
+import { VenueSharingService } from 'app/venue/venue-sharing.service';
+import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
+
+/** What the page of a follow opens from more than one place. */
+@Injectable({ providedIn: 'root' })
+export class FollowActionsService {
+  private readonly bookings = inject(BookingDispatchService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly reviews = inject(ReviewService);
+  private readonly router = inject(Router);
+  private readonly sharing = inject(ShareService);
+  private readonly venues = inject(VenueActionsService);
+  private readonly venueSharing = inject(VenueSharingService);
+
+  /** The page of the venue or promoter itself. */
+  openProfile({ entity, publisher }: DashboardSubscriber): void {
+    const page = publisher ? ['promoter', publisher.id] : ['place', entity!.id];
+    void this.navigation.navigateForward([...page, stackPage(this.router)]);
+  }
+
+  /** There is nothing to book at a promoter. */
+  book({ entity }: DashboardSubscriber): void {
+    if (entity) void this.bookings.open(bookingWayOfFollow(entity), entity);
+  }
+
+  review(follow: DashboardSubscriber): void {
+    void this.reviews.write(followedBy(follow));
+  }
+
+  share({ entity, publisher }: DashboardSubscriber): void {
+    if (!publisher) return this.venueSharing.share(entity!);
+    const promoter = { ...publisher, title: publisher.businessName };
+    void this.sharing.shareItem('promoter', promoter, ItemType.PROMOTER, 'place');
+  }
+
+  async showMoreOptions(follow: DashboardSubscriber): Promise<void> {
+    const properties = { parent: followedBy(follow), type: follow.publisher ? ItemType.PUBLISHER : ItemType.ENTITY };
+    const answer = await this.feedback.openModal<string>(
+      'options-modal',
+      properties,
+      'options-overlay-modal auto-height',
+    );
+    if (answer === 'OPEN_USER_LIST_MODAL') this.venues.openWishList(follow.entity!);
+    if (answer === 'ADD_REVIEW') this.review(follow);
+  }
+}

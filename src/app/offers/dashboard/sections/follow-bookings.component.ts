@@ -1,0 +1,58 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Bookings } from 'app/api/models/booking';
+import { bookingStates } from 'app/bookings/my-bookings/booking-states';
+import { PeoplePipe } from 'app/bookings/people.pipe';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** What the user has booked at a venue. */
+@Component({
+  selector: 'follow-bookings',
+  imports: [SharedModule, PeoplePipe, ZelkSectionComponent],
+  template: `
+    @if (bookings().length) {
+      <zelk-section title="Upcoming Bookings" seeAllBtn (onSeeAll)="openAll()">
+        <ng-template>
+          @for (booking of bookings(); track booking.id) {
+            @let state = states[booking.status!];
+            <ion-item button [detail]="false" lines="none" (click)="open(booking)">
+              <ion-icon slot="start" [name]="state?.icon" [color]="state?.color" aria-hidden="true" />
+              <ion-label class="ion-text-wrap">
+                <h3>{{ booking.dateTimestamp | date: 'short' }} - {{ booking.people | people | titleCase }}</h3>
+                @if (state) {
+                  <p>{{ state.explanation | translate }}</p>
+                }
+              </ion-label>
+            </ion-item>
+          }
+        </ng-template>
+      </zelk-section>
+    }
+  `,
+  styleUrl: './section-row.scss',
+})
+export class FollowBookings {
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+
+  readonly venueId = input.required<string>();
+
+  private readonly all = slot(inject(StoreService).list$('userBookings'));
+
+  protected readonly bookings = computed(
+    () => this.all()?.items.filter(({ entityId }) => entityId === this.venueId()) ?? [],
+  );
+  protected readonly states = bookingStates;
+
+  protected open(booking: Bookings): void {
+    void this.feedback.openModal('booking-summary', { booking });
+  }
+
+  protected openAll(): void {
+    void this.navigation.navigateForward('/tabs/tabs/account/bookings');
+  }
+}

@@ -1,0 +1,58 @@
+import { Component, input } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** Something to do with what the user follows, by its icon in the venue's colour. What is put inside stands at the end. */
+@Component({
+  selector: 'icon-row',
+  imports: [SharedModule],
+  template: `
+    <ion-item [button]="button()" [detail]="false" lines="none">
+      <ion-icon slot="start" [name]="icon()" aria-hidden="true" />
+      <ion-label class="ion-text-wrap">
+        <h3>{{ label() }}</h3>
+        @if (text()) {
+          <p>{{ text() }}</p>
+        }
+      </ion-label>
+      <ng-content />
+    </ion-item>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    ion-item {
+      --background: none;
+      --min-height: 56px;
+      --padding-start: var(--zelk-margin);
+      --padding-end: var(--zelk-margin);
+      --inner-padding-end: 0;
+    }
+
+    h3 {
+      font-size: var(--zelk-text);
+      font-weight: 600;
+    }
+
+    /* Neither too light for a light page nor too dark for a dark one. */
+    ion-icon {
+      --colour: var(--venue, var(--ion-text-color));
+
+      margin-inline-end: var(--zelk-space-4);
+      color: oklch(from var(--colour) min(l, 0.6) c h);
+      font-size: 24px;
+
+      @media (prefers-color-scheme: dark) {
+        color: oklch(from var(--colour) max(l, 0.7) c h);
+      }
+    }
+  `,
+})
+export class IconRow {
+  readonly icon = input.required<string>();
+  readonly label = input.required<string>();
+  readonly text = input<string | null>();
+  /** Not for a row that holds a control of its own. */
+  readonly button = input(true);
+}
