@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -37,6 +38,7 @@ describe('claimed offers', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error } },
+        { provide: NetworkService, useValue: { checkOnline: async () => true } },
         { provide: CountersService, useValue: { addCount } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },
@@ -55,33 +57,41 @@ describe('claimed offers', () => {
   it.each<{ name: string; offer?: SpecialOffer; isThere?: boolean; answers?: object; asks?: boolean; used?: boolean }>([
     { name: 'at the venue', offer: evening, used: true },
     { name: 'elsewhere', isThere: false },
-    { name: 'at another time of the day', offer: lunch },
+    { name: 'at another time of the day', offer: lunch, isTold: true },
     {
       name: 'by booking it, from anywhere',
       offer: { ...lunch, rewardType: 'Bookable Reward' },
       asks: false,
       used: true,
     },
-    { name: 'and the backend refuses', answers: { updateClaimedOffer: refused } },
+    { name: 'and the backend refuses', answers: { updateClaimedOffer: refused }, isTold: true },
     {
       name: 'and the answer gets lost',
       answers: { updateClaimedOffer: lost, getClaimedOffer: { activated: now.toISOString() } },
       used: true,
     },
-    { name: 'and nobody hears of it', answers: { updateClaimedOffer: lost, getClaimedOffer: { activated: null } } },
-  ])('a claim is used $name', async ({ offer, isThere = true, answers: given = {}, asks = true, used = false }) => {
-    answers = given as typeof answers;
-    presentYesNoAlert.mockResolvedValue(isThere);
-    store.setList('userOffers', { items: [{ id: 'other' }, { id: '1' }], nextToken: null });
-    const redeeming = claims.redeemOffer({ id: '1', offer, entity: { id: 'bar' }, publisherId: 'garden' });
-    await vi.runAllTimersAsync();
+    {
+      name: 'and nobody hears of it',
+      answers: { updateClaimedOffer: lost, getClaimedOffer: { activated: null } },
+      isTold: true,
+    },
+  ])(
+    'a claim is used $name',
+    async ({ offer, isThere = true, answers: given = {}, asks = true, used = false, isTold = false }) => {
+      answers = given as typeof answers;
+      presentYesNoAlert.mockResolvedValue(isThere);
+      store.setList('userOffers', { items: [{ id: 'other' }, { id: '1' }], nextToken: null });
+      const redeeming = claims.redeemOffer({ id: '1', offer, entity: { id: 'bar' }, publisherId: 'garden' });
+      await vi.runAllTimersAsync();
 
-    const activated = used ? now.toISOString() : undefined;
-    expect((await redeeming)?.activated).toBe(activated);
-    expect(store.getList('userOffers')!.items.map((claim) => claim.activated)).toEqual([undefined, activated]);
-    expect(presentYesNoAlert).toHaveBeenCalledTimes(asks ? 1 : 0);
-    expect(addCount.mock.calls).toEqual(used ? [['bar', 'garden', 'ENTITY', 'offersClaimed', 'entity', 1]] : []);
-  });
+      const activated = used ? now.toISOString() : undefined;
+      expect((await redeeming)?.activated).toBe(activated);
+      expect(store.getList('userOffers')!.items.map((claim) => claim.activated)).toEqual([undefined, activated]);
+      expect(presentYesNoAlert).toHaveBeenCalledTimes(asks ? 1 : 0);
+      expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+      expect(addCount.mock.calls).toEqual(used ? [['bar', 'garden', 'ENTITY', 'offersClaimed', 'entity', 1]] : []);
+    },
+  );
 
   it.each([
     { answer: {}, isGone: true },

@@ -10,6 +10,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -24,6 +25,7 @@ export class ClaimedOffersService extends ApiService {
   private readonly counters = inject(CountersService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
@@ -33,6 +35,7 @@ export class ClaimedOffersService extends ApiService {
 
   /** Answers with the claim as it is now; null when the user isn't there yet, comes at the wrong time, or it failed. */
   async redeemOffer(claim: ClaimedOffer): Promise<ClaimedOffer | null> {
+    if (!(await this.network.checkOnline())) return null;
     const isBookable = claim.offer?.rewardType === 'Bookable Reward';
     if (!isBookable && !((await this.isAtVenue(claim)) && this.isOfferWithinTimes(claim))) return null;
 
@@ -106,12 +109,16 @@ export class ClaimedOffersService extends ApiService {
   }
 
   /** Answers with the moment from which the claim counts as used; an answer that got lost is looked up. */
-  private async activate(changes: ClaimedOffer): Promise<string | null | undefined> {
+  private async activate(changes: ClaimedOffer): Promise<string | null> {
     const answer = await this.ask(updateClaimedOfferMutation, { input: changes }, 'updateClaimedOffer', 'user');
-    if (!isFailure(answer)) return changes.activated;
-    this.logger.error(answer, 'Offers Service: redeemOffer()');
-    if (answer !== ErrorType.NETWORK) return null;
-    return lookAgain(async () => orNull(await this.getClaimedOffer(changes.id!))?.activated);
+    if (!isFailure(answer)) return changes.activated!;
+    const find = async () => orNull(await this.getClaimedOffer(changes.id!))?.activated;
+    const activated = answer === ErrorType.NETWORK ? await lookAgain(find) : null;
+    if (!activated) {
+      this.logger.error(answer, 'Offers Service: redeemOffer()');
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.activateOffer'), { duration: 3000 });
+    }
+    return activated;
   }
 
   private addRewardCounter({ entity, publisherId, publisher }: ClaimedOffer): void {
