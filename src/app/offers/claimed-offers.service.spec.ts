@@ -54,7 +54,15 @@ describe('claimed offers', () => {
   const evening = { startTime: '18:00', endTime: '23:00' };
   const lunch = { startTime: '12:00', endTime: '15:00' };
 
-  it.each<{ name: string; offer?: SpecialOffer; isThere?: boolean; answers?: object; asks?: boolean; used?: boolean }>([
+  it.each<{
+    name: string;
+    offer?: SpecialOffer;
+    isThere?: boolean;
+    answers?: object;
+    asks?: boolean;
+    used?: boolean;
+    isTold?: boolean;
+  }>([
     { name: 'at the venue', offer: evening, used: true },
     { name: 'elsewhere', isThere: false },
     { name: 'at another time of the day', offer: lunch, isTold: true },
