@@ -26,6 +26,7 @@ test('all that is followed is found, page by page, without a venue that has clos
   await card('The Second Verse').waitFor();
   equal(await page.locator('follow-card').count(), 1);
   await page.getByPlaceholder('Search...').fill('');
+  await card('The Blue Room').waitFor();
   equal(await page.locator('follow-card').count(), follows.length - 1);
   await card('The Second Verse').tap();
   await page.waitForURL(/subscriptions\/.+venue-/);

@@ -91,6 +91,11 @@ export class SubscriptionsPage {
     this.store.capCounter('subscriptions', 0);
   }
 
+  /** What came meanwhile has been seen here. */
+  protected ionViewWillLeave(): void {
+    this.store.capCounter('subscriptions', 0);
+  }
+
   protected setView(view: View): void {
     void this.taptics.selection();
     void preferences.set('subsView', view);
