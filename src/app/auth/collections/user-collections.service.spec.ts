@@ -145,6 +145,25 @@ describe('the lists of a user', () => {
     expect(sent().dateTimestamp).toEqual({ ge: new Date(first).getTime() });
   });
 
+  it.each([
+    { shown: 0, limit: 15 },
+    { shown: 15, limit: 15 },
+    { shown: 29, limit: 30 },
+  ])('reads $limit claims again where $shown are shown, and the next page alone', async ({ shown, limit }) => {
+    store.setList(
+      'userOffers',
+      page(
+        Array.from({ length: shown }, (_, index) => `${index}`),
+        '2nd',
+      ),
+    );
+    send.mockResolvedValue(reply(page([])));
+    await collections.getUserOffers('2nd');
+    expect(sent()).toMatchObject({ limit: 15 });
+    await collections.getUserOffers();
+    expect(sent()).toMatchObject({ limit });
+  });
+
   it('gives a claim back a day after it was redeemed', async () => {
     const [fresh, old] = [23, 25].map((hours) => ({ activated: hoursAgo(hours).toISOString() }));
     const claims = [...page(['fresh'], null, fresh).items, ...page(['old'], null, old).items];
