@@ -65,7 +65,15 @@ for (const { venue, has, book } of [
   {
     venue: 'the-blue-room',
     has: [
-      ...['Upcoming Events', 'Venue Features', 'Weekly Events', 'Before You Come', 'What We Think', 'Reviews'],
+      ...[
+        'Offers',
+        'Upcoming Events',
+        'Venue Features',
+        'Weekly Events',
+        'Before You Come',
+        'What We Think',
+        'Reviews',
+      ],
       ...['Facilities', 'FAQs', 'Nearest Stations'],
       ...['Socials', 'Menus', 'Location', 'Zadad', 'Virtual Tour', 'Stay Safe Measures'],
       ...['Something wrong or not working?', 'Nearby Places For Before'],
@@ -73,7 +81,7 @@ for (const { venue, has, book } of [
     book: true,
   },
   { venue: 'quiet-hands', has: ['Upcoming Events', 'Reviews', ...everywhere.toSpliced(3, 0, 'Zadad')], book: true },
-  { venue: 'kettle-crane', has: ['Reviews', ...everywhere.toSpliced(2, 0, 'Menus')] },
+  { venue: 'kettle-crane', has: ['Offers', 'Reviews', ...everywhere.toSpliced(2, 0, 'Menus')] },
 ]) {
   test(`${venue} shows what it has, and nothing else`, async () => {
     await open(venue);

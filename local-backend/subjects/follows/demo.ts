@@ -3,6 +3,7 @@ import { daysAgo } from '../shared/demo-dates.ts';
 import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 
+/** The latest first. */
 const venues = [
   'The Blue Room',
   'Salt & Ember',
@@ -11,7 +12,17 @@ const venues = [
   'Tin Roof Sessions',
   'Casa Lumen',
   'Plum Tree Bakery',
+  'Marigold Kitchen',
+  'Foxglove',
+  'Sunday Almost',
+  'The Lamplighter',
+  'Hollow Oak',
+  'The Orchard Table',
+  'Quiet Hands',
+  'Otter & Thistle',
+  'The Second Verse',
 ].map((title) => venueCalled(title).id);
+const closedVenue = 'venue-that-has-closed';
 const promoters = ['publisher-harbour-lights'];
 const phone = { endpointArn: "Ann's phone" };
 
@@ -36,6 +47,6 @@ function follow(type: 'ENTITY' | 'PROMOTER', targetId: string, index: number) {
 export const records = {
   Subscriber: [
     ...promoters.map((id, index) => follow('PROMOTER', id, index)),
-    ...venues.map((id, index) => follow('ENTITY', id, index)),
+    ...[...venues, closedVenue].map((id, index) => follow('ENTITY', id, index)),
   ],
 };

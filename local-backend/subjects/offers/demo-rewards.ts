@@ -7,6 +7,8 @@ export interface Reward {
   /** The points of the tier that it is kept for. */
   tier?: number;
   rewardType?: 'Bookable Reward';
+  /** Where it can be used, when that isn't everywhere. */
+  venues?: string[];
 }
 
 export const rewards: Record<string, Reward[]> = {
@@ -16,6 +18,7 @@ export const rewards: Record<string, Reward[]> = {
       description: 'Anything from the first page of the menu, with our compliments.',
       picture: 'table',
       points: 150,
+      venues: ['Salt & Ember', 'Casa Lumen', 'Otter & Thistle'],
     },
     {
       title: 'A bottle of the house red',

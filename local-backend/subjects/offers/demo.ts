@@ -7,6 +7,7 @@ import { venuesByHand } from '../venues/demo-by-hand.ts';
 import type { Venue } from '../venues/demo-venue.ts';
 import { ideas, type Idea } from './demo-ideas.ts';
 import { invitePerks, rewards, type Reward } from './demo-rewards.ts';
+import { specialIdeas } from './demo-special.ts';
 
 interface Offer {
   type: string;
@@ -38,7 +39,7 @@ function ofVenue({ id: entityId, publisherId, city }: Venue, type: string, idea:
   return offer({ type, entityId, publisherId, city, daysAvailable, startTime, endTime, ...details });
 }
 
-function reward(publisherId: string, { points, tier, ...details }: Reward) {
+function reward(publisherId: string, { points, tier, venues, ...details }: Reward) {
   return offer({
     type: 'REWARD',
     publisherId,
@@ -46,13 +47,13 @@ function reward(publisherId: string, { points, tier, ...details }: Reward) {
     rewardType: 'Reward',
     loyaltyPointsRequired: points,
     totalLoyaltyPointsRequiredForAccess: tier,
+    availableEntities: venues?.map((title) => venueCalled(title).id),
     ...details,
   });
 }
 
 const open = venuesByHand.filter(({ status }) => status === 'ACTIVE');
 const theBlueRoom = venueCalled('The Blue Room');
-const saltAndEmber = venueCalled('Salt & Ember');
 
 const everyday = open.flatMap((venue) => {
   const possible = ideas[venue.categories[0]] ?? [];
@@ -62,36 +63,7 @@ const everyday = open.flatMap((venue) => {
 });
 
 const special = [
-  ofVenue(theBlueRoom, 'CHECKIN_OFFER', {
-    title: 'Olives for the road',
-    description: 'Check in at the bar and get a small bowl of the good ones.',
-    picture: 'bistro',
-    rewardType: 'Reward',
-    days: [7],
-  }),
-  ofVenue(theBlueRoom, 'PERK', {
-    title: 'A song of your choice',
-    description: 'Write it on a napkin. The piano plays it before midnight.',
-    picture: 'stage',
-    rewardType: 'Reward',
-    days: [4, 5, 6],
-  }),
-  ofVenue(saltAndEmber, 'NEW_CUSTOMER_REWARD', {
-    title: 'Welcome to the fire',
-    description: 'Bone marrow toast for the table on your first visit.',
-    picture: 'grill',
-    rewardType: 'Reward',
-    days: [7],
-  }),
-  ofVenue(saltAndEmber, 'INTRO_REWARD', {
-    title: 'R100 off your first dinner',
-    description: 'Link a card, pay with it, and the money comes back.',
-    picture: 'dinner',
-    rewardType: 'Money Off',
-    discount: 100,
-    currency: 'R',
-    days: [1, 2, 3, 4],
-  }),
+  ...specialIdeas.map(([venue, type, idea]) => ofVenue(venueCalled(venue), type, idea)),
   offer({
     type: 'PERK',
     publisherId: 'publisher-night-garden',
@@ -130,6 +102,8 @@ const offers = [
   ...Object.entries(rewards).flatMap(([publisherId, list]) => list.map((item) => reward(publisherId, item))),
 ];
 
+const hoursAgo = (hours: number) => daysAgo(hours / 24);
+
 /** What Ann has claimed: an offer, how many days ago, and when she used it. */
 const claims: [title: string, claimedDaysAgo: number, activated?: string][] = [
   ['Two cocktails, one bill', 1],
@@ -137,6 +111,20 @@ const claims: [title: string, claimedDaysAgo: number, activated?: string][] = [
   ['Welcome to the fire', 6],
   ['Cloakroom on us', 8],
   ['Any cocktail on the list', 5, daysAgo(3)],
+  ['Half price on the second cup', 2, hoursAgo(2)],
+  ['Chef’s table for four', 4, hoursAgo(5)],
+  ['The first pint is on the oak', 2],
+  ['The sofa that sees the sun set', 7],
+  ['Toasted cheese between two songs', 9],
+  ['20% off lunch', 10],
+  ['A song of your choice', 12],
+  ['Sundowners at half price', 13],
+  ['The new menu before everybody else', 14],
+  ['A dessert on the house', 16],
+  ['15% off for the neighbours', 19],
+  ['A glass of wine in the interval', 23],
+  ['Two tastings for the price of one', 26],
+  ['A warm bun before nine', 30],
 ];
 
 export const records = {

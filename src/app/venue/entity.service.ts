@@ -36,7 +36,7 @@ import { type RelatedKind, relatedHours } from './nearby/related-hours';
 const whyFollow =
   'Sign up /login to follow to all the best places Zelk has to offer, and receive event updates, special offers, and so much more!';
 /** Stands for the id of a follow until the backend has answered with it. */
-const beingMade = 'na';
+export const beingMade = 'na';
 
 /** What the venue page needs to know of its venue, and what its user does with it. */
 @Injectable({ providedIn: 'root' })

@@ -2,6 +2,7 @@ import type { OfferType, RecordStatus } from '../enums/app-enums';
 import type { DayCode } from './day-code';
 import type { Entity } from './entity';
 import type { Location } from './location';
+import type { LoyaltyTier } from './loyalty-card';
 import type { Publisher } from './publisher';
 
 export type RewardType = 'Reward' | 'Bookable Reward' | 'Discount' | 'Money Off';
@@ -47,6 +48,8 @@ export interface SpecialOffer {
   loyaltyPointsValue?: number | null;
   /** The points of the loyalty tier that unlocks it. */
   totalLoyaltyPointsRequiredForAccess?: number | null;
+  /** That tier, where the page knows it. */
+  availableTier?: LoyaltyTier | null;
   /** The invited friends that unlock it. */
   sharePointsRequiredForAccess?: number | null;
   visitsRequired?: number | null;

@@ -10,6 +10,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
+import type { Subscriber } from 'app/api/models/subscriber';
 import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -20,6 +21,7 @@ import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { firstValueFrom } from 'rxjs';
 import {
   earliestTicket,
+  lacksDetails,
   listedBookings,
   listedFollows,
   listedOffers,
@@ -35,6 +37,8 @@ interface PageOptions {
   nextToken?: string | null;
   /** The phone keeps a copy, for when the backend can't be reached. */
   isSaved?: boolean;
+  /** The records come without their details. They never take the place of a page that has them. */
+  isBrief?: boolean;
 }
 
 const pageSize = 15;
@@ -101,7 +105,23 @@ export class UserCollectionsService extends ApiService {
     const variables = { id, status: active, limit: all ? allFollows : pageSize, nextToken };
     const document = all ? getUserSubscriptionIdsQuery : getUserSubscriptionsQuery;
     const answer = this.readFromUser(document, variables, 'subscriptions');
-    await this.show('userPlaces', answer, listedFollows, { nextToken });
+    const listed = next ? listedFollows : (follows: Subscriber[]) => this.withNewFollows(follows);
+    await this.show('userPlaces', answer, listed, { nextToken, isBrief: all });
+
+    // Without their details the follows that are there are of no use to whoever waits for this page.
+    const failure = (await answer) ?? ErrorType.ERROR;
+    const follows = this.store.getList('userPlaces');
+    if (!all && isFailure(failure) && follows?.items.some(lacksDetails)) {
+      this.store.setList('userPlaces', { ...follows, error: failure });
+    }
+  }
+
+  /** The backend doesn't list those yet that are still being made. */
+  private withNewFollows(follows: Subscriber[]): Subscriber[] {
+    const shown = this.store.getList('userPlaces')?.items ?? [];
+    const isNew = ({ id, status }: Subscriber) =>
+      status === RecordStatus.PENDING && !follows.some((follow) => follow.id === id);
+    return [...shown.filter(isNew), ...listedFollows(follows)];
   }
 
   private user(): Promise<User> {
@@ -122,9 +142,9 @@ export class UserCollectionsService extends ApiService {
     list: Name,
     request: Promise<Page<Name> | ErrorType | null | undefined>,
     listed: (items: ListSlots[Name][]) => ListSlots[Name][],
-    { nextToken, isSaved }: PageOptions = {},
+    { nextToken, isSaved, isBrief }: PageOptions = {},
   ): Promise<ListSlots[Name][] | null> {
-    const load = ++this.loads;
+    const load = isBrief ? 0 : ++this.loads;
     const userId = this.store.getObject('currentUser')?.id;
     const before = this.store.getList(list);
     // What has failed is being tried again.

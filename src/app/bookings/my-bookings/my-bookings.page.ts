@@ -5,7 +5,6 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { orNull } from 'app/api/error-type';
 import { SessionService } from 'app/auth/session.service';
 import { UserService } from 'app/auth/user.service';
-import { appStateChange$ } from 'app/core/device/app';
 import { EventBusService } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -13,6 +12,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { injectReading } from 'app/shared/lists/reading';
+import { injectRemoval } from 'app/shared/lists/removal';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
@@ -44,7 +45,7 @@ const mostWithoutSearch = 10;
     SkeletonListComponent,
   ],
   templateUrl: './my-bookings.page.html',
-  styleUrls: ['../../shared/lists/heading.scss', './my-bookings.page.scss'],
+  styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/removal.scss', './my-bookings.page.scss'],
 })
 export class MyBookingsPage {
   private readonly feedback = inject(FeedbackService);
@@ -72,18 +73,12 @@ export class MyBookingsPage {
   protected readonly isLoading = computed(() => !this.bookings() || !this.tables());
   protected readonly failure = computed(() => this.bookings()?.error ?? this.tables()?.error);
 
-  private reading?: Promise<unknown>;
+  private readonly read = injectReading(() => Promise.all([this.users.getUserBookings(), this.users.getUserTables()]));
+  private readonly removal = injectRemoval('Just a moment...');
   private isBookingOpen = false;
-  private isRemoving = false;
 
   constructor() {
     effect(() => this.forgetReminders());
-    appStateChange$
-      .pipe(
-        filter(({ isActive }) => isActive),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => void this.read());
     const answered = inject(EventBusService).subscribe('booking:answered', () => void this.read());
     inject(DestroyRef).onDestroy(() => answered.unsubscribe());
     this.openWanted();
@@ -97,13 +92,6 @@ export class MyBookingsPage {
     }
     this.store.capCounter('bookings', 0);
     void this.read();
-  }
-
-  protected read(): Promise<unknown> {
-    this.reading ??= Promise.all([this.users.getUserBookings(), this.users.getUserTables()]).finally(() => {
-      this.reading = undefined;
-    });
-    return this.reading;
   }
 
   /** The next page, unless it was a first one that failed. */
@@ -124,13 +112,10 @@ export class MyBookingsPage {
     this.isBookingOpen = false;
   }
 
-  protected async remove(entry: BookingEntry): Promise<void> {
-    if (this.isRemoving) return;
-    this.isRemoving = true;
-    await this.feedback.showLoading('Just a moment...');
-    await (isTable(entry) ? this.tableRequests.removeTable(entry) : this.venueBookings.deleteBooking(entry));
-    void this.feedback.hideLoading();
-    this.isRemoving = false;
+  protected remove(entry: BookingEntry): Promise<void> {
+    return this.removal(() =>
+      isTable(entry) ? this.tableRequests.removeTable(entry) : this.venueBookings.deleteBooking(entry),
+    );
   }
 
   /** A notification leads to the booking that it is about. */

@@ -6,6 +6,7 @@ import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { filter, switchMap } from 'rxjs';
 import { PageOpenerService } from '../page-opener.service';
 import type { PushKind } from '../push/push-payload';
@@ -25,7 +26,7 @@ const icons: Partial<Record<PushKind, string>> = {
 /** The pushes that have come. Answers "NOTIFICATIONS" when the user wants to turn them on. */
 @Component({
   selector: 'notifications',
-  imports: [SharedModule, ModalHeader],
+  imports: [SharedModule, EmojiStateComponent, ModalHeader],
   templateUrl: './notifications.modal.html',
   styleUrls: ['../../shared/lists/row.scss', './notifications.modal.scss'],
 })

@@ -1,15 +1,150 @@
-import { Component, input } from '@angular/core';
-import type { ClaimedOffer } from 'app/api/models/offer';
-import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { injectTranslate } from 'app/core/language/translate';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
+import { hasPublicContact } from 'app/notifications/contact/public-contact';
+import { stackPage } from 'app/shared/page/stack-page';
+import { injectSending } from 'app/shared/sending';
+import { SharedModule } from 'app/shared/shared.module';
+import { offerAvailability } from '../availability/offer-availability';
+import { ClaimedOffersService } from '../claimed-offers.service';
+import { AvailableNext } from '../details/available-next.component';
+import { CloseButton } from '../details/close-button.component';
+import { contactAddress, howToUse } from '../details/how-to-use';
+import { OfferHeader } from '../details/offer-header.component';
+import { OfferSteps } from '../details/offer-steps.component';
+import { OfferTimes } from '../details/offer-times.component';
+import { OffersService } from '../offers.service';
+import { claimedOffer } from '../whose-offer';
+import { ActivatedOffer } from './activated-offer.component';
+import { claimState } from './showing-time';
+import { SlideButtonComponent } from './slide-button.component';
 
 /** One claimed offer: how and where to use it, and the time in which to show it. Answers "OFFER_DELETED" after that. */
 @Component({
   selector: 'user-offer-page',
-  imports: [ModalHeader],
-  template: `<modal-header icon="arrow-down" />`,
+  imports: [
+    SharedModule,
+    ActivatedOffer,
+    AvailableNext,
+    CloseButton,
+    OfferHeader,
+    OfferSteps,
+    OfferTimes,
+    SlideButtonComponent,
+  ],
+  templateUrl: './user-offer.page.html',
+  styleUrls: ['../details/offer-text.scss', './user-offer.page.scss'],
 })
-export class UserOfferPage {
+export class UserOfferPage implements OnInit {
+  private readonly claims = inject(ClaimedOffersService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly navigation = inject(NavController);
+  private readonly offers = inject(OffersService);
+  private readonly router = inject(Router);
+  private readonly sending = injectSending();
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
   readonly userOffer = input<ClaimedOffer | null>();
   /** In place of the claim, which is then read. */
   readonly id = input<string | null>();
+
+  private readonly content = viewChild(IonContent);
+
+  /** Null until all is known that decides whether it can be used. */
+  protected readonly claim = signal<ClaimedOffer | null>(null);
+  protected readonly offer = computed(() => claimedOffer(this.claim()!));
+  protected readonly state = computed(() => claimState(this.claim()!));
+  /** Only known for what is kept for the members of a business. */
+  protected readonly isMember = signal<boolean | null>(null);
+  protected readonly venues = signal<Entity[] | null>(null);
+  protected readonly user = slot(this.store.object$('currentUser'));
+
+  protected readonly steps = computed(() => [
+    ...(this.isMember() ? [] : [becomeMember(this.offer())]),
+    ...howToUse(this.offer()),
+  ]);
+  protected readonly canActivate = computed(
+    () => offerAvailability(this.offer()).isAvailable && this.isMember() !== false,
+  );
+  protected readonly canContact = computed(() => {
+    const { phone, email } = this.offer().entity ?? {};
+    return hasPublicContact({ phone, email });
+  });
+  protected readonly isSliding = signal(false);
+  protected readonly isActivating = this.sending.isSending;
+
+  async ngOnInit(): Promise<void> {
+    const id = this.id();
+    const claim = id ? await this.claims.getClaimedOffer(id) : this.userOffer();
+    if (this.destroyRef.destroyed) return;
+    if (!isFailure(claim) && claim?.offer) return this.show(claim);
+    if (claim) this.tellFailure(claim);
+    await this.sending.close();
+  }
+
+  /** The slide button goes either way: to the countdown, or back to "Activate Now". */
+  protected async activate(): Promise<void> {
+    const activated = await this.sending.send(() => this.claims.redeemOffer(this.claim()!));
+    this.isSliding.set(false);
+    if (!activated) return;
+    this.claim.set(activated);
+    await this.content()?.scrollToTop(300);
+  }
+
+  protected async remove(): Promise<void> {
+    if (await this.feedback.closeModal('OFFER_DELETED')) await this.claims.deleteClaimedOffer(this.claim()!);
+  }
+
+  protected async goToVenue(venue: Entity): Promise<void> {
+    if (!(await this.feedback.closeModal())) return;
+    this.store.setObject('currentEntity', venue); // its page begins with what is known here
+    await this.navigation.navigateForward(['place', venue.id, stackPage(this.router)]);
+  }
+
+  protected contactVenue(parent: Entity): void {
+    void this.feedback.openModal('contact-modal', { parent, role: 'BUSINESS' }, 'auto-height ios-slide-modal');
+  }
+
+  protected contactToClaim(): void {
+    void this.links.shareEmail({
+      to: [contactAddress(this.offer())],
+      subject: `Zelk Trovane Reward - ${this.claim()!.id}`,
+      body: `I would like to claim my Zelk Trovane reward - ${this.offer().title}`,
+      isHtml: false,
+    });
+  }
+
+  private async show(claim: ClaimedOffer): Promise<void> {
+    const { type, availableEntities } = claim.offer!;
+    if (availableEntities?.length) void this.offers.getOfferEntities(availableEntities).then(this.venues.set);
+    if (!claim.activated && (type === 'REWARD' || type === 'NEW_CUSTOMER_REWARD')) {
+      this.isMember.set(await this.claims.checkForLoyaltyCard((claim.publisher?.id ?? claim.publisherId)!));
+    }
+    this.claim.set(claim);
+  }
+
+  private tellFailure(failure: ClaimedOffer | ErrorType): void {
+    const [message, header] =
+      failure === ErrorType.NETWORK
+        ? [this.translate('MODALS.networkMessage'), this.translate('MODALS.networkTitle')]
+        : ['There as an error loading this...', 'Ooops!'];
+    void this.feedback.showToast(message, { duration: 5000, header });
+  }
+}
+
+function becomeMember({ entity, publisher }: SpecialOffer): string {
+  const where = entity?.title ? `${entity.title} and` : `one of ${publisher?.businessName}'s venues, and`;
+  return `Buy something at ${where} we'll create your loyalty card`;
 }

@@ -16,5 +16,6 @@ export class OfferHeader {
   readonly offer = input.required<SpecialOffer>();
 
   protected readonly headline = computed(() => offerHeadline(this.offer()));
+  protected readonly isAmount = computed(() => /^(Discount|Money Off)$/.test(this.offer().rewardType ?? ''));
   protected readonly whereInBusiness = computed(() => whereInBusiness(this.offer()));
 }

@@ -1,21 +1,36 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { SharedModule } from 'app/shared/shared.module';
+import { offerChips } from './offer-chips';
 
 /** Offers as picture cards: one as wide as the page, or a row of them to swipe along. */
 @Component({
   selector: 'offers-slider',
   imports: [SharedModule],
   template: `
-    @for (offer of offers(); track offer.id) {
-      <button type="button" class="shimmer" (click)="onOpenOffer.emit(offer)">
-        <img-fade [src]="offer.images?.[0] | s3Img: 'offers' : 400" fallback="assets/image/feature-placeholder.jpg" />
+    @for (card of cards(); track card.offer.id) {
+      <button
+        type="button"
+        class="shimmer"
+        [class.locked]="type() === 'SHARE' && !$first"
+        (click)="onOpenOffer.emit(card.offer)"
+      >
+        <img-fade
+          [src]="(card.offer.images?.[0] | s3Img: 'offers' : 400) ?? 'assets/image/feature-placeholder.jpg'"
+          [fallback]="$count === 1 ? 'assets/image/offers-0.jpg' : 'assets/image/feature-placeholder.jpg'"
+        />
         <span class="picture-text">
-          <strong>{{ offer.title | truncate: [35] }}</strong>
+          <strong>{{ card.offer.title | truncate: [35] }}</strong>
+        </span>
+        <span class="chips">
+          @for (chip of card.chips; track chip) {
+            <ion-badge color="light">{{ chip }}</ion-badge>
+          }
         </span>
       </button>
     }
   `,
+  styleUrl: './offers-slider.component.scss',
   host: { class: 'picture-row' },
 })
 export class OffersSliderComponent {
@@ -24,4 +39,6 @@ export class OffersSliderComponent {
   readonly type = input<string>();
 
   readonly onOpenOffer = output<SpecialOffer>();
+
+  protected readonly cards = computed(() => this.offers()?.map((offer) => ({ offer, chips: offerChips(offer) })));
 }

@@ -1,17 +1,103 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import type { ClaimedOffer } from 'app/api/models/offer';
+import { SessionService } from 'app/auth/session.service';
+import { UserService } from 'app/auth/user.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { injectReading } from 'app/shared/lists/reading';
+import { injectRemoval } from 'app/shared/lists/removal';
+import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { delayWhen, filter } from 'rxjs';
+import { isUsedUp } from '../claimed-offer';
+import { ClaimedOffersService } from '../claimed-offers.service';
+import { claimToOpen } from '../claimed/open-claim';
+import { UserOfferCardComponent } from './user-offer-card.component';
 
 /** All that the user has claimed and not used up. */
 @Component({
   selector: 'my-offers',
-  imports: [SharedModule],
-  template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-title>{{ 'PROFILE.MY-OFFERS.pageTitle' | translate }}</ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content />
-  `,
+  imports: [
+    SharedModule,
+    EmojiStateComponent,
+    ErrorTypeComponent,
+    NextPageComponent,
+    SkeletonListComponent,
+    UserOfferCardComponent,
+  ],
+  templateUrl: './my-offers.page.html',
+  styleUrls: ['../../shared/lists/removal.scss', './my-offers.page.scss'],
 })
-export class MyOffersPage {}
+export class MyOffersPage {
+  private readonly claimedOffers = inject(ClaimedOffersService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
+  protected readonly session = inject(SessionService);
+  protected readonly signInFirst = inject(SignInFirstService);
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly list = slot(this.store.list$('userOffers'));
+  /** The phone's copy may hold some that have been used up since. */
+  protected readonly claims = computed(() => this.list()?.items.filter((claim) => !isUsedUp(claim)) ?? []);
+
+  private readonly read = injectReading(() => this.users.getUserOffers());
+  private readonly removal = injectRemoval('Removing offer...');
+
+  constructor() {
+    this.openWanted();
+  }
+
+  protected ionViewWillEnter(): void {
+    this.store.capCounter('offers', 0);
+    void this.read();
+  }
+
+  protected refresh({ target }: RefresherCustomEvent): void {
+    this.store.setList('userOffers', null);
+    void target.complete();
+    void this.read();
+  }
+
+  /** The next page, unless it was the first one that failed. */
+  protected loadMore(): void {
+    const nextToken = this.list()?.nextToken;
+    void (nextToken ? this.users.getUserOffers(nextToken) : this.read());
+  }
+
+  protected open(claim: ClaimedOffer): void {
+    void this.feedback.openModal('user-offer-page', claimToOpen(claim));
+  }
+
+  protected remove(claim: ClaimedOffer): Promise<void> {
+    return this.removal(() => this.claimedOffers.deleteClaimedOffer(claim));
+  }
+
+  /** A notification leads to the claim that it is about, a guest once signed in. */
+  private openWanted(): void {
+    const tidyAddress = injectTidyAddress('id');
+    inject(ActivatedRoute)
+      .queryParams.pipe(
+        filter(({ id }) => !!id),
+        delayWhen(() => this.store.key$('authenticated').pipe(filter(Boolean))),
+        whenOnView(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ id }) => {
+        tidyAddress({ id });
+        this.open({ id });
+        // The list that is on view doesn't hold a gift yet.
+        void this.read();
+      });
+  }
+}

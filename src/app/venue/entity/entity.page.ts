@@ -12,6 +12,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
@@ -21,6 +22,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { distinctUntilChanged, filter, firstValueFrom, switchMap, take, tap } from 'rxjs';
 import { EntityService } from '../entity.service';
+import { SubscriptionService } from '../following/subscription.service';
 import { MenuService } from '../menus/menu.service';
 import { ReviewService } from '../reviews/review.service';
 import { withReview } from '../reviews/with-review';
@@ -55,6 +57,7 @@ export class EntityPage {
   private readonly lists = inject(UserPlacesListService);
   private readonly menus = inject(MenuService);
   private readonly navigation = inject(NavController);
+  private readonly offers = inject(OfferActionsService);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
@@ -62,7 +65,8 @@ export class EntityPage {
   private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
   private readonly reviews = inject(ReviewService);
-  private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time');
+  private readonly subscriptions = inject(SubscriptionService);
+  private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time', 'offerId', 'id');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
@@ -88,6 +92,7 @@ export class EntityPage {
     if (known?.id === id) this.entityObject.set(known);
     this.followReviews(id);
     this.followSignIn(id);
+    this.followUnfollow();
     // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
     this.store
       .key$('authenticated')
@@ -126,6 +131,16 @@ export class EntityPage {
         takeUntilDestroyed(),
       )
       .subscribe(() => (this.followRead = this.readFollow(venueId)));
+  }
+
+  /** The chip leads to a page where the follow can be ended. */
+  private followUnfollow(): void {
+    this.subscriptions.ended$
+      .pipe(
+        filter((id) => id === this.isSubscribed()),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.isSubscribed.set(null));
   }
 
   /** The pictures lie behind the status bar until the header does. */
@@ -178,7 +193,8 @@ export class EntityPage {
     switch (query['type']) {
       case 'offer':
       case 'promo':
-        this.actions.openOffer(query);
+        this.tidyAddress(query);
+        void this.offers.openOfferById(query['offerId'] || query['id'], this.colourTheme());
         break;
       case 'booking':
         // Who comes back after booking isn't asked to book again.

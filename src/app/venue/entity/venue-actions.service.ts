@@ -78,10 +78,6 @@ export class VenueActionsService {
     if (await this.reviews.write(venue)) this.goToReviews(venue);
   }
 
-  openOffer({ offerId, id, type }: Params): void {
-    void this.feedback.openModal('offer', { offerId: (offerId || id) as string, type: type as string });
-  }
-
   openSafetyModal(entity: Entity): void {
     void this.feedback.openModal('zelk-customer-safety-modal', { entity });
   }

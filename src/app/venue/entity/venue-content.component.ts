@@ -3,6 +3,8 @@ import type { Entity } from 'app/api/models/entity';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
 import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
+import { OffersSliderComponent } from 'app/offers/details/offers-slider.component';
+import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
@@ -15,6 +17,7 @@ import { ReviewSliderComponent } from '../reviews/review-slider.component';
 import { ZelkVerifiedReviewComponent } from '../verified-review/verified-review.component';
 import { VenueActionsService } from './venue-actions.service';
 import { VenueDetails } from './venue-details.component';
+import { offersOf } from './venue-offers';
 import { venueTheme } from './venue-theme';
 
 /** Everything below the name of a venue, section by section. */
@@ -27,6 +30,7 @@ import { venueTheme } from './venue-theme';
     FeaturesListComponent,
     ImageGridComponent,
     NearbyVenues,
+    OffersSliderComponent,
     ReadMoreComponent,
     RepeatEventSliderComponent,
     ReviewSliderComponent,
@@ -40,10 +44,12 @@ import { venueTheme } from './venue-theme';
 })
 export class VenueContent {
   protected readonly actions = inject(VenueActionsService);
+  protected readonly offerActions = inject(OfferActionsService);
 
   readonly venue = input.required<Entity>();
 
   protected readonly events = computed(() => fromToday(this.venue().events?.items));
+  protected readonly offers = computed(() => offersOf(this.venue()));
   /** The latest first. */
   protected readonly reviews = computed(() =>
     (this.venue().reviews?.items ?? []).toSorted((one, other) => (other.createdAt ?? 0) - (one.createdAt ?? 0)),

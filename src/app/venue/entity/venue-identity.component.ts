@@ -1,8 +1,10 @@
 import { Component, computed, input, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { now } from 'app/core/clock';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
+import { beingMade } from '../entity.service';
 import { IsOpenPipe } from '../hours/is-open.pipe';
 import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
 import { OpenHoursComponent } from '../hours/open-hours.component';
@@ -12,14 +14,15 @@ import { VenueQuickLinks } from './venue-quick-links.component';
 /** Who a venue is, where, and whether it is open. */
 @Component({
   selector: 'venue-identity',
-  imports: [SharedModule, IsOpenPipe, OpenHoursComponent, OpenHoursTodayPipe, VenueQuickLinks],
+  imports: [SharedModule, RouterLink, IsOpenPipe, OpenHoursComponent, OpenHoursTodayPipe, VenueQuickLinks],
   templateUrl: './venue-identity.component.html',
   styleUrls: ['../../shared/page/page-identity.scss', './venue-identity.component.scss'],
 })
 export class VenueIdentity {
   readonly venue = input.required<Entity>();
   readonly loaded = input(false);
-  readonly isSubscribed = input(false);
+  /** Of the user's follow. */
+  readonly followId = input<string | null>(null);
 
   protected readonly logoUrl = computed(() => {
     const { logo, publisher } = this.venue();
@@ -30,6 +33,9 @@ export class VenueIdentity {
     const day = hoursOfDay(this.venue().openHours, now());
     return typeof day === 'string' ? day : null;
   });
+  protected readonly followPage = computed(() =>
+    this.followId() === beingMade ? null : ['/subscriptions', this.followId()],
+  );
   protected readonly showOpenHours = signal(false);
   protected readonly priceLevels = [1, 2, 3, 4];
 

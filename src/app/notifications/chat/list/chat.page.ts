@@ -13,6 +13,7 @@ import { DeferLoadDirective } from 'app/shared/directives/defer-load.directive';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { filter } from 'rxjs';
@@ -24,7 +25,14 @@ import { ChatBoxComponent } from './chat-box.component';
 @TrackViewEnter('ChatPage')
 @Component({
   selector: 'app-chat',
-  imports: [SharedModule, ChatBoxComponent, DeferLoadDirective, ErrorTypeComponent, SkeletonListComponent],
+  imports: [
+    SharedModule,
+    ChatBoxComponent,
+    DeferLoadDirective,
+    EmojiStateComponent,
+    ErrorTypeComponent,
+    SkeletonListComponent,
+  ],
   templateUrl: './chat.page.html',
   styleUrl: './chat.page.scss',
 })

@@ -1,0 +1,41 @@
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import type { ClaimedOffer } from 'app/api/models/offer';
+import { SharedModule } from 'app/shared/shared.module';
+import { claimState, timeLeft } from './showing-time';
+
+/** What the staff read, at arm's length in a dark bar: the time that is left, or that the claim is void. */
+@Component({
+  selector: 'activated-offer',
+  imports: [SharedModule],
+  template: `
+    @let venue = claim().entity?.title || claim().publisher?.businessName;
+    @if (isBookable()) {
+      <strong>Make Your Booking</strong>
+      <p>{{ 'LOYALTY.bookMessage' | translate: { venue } }}</p>
+    } @else if (isVoid()) {
+      <ion-icon name="close-circle" aria-hidden="true" />
+      <strong>{{ 'LOYALTY.inactiveStaffTitle' | translate }}</strong>
+      <p>{{ 'LOYALTY.inactiveStaffMessage' | translate }}</p>
+    } @else {
+      <strong class="time" role="timer">{{ timeLeft() }}</strong>
+      <p>{{ 'LOYALTY.staffMessage' | translate }}</p>
+    }
+  `,
+  styleUrl: './activated-offer.component.scss',
+  host: { '[class.void]': 'isVoid() && !isBookable()' },
+})
+export class ActivatedOffer {
+  readonly claim = input.required<ClaimedOffer>();
+
+  private readonly now = signal(Date.now());
+
+  protected readonly isBookable = computed(() => this.claim().offer?.rewardType === 'Bookable Reward');
+  protected readonly isVoid = computed(() => claimState(this.claim()) === 'void');
+  protected readonly timeLeft = computed(() => timeLeft(this.claim().activated!, this.now()));
+
+  constructor() {
+    // More often than the text changes, so that no second is skipped.
+    const clock = setInterval(() => this.now.set(Date.now()), 250);
+    inject(DestroyRef).onDestroy(() => clearInterval(clock));
+  }
+}

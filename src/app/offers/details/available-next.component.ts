@@ -1,0 +1,38 @@
+import { Component, input } from '@angular/core';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { OfferNextAvailablePipe } from '../availability/offer-next-available.pipe';
+
+/** Whether an offer can be used now, else when next. */
+@Component({
+  selector: 'available-next',
+  imports: [OfferNextAvailablePipe],
+  template: `
+    @let availability = offer() | offerNextAvailable;
+    {{ availability.isAvailable ? 'Available' : 'Next Available' }}
+    <strong [class.now]="availability.isAvailable">{{ availability.nextDateAvailable ?? 'Today' }}</strong>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: baseline;
+      justify-content: space-between;
+      gap: 0 var(--zelk-space-3);
+      padding: var(--zelk-space-3) var(--zelk-space-4);
+    }
+
+    strong {
+      color: var(--ion-color-secondary);
+      font-size: var(--zelk-text-large);
+      font-weight: 700;
+    }
+
+    .now {
+      color: var(--ion-color-success);
+    }
+  `,
+  host: { class: 'raised' },
+})
+export class AvailableNext {
+  readonly offer = input.required<SpecialOffer>();
+}

@@ -1,0 +1,37 @@
+import { Component, inject } from '@angular/core';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** Closes a modal that begins with a picture; stays above it. */
+@Component({
+  selector: 'close-button',
+  imports: [SharedModule],
+  template: `
+    <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
+      <ion-icon slot="icon-only" name="arrow-down" aria-hidden="true" />
+    </ion-button>
+  `,
+  styles: `
+    :host {
+      position: absolute;
+      inset-block-start: calc(var(--ion-safe-area-top, 0px) + var(--zelk-space-3));
+      inset-inline-start: var(--zelk-space-3);
+      z-index: 3; /* above what covers the page while it loads */
+    }
+
+    ion-button {
+      --background: rgb(0 0 0 / 50%);
+      --border-radius: 50%;
+      --color: #fff;
+      --padding-start: 0;
+      --padding-end: 0;
+
+      width: 44px;
+      height: 44px;
+      margin: 0;
+    }
+  `,
+})
+export class CloseButton {
+  protected readonly feedback = inject(FeedbackService);
+}

@@ -1,0 +1,20 @@
+import { Component, input } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** "How to get it?", step by step. */
+@Component({
+  selector: 'offer-steps',
+  imports: [SharedModule],
+  template: `
+    <h2>How to get it?</h2>
+    <ul>
+      @for (step of steps(); track $index) {
+        <li><ion-icon name="checkmark-circle" color="success" aria-hidden="true" /> {{ step }}</li>
+      }
+    </ul>
+  `,
+  styleUrls: ['./offer-text.scss', './offer-steps.component.scss'],
+})
+export class OfferSteps {
+  readonly steps = input.required<string[]>();
+}

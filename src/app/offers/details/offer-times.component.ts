@@ -1,0 +1,35 @@
+import { Component, input } from '@angular/core';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** The days and the hours of an offer, as far as it names them. */
+@Component({
+  selector: 'offer-times',
+  imports: [SharedModule],
+  template: `
+    @let times = offer();
+    @if (times.daysAvailable?.length) {
+      <p class="days" [style.--venue]="colour()">Available: {{ times.daysAvailable | dayOfWeek }}</p>
+    }
+    @if (times.startTime) {
+      <p>Between: {{ times.startTime }} - {{ times.endTime || '00:00' }}</p>
+    }
+  `,
+  styles: `
+    p {
+      margin: 0;
+      line-height: 1.5;
+    }
+
+    /* Legible also where the page is as dark or as light as the venue's colour. */
+    .days {
+      color: color-mix(in srgb, var(--venue, var(--ion-text-color)) 45%, var(--ion-text-color));
+      font-weight: 600;
+    }
+  `,
+})
+export class OfferTimes {
+  readonly offer = input.required<SpecialOffer>();
+  /** The venue's own, for the days. */
+  readonly colour = input<string | null>();
+}

@@ -1,0 +1,14 @@
+import { tierColours } from './tier-colours';
+
+it.each([
+  { color: '#000000', ground: '#000000', text: 'white' },
+  { color: '#FFF', ground: '#ffffff', text: 'black' },
+  { color: 'rgb(169, 169, 169)', ground: '#a9a9a9', text: 'white' },
+  { color: '#AAAAAA', ground: '#aaaaaa', text: 'black' },
+])('on $color the text is $text', ({ color, ground, text }) => {
+  expect(tierColours({ color })).toEqual({ ground, text });
+});
+
+it.each([null, '', 'like gold'])('a tier with the colour %j has none of its own', (color) => {
+  expect(tierColours({ color })).toBeNull();
+});

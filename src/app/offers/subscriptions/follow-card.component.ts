@@ -1,0 +1,34 @@
+import { Component, input, output } from '@angular/core';
+import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
+import { placeholderPicture } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import type { ListedFollow } from './listed-follow';
+
+/** A followed venue or promoter, known by its large round picture. */
+@Component({
+  selector: 'follow-card',
+  imports: [SharedModule, CountNotificationsPipe],
+  template: `
+    @let item = follow();
+    <button (click)="opened.emit()">
+      <span class="picture">
+        <img-fade class="shimmer" [src]="item.picture" [fallback]="fallback" />
+        @if ('subscriptions' | countNotifications: item.target.id! | async; as count) {
+          <ion-badge color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
+        }
+      </span>
+      <strong>{{ item.name }}</strong>
+      @if (item.city) {
+        <span class="muted">{{ item.city }}</span>
+      }
+    </button>
+  `,
+  styleUrl: './follow-card.component.scss',
+})
+export class FollowCardComponent {
+  readonly follow = input.required<ListedFollow>();
+
+  readonly opened = output();
+
+  protected readonly fallback = placeholderPicture();
+}

@@ -1,0 +1,24 @@
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { appStateChange$ } from 'app/core/device/app';
+import { filter } from 'rxjs';
+
+/**
+ * Reads what a page lists, also when the user comes back to the app: `read = injectReading(() => this.load())`. Who
+ * asks for it while it is being read waits for that answer.
+ */
+export function injectReading(load: () => Promise<unknown>): () => Promise<unknown> {
+  let reading: Promise<unknown> | undefined;
+  const read = () => {
+    reading ??= load().finally(() => {
+      reading = undefined;
+    });
+    return reading;
+  };
+  appStateChange$
+    .pipe(
+      filter(({ isActive }) => isActive),
+      takeUntilDestroyed(),
+    )
+    .subscribe(() => void read());
+  return read;
+}
