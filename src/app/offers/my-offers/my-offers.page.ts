@@ -96,8 +96,8 @@ export class MyOffersPage {
       .subscribe(({ id }) => {
         tidyAddress({ id });
         this.open({ id });
-        // The list that is on view doesn't hold a gift yet.
-        void this.read();
+        // A gift that has come while the list was on view isn't in it yet.
+        this.ionViewWillEnter();
       });
   }
 }

@@ -1,0 +1,55 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { touch } from './touch.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+const rows = () => app.page.locator('user-offer-card');
+const row = (text: string) => rows().filter({ hasText: text });
+
+async function remove(title: string): Promise<void> {
+  // A row that closes doesn't feel the finger.
+  await app.page.locator('.item-sliding-closing').waitFor({ state: 'detached' });
+  const { x, y } = (await row(title).boundingBox())!;
+  await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
+  await row(title).getByRole('button', { name: 'Remove' }).dblclick();
+  await app.page.locator('ion-loading').waitFor();
+  await app.page.locator('ion-loading').waitFor({ state: 'detached' });
+}
+
+test('claims stay on the phone without a connection, and one leaves the list once the backend knows', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/offers?user=ann');
+  await app.troubleNext('updateClaimedOffer', { answer: 'error' });
+  await remove('Two cocktails, one bill');
+  await page.getByText('Something went wrong trying to remove this offer').waitFor();
+  await remove('Two cocktails, one bill');
+  await row('Two cocktails, one bill').waitFor({ state: 'detached' });
+
+  await page.route('**/graphql', (route) => route.abort());
+  await page.goto('/tabs/tabs/account/offers');
+  await row('A starter of your choice').waitFor();
+  const saved = await rows().count();
+  equal(await row('Two cocktails, one bill').count(), 0);
+  await rows().last().scrollIntoViewIfNeeded();
+  await button('Try Again').waitFor();
+  await page.unroute('**/graphql');
+  await button('Try Again').tap();
+  await rows().nth(saved).waitFor();
+});
+
+test('a guest who is led to a claim signs in, and it opens', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/offers?id=claim-2');
+  await button('Sign up / Login').tap();
+  await button('Login').tap();
+  await button('Login with Email').tap();
+  const sheet = page.locator('app-signup');
+  await sheet.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await page.keyboard.press('Enter');
+  await page.locator('user-offer-page').waitFor();
+  await rows().first().waitFor();
+});
