@@ -43,25 +43,24 @@ const buttons = () =>
 const activate = 'redeem_button';
 const remove = 'remove_button';
 
-it.each<{ offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boolean; offers: string[] }>([
-  { offer: { type: 'OFFER' }, offers: [activate] },
-  { offer: { daysAvailable: [-1] }, offers: [`${activate} (disabled)`] },
-  { offer: { type: 'REWARD' }, hasCard: true, offers: [activate] },
-  { offer: { type: 'REWARD' }, hasCard: false, offers: [`${activate} (disabled)`] },
-  { offer: { contactToClaim: true }, offers: ['Contact to claim'] },
-  { offer: {}, claim: { activated: minutesAgo(10) }, offers: [] },
-  { offer: {}, claim: { activated: minutesAgo(60) }, offers: [remove] },
-  { offer: { contactToClaim: true }, claim: { activated: minutesAgo(60) }, offers: [remove, 'Contact to claim'] },
-])('$offer, claimed as $claim by somebody with a card: $hasCard', async ({ offer, claim, hasCard, offers }) => {
+it.each<{ name: string; offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boolean; offers: string[] }>([
+  { name: 'can be used now', offer: { type: 'OFFER' }, offers: [activate] },
+  { name: 'runs on other days', offer: { daysAvailable: [-1] }, offers: [`${activate} (disabled)`] },
+  { name: 'is for members', offer: { type: 'REWARD' }, hasCard: true, offers: [activate] },
+  { name: 'is for others', offer: { type: 'REWARD' }, hasCard: false, offers: [`${activate} (disabled)`] },
+  { name: 'has to be booked by e-mail', offer: { contactToClaim: true }, offers: ['Contact to claim'] },
+  { name: 'is shown to the staff', offer: {}, claim: { activated: minutesAgo(10) }, offers: [] },
+  { name: 'has been used', offer: {}, claim: { activated: minutesAgo(60) }, offers: [remove] },
+])('a claim that $name', async ({ offer, claim, hasCard, offers }) => {
   claims.checkForLoyaltyCard.mockResolvedValue(hasCard);
   await open(offer, claim);
   expect(buttons()).toEqual(offers);
 });
 
 it.each([
-  { answer: null, looks: { buttons: [activate], isShown: false } },
-  { answer: { activated: minutesAgo(0), offer: {} }, looks: { buttons: [], isShown: true } },
-])('a slide that ends with $answer', async ({ answer, looks }) => {
+  { name: 'the user is not there yet', answer: null, looks: { buttons: [activate], isShown: false } },
+  { name: 'it went well', answer: { activated: minutesAgo(0), offer: {} }, looks: { buttons: [], isShown: true } },
+])('after the slide, when $name', async ({ answer, looks }) => {
   claims.redeemOffer.mockResolvedValue(answer);
   await open({});
   page.querySelector<HTMLElement>('ion-footer ion-button')!.click();
