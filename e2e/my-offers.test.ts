@@ -22,9 +22,11 @@ async function remove(title: string): Promise<void> {
 test('claims stay on the phone without a connection, and one leaves the list once the backend knows', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?user=ann');
-  await app.troubleNext('updateClaimedOffer', { answer: 'error' });
+  await rows().first().waitFor();
+  await page.route('**/graphql', (route) => route.abort());
   await remove('Two cocktails, one bill');
   await page.getByText('Something went wrong trying to remove this offer').waitFor();
+  await page.unroute('**/graphql');
   await remove('Two cocktails, one bill');
   await row('Two cocktails, one bill').waitFor({ state: 'detached' });
 
