@@ -47,6 +47,12 @@ describe('requests to the backend', () => {
     expect(times).toEqual(['20260101T000000Z', '20260101T030000Z', '20260101T030000Z', '20260101T000000Z']);
   });
 
+  it('fail when something on the way answers in place of the backend', async () => {
+    const answer = { message: 'Service Unavailable' };
+    fetchAnswer.mockResolvedValue(Response.json(answer, { status: 503 }));
+    await expect(client.send('query', {}, 'AWS_IAM')).rejects.toEqual(answer);
+  });
+
   it('end after 30 seconds without an answer, as without a connection', async () => {
     fetchAnswer.mockReturnValue(new Promise(() => undefined));
     const ended = vi.fn();

@@ -16,7 +16,7 @@ export interface GraphqlReply<Data = Record<string, unknown>> {
 /** Sends one document to the backend. It never sends a write again by itself: see `createOnce` of `ApiService`. */
 @Injectable({ providedIn: 'root' })
 export class GraphqlClient {
-  /** Fails with the reply itself when the reply carries errors. */
+  /** Fails with the reply itself when that carries errors, or no data: then it comes from a gateway on the way. */
   async send<Data>(document: string, variables: object | undefined, mode: AuthMode): Promise<GraphqlReply<Data>> {
     const send = mode === AuthMode.AWS_IAM ? sendAsGuest : sendAsUser;
     const reply = await inTime((signal) =>
@@ -27,7 +27,7 @@ export class GraphqlClient {
         signal,
       }),
     );
-    if (reply.errors?.length) throw reply;
+    if (reply.errors?.length || !reply.data) throw reply;
     return reply as GraphqlReply<Data>;
   }
 }

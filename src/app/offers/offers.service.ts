@@ -1,11 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import {
-  getSpecialOfferQuery,
-  listSpecialOffersByTypeQuery,
-  venueCheckInOffersQuery,
-  venueOffersByTypeQuery,
-} from 'app/api/documents/offers';
+import { getSpecialOfferQuery, listSpecialOffersByTypeQuery, venueOffersByTypeQuery } from 'app/api/documents/offers';
 import { venueTitleQuery } from 'app/api/documents/venues';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
@@ -29,18 +24,16 @@ export class OffersService extends ApiService {
     return isFailure(offer) || offer?.status === RecordStatus.ACTIVE ? offer : null;
   }
 
-  /** A page of a venue's offers of one type; those for guests who check in come all at once. */
+  /** A page of a venue's offers of one type. */
   async getEntitySpecialOffers(
     entityId: string,
     type: string,
     nextToken?: string | null,
   ): Promise<PagedList<SpecialOffer> | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
-    const [document, typeStatus] =
-      type === 'CHECK_IN_OFFERS'
-        ? [venueCheckInOffersQuery]
-        : [venueOffersByTypeQuery, { eq: { status: RecordStatus.ACTIVE, type } }];
-    const venue = await this.ask<Entity | null>(document, { id: entityId, typeStatus, nextToken }, 'getEntity');
+    const ofType = { status: RecordStatus.ACTIVE, type: type === 'CHECK_IN_OFFERS' ? 'CHECKIN_OFFER' : type };
+    const variables = { id: entityId, typeStatus: { eq: ofType }, nextToken };
+    const venue = await this.ask<Entity | null>(venueOffersByTypeQuery, variables, 'getEntity');
     return isFailure(venue) ? venue : (venue?.offers ?? { items: [], nextToken: null });
   }
 

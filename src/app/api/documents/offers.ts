@@ -1,17 +1,5 @@
 import { address, offerDetails } from './selections';
 
-export const venueCheckInOffersQuery = `
-  query GetEntity($id: ID!) {
-    getEntity(id: $id) {
-      id
-      offers(typeStatus: { eq: { type: "CHECKIN_OFFER", status: "ACTIVE" } }) {
-        items { visitsRequired ${offerDetails} }
-        nextToken
-      }
-    }
-  }
-`;
-
 export const venueOffersByTypeQuery = `
   query GetEntity(
     $id: ID!, $typeStatus: ModelSpecialOfferTypeStatusKeyConditionInput, $limit: Int, $nextToken: String

@@ -145,6 +145,25 @@ describe('the lists of a user', () => {
     expect(sent().dateTimestamp).toEqual({ ge: new Date(first).getTime() });
   });
 
+  it.each([
+    { shown: 0, limit: 15 },
+    { shown: 15, limit: 15 },
+    { shown: 29, limit: 30 },
+  ])('reads $limit claims again where $shown are shown, and the next page alone', async ({ shown, limit }) => {
+    store.setList(
+      'userOffers',
+      page(
+        Array.from({ length: shown }, (_, index) => `${index}`),
+        '2nd',
+      ),
+    );
+    send.mockResolvedValue(reply(page([])));
+    await collections.getUserOffers('2nd');
+    expect(sent()).toMatchObject({ limit: 15 });
+    await collections.getUserOffers();
+    expect(sent()).toMatchObject({ limit });
+  });
+
   it('gives a claim back a day after it was redeemed', async () => {
     const [fresh, old] = [23, 25].map((hours) => ({ activated: hoursAgo(hours).toISOString() }));
     const claims = [...page(['fresh'], null, fresh).items, ...page(['old'], null, old).items];
@@ -166,6 +185,33 @@ describe('the lists of a user', () => {
     next(reply(page(['b'])));
     await Promise.all(loads);
     expect(ids('userBookings')).toEqual(['new']);
+  });
+
+  it('keeps the follows with their details when those without come later', async () => {
+    const [detailed, brief] = [holdAnswer(), holdAnswer()];
+    const loads = [collections.getUserSubscriptions(), collections.getUserSubscriptions(true)];
+    await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
+    brief(reply(page(['a', 'b'])));
+    await loads[1];
+    expect(ids('userPlaces')).toEqual(['a', 'b']);
+    detailed(reply(page(['a'], '2nd', { entity: {} })));
+    await loads[0];
+    send.mockResolvedValueOnce(reply(page(['a', 'b'])));
+    await collections.getUserSubscriptions(true);
+    expect(ids('userPlaces')).toEqual(['a']);
+  });
+
+  it('tells that the details of the follows are missing, and keeps one that is being made', async () => {
+    const made = { id: 'new', status: 'PENDING' as const, entity: { id: '42' } };
+    store.setList('userPlaces', { items: [made, { id: 'a' }], nextToken: null });
+    send.mockRejectedValueOnce(noConnection);
+    await collections.getUserSubscriptions();
+    expect(store.getList('userPlaces')).toMatchObject({ items: [made, { id: 'a' }], error: 'NETWORK' });
+
+    send.mockResolvedValueOnce(reply(page(['a'], null, { entity: {} })));
+    await collections.getUserSubscriptions();
+    expect(ids('userPlaces')).toEqual(['new', 'a']);
+    expect(store.getList('userPlaces')?.error).toBeUndefined();
   });
 
   it('leaves out what was removed while the answer was on its way', async () => {

@@ -88,10 +88,12 @@ export class UserCollectionsService extends ApiService {
     await this.show(list, answer, listedTickets, { nextToken, isSaved: true });
   }
 
-  /** The claimed offers; the used-up ones among them are given back. */
+  /** The claimed offers; the used-up ones among them are given back. Those on view are all read again. */
   async getUserOffers(nextToken?: string | null): Promise<void> {
     const { id } = await this.user();
-    const variables = { id, status: active, limit: pageSize, nextToken };
+    const shownPages = Math.ceil((this.store.getList('userOffers')?.items.length ?? 0) / pageSize);
+    const limit = nextToken ? pageSize : pageSize * Math.max(shownPages, 1);
+    const variables = { id, status: active, limit, nextToken };
     const answer = this.readFromUser(getUserClaimedOffersQuery, variables, 'offers');
     const claims = await this.show('userOffers', answer, listedOffers, { nextToken, isSaved: !nextToken });
     void this.offers.deleteOldOffers(claims);

@@ -113,6 +113,13 @@ describe('IncomingPushService', () => {
     expect(store.getObject('counterStore')).toBeNull();
   });
 
+  it('leaves a badge at the followed place that has news', async () => {
+    await pushes.showNotification(push(['place', 'bar'], { updateId: 'news' }));
+    await pushes.showNotification(push(['place', 'kitchen'], { type: 'broadcast' }));
+
+    expect(store.getObject('counterStore')?.['subscriptions']).toEqual({ count: 1, items: [{ id: 'bar', count: 1 }] });
+  });
+
   it('marks an event that is called off, but never touches a list without it or one that isn’t loaded', async () => {
     const callOff = (id: string) => pushes.showNotification(push(['my-event', id], { id, action: 'DELETE' }));
     await callOff('jazz');

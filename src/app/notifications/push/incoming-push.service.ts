@@ -40,6 +40,7 @@ export class IncomingPushService {
       const route = routeOf(push, this.userId);
       if (push.route) await this.keep(push, route);
       this.countSubject(push);
+      this.countNews(push);
       await this.feedback.showToast(push.body, {
         header: push.title,
         duration: 3000,
@@ -131,6 +132,12 @@ export class IncomingPushService {
     const userEventId = extra?.id && getUserEventId(this.userId, extra.id);
     this.store.updateCounter('userEvents', 1, false, userEventId);
     if (userEventId && extra.action === 'DELETE') this.markDeleted(userEventId);
+  }
+
+  /** News go to those who follow a place or promoter, and find a badge there. Who taps the push sees them at once. */
+  private countNews({ route, extra }: PushPayload): void {
+    const isNews = !!extra?.updateId && ['place', 'promoter'].includes(route?.[0] ?? '');
+    if (isNews && this.userId) this.store.updateCounter('subscriptions', 1, false, route![1]);
   }
 
   private markDeleted(id: string): void {

@@ -17,10 +17,13 @@ import { SharedModule } from 'app/shared/shared.module';
       inset-block-start: calc(var(--ion-safe-area-top, 0px) + var(--zelk-space-3));
       inset-inline-start: var(--zelk-space-3);
       z-index: 3; /* above what covers the page while it loads */
+      border-radius: 50%;
+      background: rgb(0 0 0 / 45%);
+      backdrop-filter: blur(12px);
     }
 
     ion-button {
-      --background: rgb(0 0 0 / 50%);
+      --background: none;
       --border-radius: 50%;
       --color: #fff;
       --padding-start: 0;

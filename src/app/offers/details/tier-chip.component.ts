@@ -10,6 +10,11 @@ import { tierColours } from './tier-colours';
   template: `
     <ion-badge [style.--background]="colours()?.ground" [style.--color]="colours()?.text">{{ tier().title }}</ion-badge>
   `,
+  styles: `
+    ion-badge {
+      white-space: normal;
+    }
+  `,
 })
 export class TierChipComponent {
   readonly tier = input.required<LoyaltyTier>();

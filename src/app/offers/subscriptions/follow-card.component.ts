@@ -11,8 +11,11 @@ import type { ListedFollow } from './listed-follow';
   template: `
     @let item = follow();
     <button (click)="opened.emit()">
-      <span class="picture">
-        <img-fade class="shimmer" [src]="item.picture" [fallback]="fallback" />
+      <span class="pictures">
+        <span class="picture shimmer"><img-fade [src]="item.picture" [fallback]="fallback" /></span>
+        @if (item.logo && item.logo !== item.picture) {
+          <img-fade class="logo" [src]="item.logo" />
+        }
         @if ('subscriptions' | countNotifications: item.target.id! | async; as count) {
           <ion-badge color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
         }

@@ -13,7 +13,7 @@ import type { ListedFollow } from './listed-follow';
     @let item = follow();
     <ion-item-sliding #row [disabled]="!item.isVenue">
       <ion-item button [detail]="false" (click)="opened.emit()">
-        <img-fade slot="start" [src]="item.picture" [fallback]="fallback" />
+        <img-fade slot="start" [src]="item.logo ?? item.picture" [fallback]="fallback" />
         <ion-label class="ion-text-wrap">
           <h2>{{ item.name }}</h2>
           @if (item.city) {

@@ -1,6 +1,5 @@
-import type { Entity } from 'app/api/models/entity';
 import type { Subscriber } from 'app/api/models/subscriber';
-import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { pictureAddress } from 'app/shared/media/media-address';
 
 /** A follow as its card and its row show it. */
@@ -11,6 +10,8 @@ export interface ListedFollow {
   isVenue: boolean;
   name: string;
   city?: string | null;
+  logo: string | null;
+  /** What it looks like there; where that isn't known, its logo or what kind of place it is. */
   picture: string | null;
 }
 
@@ -19,25 +20,25 @@ type CategoryImage = (title: string | null | undefined) => string | null;
 /** Without those whose venue or promoter is gone. */
 export function listedFollows(follows: Subscriber[], categoryImage: CategoryImage): ListedFollow[] {
   return follows.flatMap(({ id, entity, publisher }) => {
-    if (publisher) {
-      const picture = pictureAddress(publisher.logo, 'logo', 400);
-      return { id: id!, target: publisher, isVenue: false, name: publisher.businessName ?? '', picture };
-    }
-    if (!entity) return [];
-    const picture = venuePicture(entity, categoryImage);
-    return { id: id!, target: entity, isVenue: true, name: entity.title ?? '', city: entity.city, picture };
+    const target = publisher ?? entity;
+    if (!target) return [];
+    const logo = pictureAddress(target.logo, 'logo', 400);
+    return {
+      id: id!,
+      target,
+      isVenue: !publisher,
+      name: nameOf(target),
+      city: entity?.city,
+      logo,
+      picture:
+        pictureAddress(entity?.images?.[0], 'entities', 400) ??
+        logo ??
+        pictureAddress(categoryImage(entity?.categories?.[0]), 'categories', 400),
+    };
   });
 }
 
 export function followsWith(term: string, follows: ListedFollow[]): ListedFollow[] {
   const wanted = term.trim().toLowerCase();
   return follows.filter(({ name, city }) => [name, city].some((text) => text?.toLowerCase().includes(wanted)));
-}
-
-function venuePicture({ logo, images, categories }: Entity, categoryImage: CategoryImage): string | null {
-  return (
-    pictureAddress(logo, 'logo', 400) ??
-    pictureAddress(images?.[0], 'entities', 400) ??
-    pictureAddress(categoryImage(categories?.[0]), 'categories', 400)
-  );
 }

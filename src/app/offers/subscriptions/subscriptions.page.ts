@@ -91,6 +91,11 @@ export class SubscriptionsPage {
     this.store.capCounter('subscriptions', 0);
   }
 
+  /** What came meanwhile has been seen here. */
+  protected ionViewWillLeave(): void {
+    this.store.capCounter('subscriptions', 0);
+  }
+
   protected setView(view: View): void {
     void this.taptics.selection();
     void preferences.set('subsView', view);
@@ -102,7 +107,9 @@ export class SubscriptionsPage {
     void this.users.getUserSubscriptions(false, !this.isLoading() && !!this.follows()?.nextToken);
   }
 
-  protected open({ id }: ListedFollow): void {
+  protected open({ id, target }: ListedFollow): void {
+    const badge = this.store.getObject('counterStore')?.['subscriptions']?.items?.find((item) => item.id === target.id);
+    if (badge?.count) this.store.updateCounter('subscriptions', -badge.count, false, badge.id);
     void this.navigation.navigateForward(['/subscriptions', id]);
   }
 
@@ -112,6 +119,7 @@ export class SubscriptionsPage {
   }
 
   protected async unfollow({ id, target }: ListedFollow): Promise<void> {
+    if (this.leaving().includes(id)) return;
     this.leaving.update((ids) => [...ids, id]);
     const isEnded = await firstValueFrom(this.subscriptions.removeFromFavorites(target, true));
     if (!isEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 4000 });

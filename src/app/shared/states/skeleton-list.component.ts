@@ -1,10 +1,10 @@
-import { Component } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 
 /** Stands for a list while its first page loads. */
 @Component({
   selector: 'skeleton-list',
   template: `
-    @for (row of [1, 2, 3, 4, 5, 6, 7, 8]; track row) {
+    @for (row of [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]; track row) {
       <div class="row">
         <div class="picture shimmer"></div>
         <div class="lines">
@@ -15,6 +15,9 @@ import { Component } from '@angular/core';
     }
   `,
   styleUrl: './skeleton-list.component.scss',
-  host: { 'aria-hidden': 'true' },
+  host: { 'aria-hidden': 'true', '[class.round]': 'round()' },
 })
-export class SkeletonListComponent {}
+export class SkeletonListComponent {
+  /** For rows with a round picture, which are lower. */
+  readonly round = input(false, { transform: booleanAttribute });
+}

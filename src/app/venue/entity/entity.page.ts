@@ -22,7 +22,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { distinctUntilChanged, filter, firstValueFrom, switchMap, take, tap } from 'rxjs';
 import { EntityService } from '../entity.service';
-import { SubscriptionService } from '../following/subscription.service';
 import { MenuService } from '../menus/menu.service';
 import { ReviewService } from '../reviews/review.service';
 import { withReview } from '../reviews/with-review';
@@ -65,7 +64,6 @@ export class EntityPage {
   private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
   private readonly reviews = inject(ReviewService);
-  private readonly subscriptions = inject(SubscriptionService);
   private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time', 'offerId', 'id');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
@@ -92,7 +90,6 @@ export class EntityPage {
     if (known?.id === id) this.entityObject.set(known);
     this.followReviews(id);
     this.followSignIn(id);
-    this.followUnfollow();
     // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
     this.store
       .key$('authenticated')
@@ -131,16 +128,6 @@ export class EntityPage {
         takeUntilDestroyed(),
       )
       .subscribe(() => (this.followRead = this.readFollow(venueId)));
-  }
-
-  /** The chip leads to a page where the follow can be ended. */
-  private followUnfollow(): void {
-    this.subscriptions.ended$
-      .pipe(
-        filter((id) => id === this.isSubscribed()),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.isSubscribed.set(null));
   }
 
   /** The pictures lie behind the status bar until the header does. */

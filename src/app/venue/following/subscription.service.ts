@@ -20,7 +20,7 @@ import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
-import { type Observable, Subject, from } from 'rxjs';
+import { type Observable, from } from 'rxjs';
 import { followSlot, getSubscriberId, newFollow } from './follow';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
@@ -35,11 +35,6 @@ export class SubscriptionService {
   private readonly logger = inject(LoggerService);
   private readonly alerts = inject(AlertController);
   private readonly translate = injectTranslate();
-
-  private readonly endedFollows = new Subject<string>();
-
-  /** The ids of the follows that the user ends. */
-  readonly ended$ = this.endedFollows.asObservable();
 
   private readonly lines = new Map<string, ReturnType<typeof inCallOrder>>();
 
@@ -128,7 +123,6 @@ export class SubscriptionService {
       if (onlySNS) return null;
       this.store.removeFromList('userPlaces', { id }, 'id', true);
       this.store.deleteObject(followSlot(id), true);
-      this.endedFollows.next(id);
       return ended;
     } catch (error) {
       this.logger.error(error, 'unsubscribeFromTopic - SubscriptionService');

@@ -34,7 +34,7 @@ import { ChatBoxComponent } from './chat-box.component';
     SkeletonListComponent,
   ],
   templateUrl: './chat.page.html',
-  styleUrl: './chat.page.scss',
+  styleUrls: ['../../../shared/page/large-title.scss', './chat.page.scss'],
 })
 export class ChatPage {
   private readonly store = inject(StoreService);

@@ -1,0 +1,79 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { touch } from './touch.ts';
+import { scrollTo } from './venue-page.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+const card = (title: string) => app.page.locator('offers-slider').getByRole('button', { name: title });
+const claims = (title: string) => app.page.locator('my-offers').getByRole('button', { name: title });
+
+test('a guest signs in, claims an offer and shows it to the staff; the next day it is gone', async () => {
+  const { page } = app;
+  const drink = 'Whoever drives drinks for free';
+  await page.clock.install();
+  await page.goto('/place/venue-the-blue-room');
+  await scrollTo(page, 'offers-slider button');
+  await card(drink).click();
+  await button('Claim Reward').click();
+  await button('Login').click();
+  await button('Login with Email').click();
+  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await button('Login').click();
+  await page.locator('app-signup').waitFor({ state: 'detached' });
+
+  await card(drink).click();
+  await app.troubleNext('createClaimedOffer', { answer: 'lost' });
+  await button('Claim Reward').dblclick();
+  await page.waitForURL('**/account/offers');
+  await claims(drink).click();
+  equal(await claims(drink).count(), 1);
+
+  await button('Activate Now').click();
+  const { x, y, height } = (await page.getByRole('slider').boundingBox())!;
+  await touch(page, { x: x + height / 2, y: y + height / 2, byX: 300 });
+  await button('Yes').click();
+  await page.getByRole('timer').getByText('19:5').waitFor();
+  await page.clock.fastForward('21:00');
+  await page.getByRole('timer').getByText('00:00').waitFor();
+  await button('Close').click();
+  await claims(drink).click();
+  await page.getByText('Reward Void').waitFor();
+
+  await page.clock.fastForward('24:00:00');
+  await page.reload();
+  await claims('Cloakroom on us').waitFor();
+  equal(await claims(drink).count(), 0);
+});
+
+test('a link opens an offer once; another one is found among all offers of the venue', async () => {
+  const { page } = app;
+  const offer = page.locator('offer');
+  await page.goto('/place/venue-the-blue-room?type=offer&offerId=perk-a-song-of-your-choice-venue-the-blue-room');
+  await offer.getByRole('heading', { name: 'A Song Of Your Choice' }).first().waitFor();
+  await page.waitForURL('**/place/venue-the-blue-room');
+  await offer.getByRole('button', { name: 'Close' }).click();
+  await offer.waitFor({ state: 'detached' });
+
+  await scrollTo(page, 'offers-slider button');
+  await page.locator('zelk-section', { hasText: 'Offers' }).getByRole('button', { name: 'See All' }).click();
+  await page.locator('offers-list-modal').getByRole('button', { name: 'Cloakroom on us' }).click();
+  await offer.getByRole('heading', { name: 'Cloakroom On Us' }).first().waitFor();
+});
+
+test('the chip of a followed venue leads to the page of the follow, where it can be ended', async () => {
+  const { page } = app;
+  const follows = page.locator('subscriptions');
+  await page.goto('/place/venue-kettle-crane?user=ann');
+  await page.locator('.top-row').getByRole('button', { name: 'Follow' }).click();
+  await page.getByRole('link', { name: 'Favourited' }).click();
+  await page.locator('follow-settings').scrollIntoViewIfNeeded();
+  await page.getByText('Unfollow').click();
+  await button('OK').click();
+  await page.waitForURL('**/subscriptions');
+  await follows.getByText('The Blue Room').waitFor();
+  await follows.getByText('Kettle & Crane').waitFor({ state: 'detached' });
+});

@@ -1,0 +1,74 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { setIcons } from 'app/core/icons';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
+import { ClaimedOffersService } from '../claimed-offers.service';
+import { OfferHeader } from '../details/offer-header.component';
+import { OffersService } from '../offers.service';
+import { SlideButtonComponent } from './slide-button.component';
+import { UserOfferPage } from './user-offer.page';
+
+setIcons();
+
+const claims = { checkForLoyaltyCard: vi.fn(), redeemOffer: vi.fn() };
+const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
+
+let fixture: ComponentFixture<UserOfferPage>;
+let page: HTMLElement;
+
+async function open(offer: SpecialOffer, claim: ClaimedOffer = {}): Promise<void> {
+  const others = [FeedbackService, LinksService, NavController, OffersService];
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: ClaimedOffersService, useValue: claims },
+      ...others.map((service) => ({ provide: service, useValue: {} })),
+    ],
+  });
+  TestBed.overrideTemplate(OfferHeader, '<ng-content />');
+  fixture = TestBed.createComponent(UserOfferPage);
+  fixture.componentRef.setInput('userOffer', { publisherId: 'salt', ...claim, offer });
+  await fixture.whenStable();
+  page = fixture.nativeElement as HTMLElement;
+}
+
+const buttons = () =>
+  Array.from(page.querySelectorAll<HTMLIonButtonElement>('ion-footer ion-button'), (button) =>
+    [button.textContent.trim().split('.').at(-1), button.disabled ? ' (disabled)' : ''].join(''),
+  );
+
+const activate = 'redeem_button';
+const remove = 'remove_button';
+
+it.each<{ name: string; offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boolean; offers: string[] }>([
+  { name: 'can be used now', offer: { type: 'OFFER' }, offers: [activate] },
+  { name: 'runs on other days', offer: { daysAvailable: [-1] }, offers: [`${activate} (disabled)`] },
+  { name: 'is for members', offer: { type: 'REWARD' }, hasCard: true, offers: [activate] },
+  { name: 'is for others', offer: { type: 'REWARD' }, hasCard: false, offers: [`${activate} (disabled)`] },
+  { name: 'has to be booked by e-mail', offer: { contactToClaim: true }, offers: ['Contact to claim'] },
+  { name: 'is shown to the staff', offer: {}, claim: { activated: minutesAgo(10) }, offers: [] },
+  { name: 'has been used', offer: {}, claim: { activated: minutesAgo(60) }, offers: [remove] },
+])('a claim that $name', async ({ offer, claim, hasCard, offers }) => {
+  claims.checkForLoyaltyCard.mockResolvedValue(hasCard);
+  await open(offer, claim);
+  expect(buttons()).toEqual(offers);
+});
+
+it.each([
+  { name: 'the user is not there yet', answer: null, looks: { buttons: [activate], isShown: false } },
+  { name: 'it went well', answer: { activated: minutesAgo(0), offer: {} }, looks: { buttons: [], isShown: true } },
+])('after the slide, when $name', async ({ answer, looks }) => {
+  claims.redeemOffer.mockResolvedValue(answer);
+  await open({});
+  page.querySelector<HTMLElement>('ion-footer ion-button')!.click();
+  await fixture.whenStable();
+  const slide = fixture.debugElement.query(
+    ({ componentInstance }) => componentInstance instanceof SlideButtonComponent,
+  );
+  (slide.componentInstance as SlideButtonComponent).slideCompleted.emit(true);
+  await fixture.whenStable();
+  expect({ buttons: buttons(), isShown: !!page.querySelector('[role=timer]') }).toEqual(looks);
+});

@@ -1,0 +1,69 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { ErrorType } from 'app/api/error-type';
+import { setIcons } from 'app/core/icons';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { OffersService } from '../offers.service';
+import { OfferModalComponent } from './offer.modal';
+
+describe('offer', () => {
+  const getSpecialById = vi.fn();
+  const showToast = vi.fn();
+
+  async function open(inputs: object): Promise<ComponentFixture<OfferModalComponent>> {
+    const fixture = TestBed.createComponent(OfferModalComponent);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+    return fixture;
+  }
+
+  beforeAll(setIcons);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: OffersService, useValue: { getSpecialById } },
+      ],
+    });
+  });
+
+  const reward = { title: 'A bottle', type: 'REWARD', loyaltyPointsRequired: 150 };
+
+  it.each([
+    { inputs: { offer: reward }, says: 'Claim Reward (150 points)', canClaim: true },
+    { inputs: { offer: { title: 'A song', type: 'PERK' } }, says: 'Claim Reward', canClaim: true },
+    { inputs: { offer: reward, viewOnly: true }, says: 'Claim Reward (150 points)', canClaim: false },
+    { inputs: { offerId: 'song' }, read: { type: 'PERK' }, says: 'Claim Reward', canClaim: true },
+    // A link would give it away without the points.
+    { inputs: { offerId: 'bottle' }, read: reward, says: 'Claim Reward (150 points)', canClaim: false },
+  ])('$inputs can be claimed: $canClaim', async ({ inputs, read, says, canClaim }) => {
+    getSpecialById.mockResolvedValue(read);
+    const { nativeElement } = await open(inputs);
+    const button = nativeElement.querySelector('ion-footer ion-button');
+    expect(button.textContent.replace(/\s+/g, ' ').trim()).toBe(says);
+    expect(button.disabled).toBe(!canClaim);
+  });
+
+  it.each([
+    { answer: null, toast: 'This offer is no longer available!' },
+    { answer: ErrorType.ERROR, toast: 'This offer is no longer available!' },
+    { answer: ErrorType.NETWORK, toast: 'MODALS.networkMessage' },
+  ])('tells why there is none after $answer', async ({ answer, toast }) => {
+    getSpecialById.mockResolvedValue(answer);
+    await open({ offerId: 'gone' });
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual([toast]);
+  });
+
+  it('tells nothing once it is closed', async () => {
+    let answer!: (offer: null) => void;
+    getSpecialById.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    const fixture = await open({ offerId: 'gone' });
+    fixture.destroy();
+    answer(null);
+    await fixture.whenStable();
+    expect(showToast).not.toHaveBeenCalled();
+  });
+});
