@@ -75,8 +75,9 @@ export class FollowSettings {
     this.isAsking = false;
     if (!isSure) return;
 
-    void this.feedback.showLoading('Just a moment...');
-    void this.navigation.navigateBack('/subscriptions');
+    // The overlay would hold the way back.
+    await this.navigation.navigateBack('/subscriptions');
+    await this.feedback.showLoading('Just a moment...');
     const hasEnded = await firstValueFrom(this.follows.removeFromFavorites(followed, true));
     void this.feedback.hideLoading();
     if (!hasEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 3000 });
