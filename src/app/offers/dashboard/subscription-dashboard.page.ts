@@ -37,6 +37,9 @@ import { FollowSettings } from './sections/follow-settings.component';
 import { IconRow } from './sections/icon-row.component';
 import { UserSubscriptionService } from './user-subscription.service';
 
+/** So far down, in px, the name leaves the view and comes into the header. */
+const nameEnd = 180;
+
 /** All about one venue or promoter that the user follows. */
 @Component({
   selector: 'subscription-dashboard-page',
@@ -78,6 +81,7 @@ export class SubscriptionDashboardPage {
       filter(isNotNull),
     ),
   );
+  protected readonly isNameInView = signal(true);
   protected readonly failure = signal<ErrorType | null>(null);
   protected readonly name = computed(() => nameOf(this.follow() && followedBy(this.follow()!)));
   protected readonly picture = computed(() => {
@@ -92,6 +96,8 @@ export class SubscriptionDashboardPage {
     const follow = this.follow()!;
     return !follow.hasReviewed && !followedBy(follow).reviewsDisabled;
   });
+
+  protected readonly nameEnd = nameEnd;
 
   private readonly retryLater = injectRetry(() => this.reads.next());
 

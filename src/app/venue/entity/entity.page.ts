@@ -181,7 +181,7 @@ export class EntityPage {
       case 'offer':
       case 'promo':
         this.tidyAddress(query);
-        void this.offers.openOfferById(query['offerId'] || query['id'], this.colourTheme());
+        this.openLinkedOffer(query);
         break;
       case 'booking':
         // Who comes back after booking isn't asked to book again.
@@ -203,5 +203,10 @@ export class EntityPage {
       case 'subscribe':
         void this.followRead?.then(() => this.isSubscribed() || this.toggleFavorite(venue));
     }
+  }
+
+  private openLinkedOffer({ offerId, id }: Params): void {
+    const linked = (offerId || id) as string | undefined;
+    if (linked) void this.offers.openOfferById(linked, this.colourTheme());
   }
 }

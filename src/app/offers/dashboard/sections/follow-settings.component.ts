@@ -18,23 +18,26 @@ import { IconRow } from './icon-row.component';
   template: `
     <zelk-section [title]="'COMMON.settings' | translate | titleCase">
       <ng-template>
-        @let title = 'COMMON.notifications' | translate | titleCase;
-        <icon-row
-          [icon]="follow().notificationsEnabled ? 'notifications-outline' : 'notifications-off-outline'"
-          [label]="title"
-          [button]="false"
-        >
+        <icon-row [icon]="follow().notificationsEnabled ? 'notifications-outline' : 'notifications-off-outline'">
           <ion-toggle
-            slot="end"
-            [attr.aria-label]="title"
+            justify="space-between"
             [checked]="isOn()"
             [disabled]="isSwitching()"
             (ionChange)="switchNotifications($event.detail.checked)"
-          />
+          >
+            {{ 'COMMON.notifications' | translate | titleCase }}
+          </ion-toggle>
         </icon-row>
         <icon-row icon="heart-dislike-outline" label="Unfollow" (click)="unfollow()" />
       </ng-template>
     </zelk-section>
+  `,
+  styles: `
+    ion-toggle {
+      --handle-background-checked: var(--ion-color-primary-contrast);
+
+      font-weight: 600;
+    }
   `,
 })
 export class FollowSettings {
@@ -72,8 +75,9 @@ export class FollowSettings {
     this.isAsking = false;
     if (!isSure) return;
 
-    void this.feedback.showLoading('Just a moment...');
-    void this.navigation.navigateBack('/subscriptions');
+    // The overlay would hold the way back.
+    await this.navigation.navigateBack('/subscriptions');
+    await this.feedback.showLoading('Just a moment...');
     const hasEnded = await firstValueFrom(this.follows.removeFromFavorites(followed, true));
     void this.feedback.hideLoading();
     if (!hasEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 3000 });

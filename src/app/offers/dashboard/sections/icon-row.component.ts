@@ -1,19 +1,21 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Something to do with what the user follows, by its icon in the venue's colour. What is put inside stands at the end. */
+/** Something to do with what the user follows, by its icon in the venue's colour: a button, or the control put inside. */
 @Component({
   selector: 'icon-row',
   imports: [SharedModule],
   template: `
-    <ion-item [button]="button()" [detail]="false" lines="none">
+    <ion-item [button]="!!label()" [detail]="false" lines="none">
       <ion-icon slot="start" [name]="icon()" aria-hidden="true" />
-      <ion-label class="ion-text-wrap">
-        <h3>{{ label() }}</h3>
-        @if (text()) {
-          <p>{{ text() }}</p>
-        }
-      </ion-label>
+      @if (label()) {
+        <ion-label class="ion-text-wrap">
+          <h3>{{ label() }}</h3>
+          @if (text()) {
+            <p>{{ text() }}</p>
+          }
+        </ion-label>
+      }
       <ng-content />
     </ion-item>
   `,
@@ -51,8 +53,6 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class IconRow {
   readonly icon = input.required<string>();
-  readonly label = input.required<string>();
+  readonly label = input<string>();
   readonly text = input<string | null>();
-  /** Not for a row that holds a control of its own. */
-  readonly button = input(true);
 }

@@ -1,0 +1,45 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
+
+const app = useApp();
+
+const address = '/subscriptions/0a11ce00-0000-4000-8000-000000000001Evenue-the-blue-room';
+const followPage = () => app.page.locator('subscription-dashboard-page');
+const toast = (text: string) => app.page.locator('ion-toast').getByText(text);
+
+test('a link books at a venue that the user follows, and leaves its page behind', async () => {
+  const { page } = app;
+  await page.goto(`${address}?user=ann&type=booking`);
+  await page.locator('booking-system-modal').getByRole('button', { name: 'Close' }).click();
+  await page.locator('booking-system-modal').waitFor({ state: 'detached' });
+  equal(new URL(page.url()).searchParams.has('type'), false);
+  await scrollTo(page, 'subscription-dashboard-page ion-content:not(:has(.unseen))');
+  deepEqual(await followPage().locator('h2.section-title').allInnerTexts(), [
+    ...['Upcoming Bookings', 'Notifications', 'Your upcoming events', 'Loyalty', 'Weekly Events', 'Rewards'],
+    ...['Your Offers', 'Feedback', 'Settings'],
+  ]);
+});
+
+test('notifications that could not be switched off stay on; who unfollows finds the page no more', async () => {
+  const { page } = app;
+  await app.troubleNext('getSubscriber', { answer: 'error' });
+  await page.goto(`${address}?user=ann`);
+  await followPage().getByRole('button', { name: 'Try Again' }).click();
+  await scrollTo(page, 'follow-settings ion-toggle');
+  const notifications = followPage().getByRole('switch');
+  await app.troubleNext('subscribeToFrom', { answer: 'error' });
+  await notifications.click();
+  await toast("We couldn't change your notifications").waitFor();
+  await followPage().getByRole('switch', { checked: true, disabled: false }).waitFor();
+
+  await followPage().getByText('Unfollow').click();
+  await page.locator('ion-alert').getByRole('button', { name: 'OK' }).click();
+  await page.waitForURL('**/subscriptions');
+  await page.locator('ion-loading').waitFor();
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+  await page.goto(address);
+  await toast('This subscription cannot be found.').waitFor();
+  await page.waitForURL('**/discover');
+});
