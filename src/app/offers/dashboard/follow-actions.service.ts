@@ -11,12 +11,14 @@ import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
 import { ReviewService } from 'app/venue/reviews/review.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
+import { UserSubscriptionService } from './user-subscription.service';
 
 /** What the page of a follow opens from more than one place. */
 @Injectable({ providedIn: 'root' })
 export class FollowActionsService {
   private readonly bookings = inject(BookingDispatchService);
   private readonly feedback = inject(FeedbackService);
+  private readonly follows = inject(UserSubscriptionService);
   private readonly navigation = inject(NavController);
   private readonly reviews = inject(ReviewService);
   private readonly router = inject(Router);
@@ -35,8 +37,9 @@ export class FollowActionsService {
     if (entity) void this.bookings.open(bookingWayOfFollow(entity), entity);
   }
 
-  review(follow: DashboardSubscriber): void {
-    void this.reviews.write(followedBy(follow));
+  async review(follow: DashboardSubscriber): Promise<void> {
+    const isWritten = await this.reviews.write(followedBy(follow));
+    if (isWritten) this.follows.update(follow.id!, { hasReviewed: true });
   }
 
   share({ entity, publisher }: DashboardSubscriber): void {
@@ -53,6 +56,6 @@ export class FollowActionsService {
       'options-overlay-modal auto-height',
     );
     if (answer === 'OPEN_USER_LIST_MODAL') this.venues.openWishList(follow.entity!);
-    if (answer === 'ADD_REVIEW') this.review(follow);
+    if (answer === 'ADD_REVIEW') void this.review(follow);
   }
 }

@@ -14,7 +14,7 @@ import { EventSliderComponent } from 'app/events/programme/event-slider.componen
 import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
-import { pictureAddress } from 'app/shared/media/media-address';
+import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -22,7 +22,6 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { venueTheme } from 'app/venue/entity/venue-theme';
 import { followSlot } from 'app/venue/following/follow';
-import { ReviewService } from 'app/venue/reviews/review.service';
 import { Subject, filter, from, map, switchMap, take } from 'rxjs';
 import { OffersSliderComponent } from '../details/offers-slider.component';
 import { OfferActionsService } from '../offer-actions.service';
@@ -36,6 +35,9 @@ import { FollowNews } from './sections/follow-news.component';
 import { FollowSettings } from './sections/follow-settings.component';
 import { IconRow } from './sections/icon-row.component';
 import { UserSubscriptionService } from './user-subscription.service';
+
+/** Null when there is no such follow. */
+type Answer = DashboardSubscriber | null | ErrorType;
 
 /** So far down, in px, the name leaves the view and comes into the header. */
 const nameEnd = 180;
@@ -90,6 +92,7 @@ export class SubscriptionDashboardPage {
       pictureAddress((publisher ?? entity)?.logo, 'logo', 400) ?? pictureAddress(entity?.images?.[0], 'entities', 400)
     );
   });
+  protected readonly placeholder = placeholderPicture();
   protected readonly colourTheme = computed(() => venueTheme(this.follow()?.entity));
   protected readonly events = computed(() => fromToday(this.follow()?.events));
   protected readonly canReview = computed(() => {
@@ -102,26 +105,19 @@ export class SubscriptionDashboardPage {
   private readonly retryLater = injectRetry(() => this.reads.next());
 
   constructor() {
-    const onView = whenOnView<DashboardSubscriber | null | ErrorType>();
+    const onView = whenOnView<Answer>();
     this.reads
       .pipe(
         switchMap(() => from(this.read()).pipe(onView)),
         takeUntilDestroyed(),
       )
-      .subscribe((answer) => this.take(answer));
+      .subscribe((answer) => this.settle(answer));
     appStateChange$
       .pipe(
         filter(({ isActive }) => isActive),
         takeUntilDestroyed(),
       )
       .subscribe(() => this.reads.next());
-    inject(ReviewService)
-      .written$.pipe(takeUntilDestroyed())
-      .subscribe(({ entityId, publisherId }) => {
-        const { entity, publisher } = this.follow() ?? {};
-        const isOfFollowed = publisher ? entityId === 'na' && publisherId === publisher.id : entityId === entity?.id;
-        if (isOfFollowed) this.follows.update(this.id, { hasReviewed: true });
-      });
     this.startWanted();
   }
 
@@ -139,11 +135,12 @@ export class SubscriptionDashboardPage {
   }
 
   /** Nobody follows anything before signing in. */
-  private async read(): Promise<DashboardSubscriber | null | ErrorType> {
+  private async read(): Promise<Answer> {
     return (await firstNotNull(this.store.key$('authenticated'))) ? this.follows.getSubscription(this.id) : null;
   }
 
-  private take(answer: DashboardSubscriber | null | ErrorType): void {
+  /** What was read is shown already. */
+  private settle(answer: Answer): void {
     this.failure.set(isFailure(answer) ? answer : null);
     if (isFailure(answer)) this.retryLater();
     if (answer) return;
@@ -171,7 +168,7 @@ export class SubscriptionDashboardPage {
       .subscribe(({ type, follow }) => {
         tidyAddress({ type });
         if (type === 'booking') this.actions.book(follow);
-        if (type === 'review') this.actions.review(follow);
+        if (type === 'review') void this.actions.review(follow);
       });
   }
 }
