@@ -34,8 +34,6 @@ import { IconRow } from './icon-row.component';
   `,
   styles: `
     ion-toggle {
-      --handle-background-checked: var(--ion-color-primary-contrast);
-
       font-weight: 600;
     }
   `,
