@@ -33,9 +33,12 @@ export class PushModalsService {
     this.open('reward-points-modal', { points, businessName, loyaltyCardId, message });
   }
 
+  /** Until there is a modal for gifts, one opens among the user's offers. */
   async openRewardGiftModal(gift: { id?: string; businessName?: string; message?: string }): Promise<void> {
     const { id: rewardId, businessName, message } = gift;
-    if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message });
+    if (!rewardId) return;
+    if (hasModal('reward-gift-modal')) this.open('reward-gift-modal', { rewardId, businessName, message });
+    else await this.pages.open(['tabs', 'tabs', 'account', 'offers'], { id: rewardId }, 'push');
   }
 
   async openVirtualLoyaltyCard(publisherId: string, parentTitle?: string): Promise<void> {

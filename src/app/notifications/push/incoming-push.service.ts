@@ -134,10 +134,15 @@ export class IncomingPushService {
     if (userEventId && extra.action === 'DELETE') this.markDeleted(userEventId);
   }
 
-  /** News go to those who follow a place or promoter, and find a badge there. Who taps the push sees them at once. */
+  /**
+   * News go to those who follow a place or promoter, and find a badge there, as they do for a gift among their offers.
+   * Who taps the push sees them at once.
+   */
   private countNews({ route, extra }: PushPayload): void {
+    if (!this.userId) return;
     const isNews = !!extra?.updateId && ['place', 'promoter'].includes(route?.[0] ?? '');
-    if (isNews && this.userId) this.store.updateCounter('subscriptions', 1, false, route![1]);
+    if (isNews) this.store.updateCounter('subscriptions', 1, false, route![1]);
+    if (extra?.type === 'reward-gift') this.store.updateCounter('offers', 1);
   }
 
   private markDeleted(id: string): void {

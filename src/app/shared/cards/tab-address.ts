@@ -34,11 +34,14 @@ export function injectTidyAddress<Name extends string>(...names: Name[]) {
     const isPoint = !!pointOf(params);
     if (!isPoint && !names.some((name) => params[name])) return;
     const point = isPoint && { midpointsearch: null, lat: null, lon: null, skipReload: true };
-    void router.navigate([], {
-      relativeTo: route,
-      queryParams: { ...Object.fromEntries(names.map((name) => [name, null])), ...point },
-      queryParamsHandling: 'merge',
-      replaceUrl: true,
-    });
+    const tidy = () =>
+      router.navigate([], {
+        relativeTo: route,
+        queryParams: { ...Object.fromEntries(names.map((name) => [name, null])), ...point },
+        queryParamsHandling: 'merge',
+        replaceUrl: true,
+      });
+    // Of a page that is just opening, the screen kit would forget the page beneath.
+    queueMicrotask(() => void tidy());
   };
 }
