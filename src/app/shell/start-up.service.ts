@@ -97,7 +97,7 @@ export class StartUpService {
   /** On the first pages there is nothing to go back to. */
   private holdBackButton(): void {
     this.platform.backButton.subscribeWithPriority(backButtonPriority, (goBack) => {
-      if (!closeOverlayOnTop() && !/welcome|splash|discover/.test(location.href)) goBack();
+      if (!closeOverlayOnTop() && !/^\/(welcome|splash|tabs\/tabs\/discover)/.test(location.pathname)) goBack();
     });
   }
 
