@@ -22,6 +22,9 @@ test('a user’s links open their screens over the tabs', async () => {
   await page.waitForFunction('globalThis.utils');
   await page.evaluate(`void utils.openModal('notifications'), void utils.openModal('turn-notifications-on-modal')`);
   await page.locator('ion-modal').nth(1).waitFor();
+  await openLink('com.app.zelk://gift?id=claim-2');
+  await page.locator('my-offers').waitFor();
+  await page.locator('user-offer-page').waitFor();
   for (const [link, path] of [
     [`${website}/user-saved-places?id=plan&invite=true`, '/user-saved-places/plan?invite=true&id=plan'],
     [`${website}/zelk-list?id=suppers`, '/zododu/list/suppers?id=suppers'],
@@ -37,12 +40,9 @@ test('a user’s links open their screens over the tabs', async () => {
     await page.waitForURL(`**${path}`);
   }
   equal(await page.locator('ion-modal').count(), 0);
-  await openLink('com.app.zelk://gift?id=cake');
-  await openLink('com.app.zelk://gift?id=cake');
   await openLink('com.app.zelk://points?points=5');
   await openLink('com.app.zelk://points?points=5');
   await page.waitForFunction(`store.getObject('counterStore')['loyaltyPoints']?.count`);
-  equal(await count('offers'), 2);
   equal(await count('loyaltyPoints'), 1);
 
   await page.evaluate('phoneCalls = []');

@@ -76,4 +76,7 @@ test('the chip of a followed venue leads to the page of the follow, where it can
   await page.waitForURL('**/subscriptions');
   await follows.getByText('The Blue Room').waitFor();
   await follows.getByText('Kettle & Crane').waitFor({ state: 'detached' });
+  await page.locator('ion-loading').waitFor({ state: 'detached' });
+  await page.goBack();
+  await page.waitForURL('**/place/venue-kettle-crane*');
 });

@@ -52,6 +52,12 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await send('To everybody in the room', true);
   await page.waitForURL('**/place/venue-the-blue-room?*');
   await page.locator('broadcast-modal').waitFor();
+  await send('A gift', true);
+  await page.locator('user-offer-page').waitFor();
+  await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
+  await page.locator('user-offer-page').waitFor({ state: 'detached' });
+  await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
+  await page.waitForURL('**/tabs/tabs/account');
 
   // The app is closed.
   await page.goto('/assets/logo/icon.png');

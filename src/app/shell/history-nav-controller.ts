@@ -2,7 +2,10 @@ import { Injectable } from '@angular/core';
 import { NavController, type NavigationOptions } from '@ionic/angular/nav-controller';
 import { browserHistory } from 'app/core/device/browser-history';
 
-/** Steps back in the browser's history where it can: the browser's back button shall not return to a page just left. */
+/**
+ * Steps back in the browser's history where it can, and otherwise takes the place of the page that is left: the browser's
+ * back button shall not return there.
+ */
 @Injectable()
 export class HistoryNavController extends NavController {
   /** A page within a tab lies over the tab's first one, wherever the user comes from: every way back leads there. */
@@ -21,14 +24,15 @@ export class HistoryNavController extends NavController {
     const before = browserHistory?.entries()[(browserHistory.currentEntry?.index ?? 0) - 1];
     // A step to what the browser had loaded before would start the app anew, and take its toasts along.
     const isStep = before?.sameDocument && !!before.url && withoutQuery(before.url) === withoutQuery(href);
-    if (!isStep) return super.navigateBack(url, options);
+    const inPlace = { replaceUrl: true, ...options };
+    if (!isStep) return super.navigateBack(url, inPlace);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     try {
       await browserHistory!.traverseTo(before.key).finished;
       return true;
     } catch {
       // What lies over the page has held it.
-      return super.navigateBack(url, options);
+      return super.navigateBack(url, inPlace);
     }
   }
 }

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
@@ -28,6 +29,7 @@ const backButtonPriority = 10;
 @Injectable({ providedIn: 'root' })
 export class StartUpService {
   private readonly platform = inject(Platform);
+  private readonly navigation = inject(NavController);
   private readonly phone = inject(PhoneService);
   private readonly language = inject(LanguageService);
   private readonly appState = inject(AppStateService);
@@ -96,9 +98,17 @@ export class StartUpService {
 
   /** On the first pages there is nothing to go back to. */
   private holdBackButton(): void {
-    this.platform.backButton.subscribeWithPriority(backButtonPriority, (goBack) => {
-      if (!closeOverlayOnTop() && !/^\/(welcome|splash|tabs\/tabs\/discover)/.test(location.pathname)) goBack();
+    this.platform.backButton.subscribeWithPriority(backButtonPriority, () => {
+      if (!closeOverlayOnTop() && !/^\/(welcome|splash|tabs\/tabs\/discover)/.test(location.pathname))
+        void this.goBack();
     });
+  }
+
+  /** Where no page lies beneath, the page's own button knows where to go. */
+  private async goBack(): Promise<void> {
+    if (await this.navigation.pop()) return;
+    const buttons = document.querySelectorAll('ion-back-button');
+    [...buttons].findLast((button) => button.checkVisibility())?.click();
   }
 
   private async recordFirstOpen(): Promise<void> {
