@@ -31,6 +31,8 @@ import { SharedModule } from 'app/shared/shared.module';
 
       width: 44px;
       height: 44px;
+      min-width: 0; /* else it grows over the logo with large text */
+      min-height: 0;
       margin: 0;
     }
   `,
