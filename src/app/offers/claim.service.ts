@@ -69,7 +69,7 @@ export class ClaimService extends ApiService {
     const { id, publisherId, quantity } = offer;
     if (!quantity || quantity <= 1) return wasClaimedRecently(id!);
     const today = [dayjs().startOf('day').valueOf(), dayjs().endOf('day').valueOf()];
-    const claims = await this.readClaims(userId, { publisherId: { eq: publisherId } }, { between: today });
+    const claims = await this.readClaims(userId, { publisherId: { eq: publisherId ?? 'na' } }, { between: today });
     return isFailure(claims) ? claims : claims.length >= quantity;
   }
 
