@@ -233,6 +233,17 @@ describe('the lists of a user', () => {
     expect(ids('userBookings')).toEqual(['b', 'c']);
   });
 
+  it('shows all that comes to a list that was cleared meanwhile', async () => {
+    store.setList('userOffers', page(['a', 'b']));
+    const answer = holdAnswer();
+    const load = collections.getUserOffers();
+    await vi.waitFor(() => expect(send).toHaveBeenCalled());
+    store.setList('userOffers', null);
+    answer(reply(page(['a', 'b'])));
+    await load;
+    expect(ids('userOffers')).toEqual(['a', 'b']);
+  });
+
   it('shows what came when the load after it has failed', async () => {
     const [first, refresh] = [holdAnswer(), holdAnswer()];
     const loads = [collections.getUserBookings(), collections.getUserBookings()];

@@ -171,8 +171,8 @@ export class UserCollectionsService extends ApiService {
     const isOvertaken = nextToken ? shown?.nextToken !== nextToken : load < (this.newest.get(list) ?? 0);
     if (hasLeft || isOvertaken) return null;
 
-    // The answer may still hold what was removed meanwhile.
-    const kept = new Set(shown?.items.map(({ id }) => id));
+    // The answer may still hold what was removed meanwhile. From a list that is cleared to load it anew, nothing was.
+    const kept = new Set((shown ?? before)?.items.map(({ id }) => id));
     const removed = new Set(before?.items.map(({ id }) => id).filter((id) => !kept.has(id)));
     const asListed = (page: Page<Name>) => ({
       ...page,
