@@ -7,7 +7,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'close-button',
   imports: [SharedModule],
   template: `
-    <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
+    <ion-button fill="clear" [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
       <ion-icon slot="icon-only" name="arrow-down" aria-hidden="true" />
     </ion-button>
   `,
