@@ -49,14 +49,18 @@ test('a guest signs in, claims an offer and shows it to the staff; the next day 
   equal(await claims(drink).count(), 0);
 });
 
-test('a link opens an offer once; another one is found among all offers of the venue', async () => {
+test('a link opens an offer, also over its venue; another one is found among all offers of the venue', async () => {
   const { page } = app;
   const offer = page.locator('offer');
-  await page.goto('/place/venue-the-blue-room?type=offer&offerId=perk-a-song-of-your-choice-venue-the-blue-room');
-  await offer.getByRole('heading', { name: 'A Song Of Your Choice' }).first().waitFor();
-  await page.waitForURL('**/place/venue-the-blue-room');
-  await offer.getByRole('button', { name: 'Close' }).click();
-  await offer.waitFor({ state: 'detached' });
+  const song = 'type=offer&offerId=perk-a-song-of-your-choice-venue-the-blue-room';
+  await page.goto(`/place/venue-the-blue-room?user=ann&${song}`);
+  for (const link of [`com.app.zelk://place?id=venue-the-blue-room&${song}`, null]) {
+    await offer.getByRole('heading', { name: 'A Song Of Your Choice' }).first().waitFor();
+    await page.waitForURL('**/place/venue-the-blue-room?user=ann');
+    await offer.getByRole('button', { name: 'Close' }).click();
+    await offer.waitFor({ state: 'detached' });
+    if (link) await page.evaluate(`void openLink('${link}')`);
+  }
 
   await scrollTo(page, 'offers-slider button');
   await page.locator('zelk-section', { hasText: 'Offers' }).getByRole('button', { name: 'See All' }).click();

@@ -27,8 +27,8 @@ export class PageOpenerService {
 
   async open(path: string[], queryParams: Params | undefined, caller: Caller): Promise<void> {
     if (this.isOnView(path)) {
-      // The page may show what has become of its subject.
-      if (caller === 'push') await this.router.navigate([], { queryParams, queryParamsHandling: 'merge' });
+      // The page may show what has become of its subject, or open what is wanted of it.
+      await this.router.navigate([], { queryParams, queryParamsHandling: 'merge', replaceUrl: true });
       return;
     }
     await this.layBeneath(caller);

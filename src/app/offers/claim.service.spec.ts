@@ -3,7 +3,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
@@ -28,6 +27,7 @@ describe('a claim', () => {
   /** By root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
   let written: ClaimedOffer[];
+  /** The claims of the same offer that the backend knows. */
   let held: ClaimedOffer[];
   let store: StoreService;
 
@@ -36,14 +36,13 @@ describe('a claim', () => {
     vi.useFakeTimers({ now });
     vi.spyOn(console, 'error').mockReturnValue();
     [answers, written, held] = [{}, [], []];
-    const send = async (document: string, { input }: { input?: ClaimedOffer }) => {
+    const send = async (document: string, { input, filter }: { input?: ClaimedOffer; filter?: object }) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
-      const answer = answers[field];
+      const answer = filter && 'offerId' in filter ? { items: held } : answers[field];
       if (typeof answer === 'string') throw { errors: [{ message: answer }] };
       if (input) written.push(input);
       return { data: { [field]: input ?? answer } };
     };
-    const getUserOffers = async () => store.setList('userOffers', { items: held, nextToken: null });
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
@@ -52,7 +51,6 @@ describe('a claim', () => {
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
-        { provide: UserService, useValue: { getUserOffers } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -83,7 +81,8 @@ describe('a claim', () => {
     says?: string;
   }>([
     { name: 'is made', says: saved },
-    { name: 'of an offer that one holds', held: [{ offerId: 'song' }], says: 'TOAST.oneOfferInUserOffersMax' },
+    { name: 'of an offer that one holds', held: [{ activated: null }], says: 'TOAST.oneOfferInUserOffersMax' },
+    { name: 'of an offer that one has used up', held: [{ activated: '2026-05-13T20:00:00' }], says: saved },
     { name: 'within a day after the last', before: [recent('song', 24 * 60 + 59)], says: limit },
     { name: 'a day later', before: [recent('song', 25 * 60)], says: saved },
     { name: 'after that of another offer', before: [recent('olives', 5)], says: saved },
@@ -92,7 +91,7 @@ describe('a claim', () => {
       name: 'too many today',
       quantity: 2,
       answers: { [today]: { items: [{}, {}] } },
-      held: [{ offerId: 'song' }],
+      held: [{}],
       says: limit,
     },
     { name: 'one more today', quantity: 3, answers: { [today]: { items: [{}, {}] } }, says: saved },
@@ -108,11 +107,12 @@ describe('a claim', () => {
   });
 
   it('stands first among those that the user holds', async () => {
-    held = [{ id: 'other', offerId: 'olives' }];
+    const other = { id: 'other', offerId: 'olives' };
+    store.setList('userOffers', { items: [other], nextToken: null });
     await claim();
     const [first, second] = store.getList('userOffers')!.items;
     expect(first).toMatchObject({ offerId: 'song', activated: null, offer, entity: { id: 'bar', title: 'Bar' } });
-    expect(second).toEqual(held[0]);
+    expect(second).toEqual(other);
     expect(store.getObject('counterStore')!['offers']!.count).toBe(1);
     expect(navigateForward).toHaveBeenCalledWith('tabs/tabs/account/offers');
   });

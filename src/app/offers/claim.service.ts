@@ -8,13 +8,14 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { UserService } from 'app/auth/user.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { isUsedUp } from './claimed-offer';
+import { OffersService } from './offers.service';
 import { rememberClaim, wasClaimedRecently } from './recent-claims';
 
 const claimsPage = 'tabs/tabs/account/offers';
@@ -26,22 +27,20 @@ export class ClaimService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly navigation = inject(NavController);
   private readonly network = inject(NetworkService);
+  private readonly offers = inject(OffersService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly users = inject(UserService);
 
   private readonly drafts = new Drafts();
 
-  /** Afterwards the user sees the claim among the others, also one that was there before. */
-  async addSpecialOfferToUser(offer: SpecialOffer): Promise<void> {
+  /** Takes the offer or its id. Afterwards the user sees the claim among the others, also one that was there before. */
+  async addSpecialOfferToUser(wanted: SpecialOffer | string): Promise<void> {
     if (!(await this.network.checkOnline())) return;
     await this.feedback.showLoading(this.translate('OFFERS.claiming'), 'loading-trans');
-    const failure = await this.claim(offer);
+    const offer = typeof wanted === 'string' ? await this.offers.getSpecialById(wanted) : wanted;
+    const failure = offer && !isFailure(offer) ? await this.claim(offer) : (offer ?? ErrorType.ERROR);
     void this.feedback.hideLoading();
-    if (failure) this.tellFailure(failure);
-  }
-
-  tellFailure(failure: ErrorType): void {
+    if (!failure) return;
     this.logger.error(failure, 'Offers Service: addSpecialOfferToUser()');
     void this.feedback.showToast(this.translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
   }
@@ -52,7 +51,9 @@ export class ClaimService extends ApiService {
     const isLimitReached = await this.isDailyLimitReached(user.id!, offer);
     if (isFailure(isLimitReached)) return isLimitReached;
     if (isLimitReached) return this.refuseForToday(offer);
-    if (await this.isHeld(offer)) return this.showHeld();
+    const isHeld = await this.isHeld(user.id!, offer);
+    if (isFailure(isHeld)) return isHeld;
+    if (isHeld) return this.showHeld();
 
     const claim = newClaim(user.id!, offer);
     const written = await this.drafts.send([user.id, offer.id], (id) =>
@@ -67,15 +68,9 @@ export class ClaimService extends ApiService {
   private async isDailyLimitReached(userId: string, offer: SpecialOffer): Promise<boolean | ErrorType> {
     const { id, publisherId, quantity } = offer;
     if (!quantity || quantity <= 1) return wasClaimedRecently(id!);
-    const variables = {
-      userId,
-      createdAt: { between: [dayjs().startOf('day').valueOf(), dayjs().endOf('day').valueOf()] },
-      filter: { publisherId: { eq: publisherId } },
-      sortDirection: 'DESC',
-    };
-    const field = 'userClaimedOffersBetweenMonths';
-    const claims = await this.ask<PagedList<ClaimedOffer>>(listClaimedOffersByDateQuery, variables, field, 'user');
-    return isFailure(claims) ? claims : claims.items.length >= quantity;
+    const today = [dayjs().startOf('day').valueOf(), dayjs().endOf('day').valueOf()];
+    const claims = await this.readClaims(userId, { publisherId: { eq: publisherId ?? 'na' } }, { between: today });
+    return isFailure(claims) ? claims : claims.length >= quantity;
   }
 
   private refuseForToday({ quantity }: SpecialOffer): null {
@@ -84,9 +79,19 @@ export class ClaimService extends ApiService {
     return null;
   }
 
-  private async isHeld({ id }: SpecialOffer): Promise<boolean> {
-    if (!this.store.getList('userOffers')) await this.users.getUserOffers();
-    return !!this.store.getList('userOffers')?.items.some(({ offerId }) => offerId === id);
+  /** The phone lists only the latest claims, and may not know yet what was claimed on another one. */
+  private async isHeld(userId: string, { id }: SpecialOffer): Promise<boolean | ErrorType> {
+    const listed = this.store.getList('userOffers')?.items ?? [];
+    if (listed.some((claim) => claim.offerId === id && !isUsedUp(claim))) return true;
+    const claims = await this.readClaims(userId, { offerId: { eq: id }, status: { eq: RecordStatus.ACTIVE } });
+    return isFailure(claims) ? claims : !claims.every(isUsedUp);
+  }
+
+  private async readClaims(userId: string, filter: object, createdAt?: object): Promise<ClaimedOffer[] | ErrorType> {
+    const variables = { userId, createdAt, filter, sortDirection: 'DESC' };
+    const field = 'userClaimedOffersBetweenMonths';
+    const claims = await this.ask<PagedList<ClaimedOffer>>(listClaimedOffersByDateQuery, variables, field, 'user');
+    return isFailure(claims) ? claims : claims.items;
   }
 
   private showHeld(): null {
@@ -96,7 +101,10 @@ export class ClaimService extends ApiService {
   }
 
   private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
-    this.store.addToList('userOffers', { ...claim, offer, ...whereToUse(offer) }, true);
+    // A list that hasn't been loaded yet comes with the claim in it.
+    if (this.store.getList('userOffers')) {
+      this.store.addToList('userOffers', { ...claim, offer, ...whereToUse(offer) }, true);
+    }
     this.store.updateCounter('offers', 1);
     void rememberClaim(offer);
     void this.feedback.showToast('Offer was saved to your offers page. Ready to redeem!', {

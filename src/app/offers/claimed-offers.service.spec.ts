@@ -75,12 +75,12 @@ describe('claimed offers', () => {
     { name: 'and the backend refuses', answers: { updateClaimedOffer: refused }, isTold: true },
     {
       name: 'and the answer gets lost',
-      answers: { updateClaimedOffer: lost, getClaimedOffer: { activated: now.toISOString() } },
+      answers: { updateClaimedOffer: lost, getClaimedOffer: { status: 'ACTIVE', activated: now.toISOString() } },
       used: true,
     },
     {
       name: 'and nobody hears of it',
-      answers: { updateClaimedOffer: lost, getClaimedOffer: { activated: null } },
+      answers: { updateClaimedOffer: lost, getClaimedOffer: { status: 'ACTIVE', activated: null } },
       isTold: true,
     },
   ])(
@@ -111,6 +111,13 @@ describe('claimed offers', () => {
     expect(written).toEqual([{ id: '1', entityId: 'bar', updatedAt: now.getTime(), status: 'INACTIVE' }]);
     expect(store.getList('userOffers')!.items).toHaveLength(isGone ? 0 : 1);
     expect(showToast).toHaveBeenCalledTimes(isGone ? 0 : 1);
+  });
+
+  it('knows nothing of a claim that was given back on another phone', async () => {
+    answers = { getClaimedOffer: { id: '1', status: 'INACTIVE' } };
+    store.setList('userOffers', { items: [{ id: '1' }], nextToken: null });
+    expect(await claims.getClaimedOffer('1')).toBeNull();
+    expect(store.getList('userOffers')!.items).toEqual([]);
   });
 
   it('takes back what was used more than a day ago, also when the backend is not told', async () => {

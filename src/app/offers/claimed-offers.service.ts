@@ -29,8 +29,12 @@ export class ClaimedOffersService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
-  getClaimedOffer(id: string): Promise<ClaimedOffer | null | ErrorType> {
-    return this.ask<ClaimedOffer | null>(getClaimedOfferQuery, { id }, 'getClaimedOffer', 'user');
+  /** Null also for a claim that was given back, perhaps on another phone; the list forgets it, too. */
+  async getClaimedOffer(id: string): Promise<ClaimedOffer | null | ErrorType> {
+    const claim = await this.ask<ClaimedOffer | null>(getClaimedOfferQuery, { id }, 'getClaimedOffer', 'user');
+    if (isFailure(claim) || claim?.status === RecordStatus.ACTIVE) return claim;
+    this.store.removeFromList('userOffers', { id }, 'id', true);
+    return null;
   }
 
   /** Answers with the claim as it is now; null when the user isn't there yet, comes at the wrong time, or it failed. */
@@ -80,13 +84,13 @@ export class ClaimedOffersService extends ApiService {
     if (failure) this.logger.error(failure, 'REMOVING OLD OFFERS');
   }
 
-  /** Whether the user holds the loyalty card of this business. False also when that can't be told. */
-  async checkForLoyaltyCard(publisherId: string): Promise<boolean> {
+  /** Whether the user holds the loyalty card of this business. */
+  async checkForLoyaltyCard(publisherId: string): Promise<boolean | ErrorType> {
     const user = await signedInUser(this.store);
-    if (!user) return false;
+    if (!user) return ErrorType.ERROR;
     const id = getLoyaltyCardId(user.id!, publisherId);
-    const card = orNull(await this.ask<LoyaltyCard | null>(loyaltyCardExistsQuery, { id }, 'getLoyaltyCard', 'user'));
-    return !!card?.id && !!card.userId;
+    const card = await this.ask<LoyaltyCard | null>(loyaltyCardExistsQuery, { id }, 'getLoyaltyCard', 'user');
+    return isFailure(card) ? card : !!card?.id && !!card.userId;
   }
 
   private isAtVenue({ entity, publisher }: ClaimedOffer): Promise<boolean> {

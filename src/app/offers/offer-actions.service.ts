@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -8,7 +7,6 @@ import type { ColourTheme } from 'app/shared/colour-theme';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ClaimService } from './claim.service';
 import { isClaimable } from './is-claimable';
-import { OffersService } from './offers.service';
 import { withOwners } from './whose-offer';
 
 /** The offers to choose from: a list, or those of a type that the venue has. */
@@ -19,7 +17,6 @@ type Choice = { offers: PagedList<SpecialOffer> } | { type: string };
 export class OfferActionsService {
   private readonly claims = inject(ClaimService);
   private readonly feedback = inject(FeedbackService);
-  private readonly offers = inject(OffersService);
   private readonly signInFirst = inject(SignInFirstService);
 
   async openOffer(listed: SpecialOffer, venue?: Entity | null, colourTheme?: ColourTheme | null): Promise<void> {
@@ -31,10 +28,7 @@ export class OfferActionsService {
   /** As a link names it. */
   async openOfferById(offerId: string, colourTheme?: ColourTheme | null): Promise<void> {
     const answer = await this.feedback.openModal('offer', { offerId, colourTheme });
-    if (answer !== 'CLAIM_REWARD') return;
-    const offer = await this.offers.getSpecialById(offerId);
-    if (offer && !isFailure(offer)) await this.claim(offer);
-    else this.claims.tellFailure(offer ?? ErrorType.ERROR);
+    if (answer === 'CLAIM_REWARD') await this.claim(offerId);
   }
 
   /** The user picks one of them, which then opens. */
@@ -44,7 +38,7 @@ export class OfferActionsService {
     if (picked) await this.openOffer(picked, venue, colourTheme);
   }
 
-  private async claim(offer: SpecialOffer): Promise<void> {
+  private async claim(offer: SpecialOffer | string): Promise<void> {
     if (this.signInFirst.check()) await this.claims.addSpecialOfferToUser(offer);
   }
 }

@@ -33,7 +33,7 @@ export const listClaimedOffersByDateQuery = `
       userId: $userId, createdAt: $createdAt, sortDirection: $sortDirection, filter: $filter, limit: $limit,
       nextToken: $nextToken
     ) {
-      items { id }
+      items { id activated }
       nextToken
     }
   }

@@ -174,6 +174,14 @@ describe('the lists of a user', () => {
     expect(sent().input).toMatchObject({ id: 'old', status: 'INACTIVE' });
   });
 
+  it('keeps the activation of an offer that an earlier answer does not know of', async () => {
+    const activated = hoursAgo(0).toISOString();
+    store.setList('userOffers', page(['a'], null, { activated }));
+    send.mockResolvedValueOnce(reply(page(['a', 'b'], null, { activated: null })));
+    await collections.getUserOffers();
+    expect(store.getList('userOffers')!.items.map((claim) => !!claim.activated)).toEqual([true, false]);
+  });
+
   it('shows the load that was started last, and no page that continues an earlier one', async () => {
     store.setList('userBookings', page(['a'], '2nd'));
     const [next, first, refresh] = [holdAnswer(), holdAnswer(), holdAnswer()];
@@ -223,6 +231,17 @@ describe('the lists of a user', () => {
     answer(reply(page(['a', 'b', 'c'])));
     await load;
     expect(ids('userBookings')).toEqual(['b', 'c']);
+  });
+
+  it('shows all that comes to a list that was cleared meanwhile', async () => {
+    store.setList('userOffers', page(['a', 'b']));
+    const answer = holdAnswer();
+    const load = collections.getUserOffers();
+    await vi.waitFor(() => expect(send).toHaveBeenCalled());
+    store.setList('userOffers', null);
+    answer(reply(page(['a', 'b'])));
+    await load;
+    expect(ids('userOffers')).toEqual(['a', 'b']);
   });
 
   it('shows what came when the load after it has failed', async () => {

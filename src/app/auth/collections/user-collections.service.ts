@@ -9,6 +9,7 @@ import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
+import type { ClaimedOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Ticket } from 'app/api/models/ticket';
@@ -95,7 +96,8 @@ export class UserCollectionsService extends ApiService {
     const limit = nextToken ? pageSize : pageSize * Math.max(shownPages, 1);
     const variables = { id, status: active, limit, nextToken };
     const answer = this.readFromUser(getUserClaimedOffersQuery, variables, 'offers');
-    const claims = await this.show('userOffers', answer, listedOffers, { nextToken, isSaved: !nextToken });
+    const listed = (claims: ClaimedOffer[]) => listedOffers(this.withActivations(claims));
+    const claims = await this.show('userOffers', answer, listed, { nextToken, isSaved: !nextToken });
     void this.offers.deleteOldOffers(claims);
   }
 
@@ -124,6 +126,15 @@ export class UserCollectionsService extends ApiService {
     const isNew = ({ id, status }: Subscriber) =>
       status === RecordStatus.PENDING && !follows.some((follow) => follow.id === id);
     return [...shown.filter(isNew), ...listedFollows(follows)];
+  }
+
+  /** An answer that left before the user activated an offer doesn't know of it. */
+  private withActivations(claims: ClaimedOffer[]): ClaimedOffer[] {
+    const shown = this.store.getList('userOffers')?.items;
+    return claims.map((claim) => ({
+      ...claim,
+      activated: claim.activated ?? shown?.find(({ id }) => id === claim.id)?.activated,
+    }));
   }
 
   private user(): Promise<User> {
@@ -160,8 +171,8 @@ export class UserCollectionsService extends ApiService {
     const isOvertaken = nextToken ? shown?.nextToken !== nextToken : load < (this.newest.get(list) ?? 0);
     if (hasLeft || isOvertaken) return null;
 
-    // The answer may still hold what was removed meanwhile.
-    const kept = new Set(shown?.items.map(({ id }) => id));
+    // The answer may still hold what was removed meanwhile. From a list that is cleared to load it anew, nothing was.
+    const kept = new Set((shown ?? before)?.items.map(({ id }) => id));
     const removed = new Set(before?.items.map(({ id }) => id).filter((id) => !kept.has(id)));
     const asListed = (page: Page<Name>) => ({
       ...page,

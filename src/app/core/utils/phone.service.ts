@@ -18,6 +18,11 @@ export class PhoneService {
   readonly deviceInfo = new BehaviorSubject<DeviceInfo | null>(null);
   private darkHeader = false;
 
+  /** Whether the status bar is styled for one. */
+  get hasDarkHeader(): boolean {
+    return this.darkHeader;
+  }
+
   /** Screens with a dark header ask for the dark style while they are open. */
   setStatusBarStyle(dark = false): void {
     this.darkHeader = dark;

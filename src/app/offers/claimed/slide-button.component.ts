@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ElementRef, inject, input, output, signal } from '@angular/core';
+import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output, signal } from '@angular/core';
 import type { GestureDetail } from '@ionic/angular';
 import { GestureController } from '@ionic/angular/gesture-controller';
 import { TapticService } from 'app/core/taptic.service';
@@ -49,6 +49,8 @@ export class SlideButtonComponent {
     });
     gesture.enable();
     inject(DestroyRef).onDestroy(() => gesture.destroy());
+    // It stands where the button was that led to it.
+    afterNextRender(() => this.track.querySelector('input')!.focus({ preventScroll: true }));
   }
 
   protected confirm(): void {

@@ -52,7 +52,7 @@ export class UserOfferPage implements OnInit {
   private readonly navigation = inject(NavController);
   private readonly offers = inject(OffersService);
   private readonly router = inject(Router);
-  private readonly sending = injectSending();
+  private readonly close = injectSending().close;
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
@@ -83,22 +83,22 @@ export class UserOfferPage implements OnInit {
     return hasPublicContact({ phone, email });
   });
   protected readonly isSliding = signal(false);
-  protected readonly isActivating = this.sending.isSending;
 
   async ngOnInit(): Promise<void> {
-    const id = this.id();
-    const claim = id ? await this.claims.getClaimedOffer(id) : this.userOffer();
-    if (this.destroyRef.destroyed) return;
-    if (!isFailure(claim) && claim?.offer) return this.show(claim);
-    if (claim) this.tellFailure(claim);
-    await this.sending.close();
+    const failure = await this.load();
+    if (!failure || this.destroyRef.destroyed) return;
+    this.tellFailure(failure);
+    await this.close();
   }
 
-  /** The slide button goes either way: to the countdown, or back to "Activate Now". */
+  /**
+   * The slide button goes either way: to the countdown, or back to "Activate Now". On a bad connection that takes
+   * minutes: who leaves meanwhile finds the countdown in the list.
+   */
   protected async activate(): Promise<void> {
-    const activated = await this.sending.send(() => this.claims.redeemOffer(this.claim()!));
+    const activated = await this.claims.redeemOffer(this.claim()!);
     this.isSliding.set(false);
-    if (!activated) return;
+    if (!activated || this.destroyRef.destroyed) return;
     this.claim.set(activated);
     await this.content()?.scrollToTop(300);
   }
@@ -126,20 +126,31 @@ export class UserOfferPage implements OnInit {
     });
   }
 
-  private async show(claim: ClaimedOffer): Promise<void> {
-    const { type, availableEntities } = claim.offer!;
+  /** Answers with what went wrong. */
+  private async load(): Promise<ErrorType | 'GONE' | null> {
+    const id = this.id();
+    const claim = id ? await this.claims.getClaimedOffer(id) : this.userOffer();
+    if (isFailure(claim)) return claim;
+    if (!claim?.offer) return 'GONE';
+
+    const { type, availableEntities } = claim.offer;
     if (availableEntities?.length) void this.offers.getOfferEntities(availableEntities).then(this.venues.set);
     if (!claim.activated && (type === 'REWARD' || type === 'NEW_CUSTOMER_REWARD')) {
-      this.isMember.set(await this.claims.checkForLoyaltyCard((claim.publisher?.id ?? claim.publisherId)!));
+      const isMember = await this.claims.checkForLoyaltyCard((claim.publisher?.id ?? claim.publisherId)!);
+      if (isFailure(isMember)) return isMember;
+      this.isMember.set(isMember);
     }
     this.claim.set(claim);
+    return null;
   }
 
-  private tellFailure(failure: ClaimedOffer | ErrorType): void {
+  private tellFailure(failure: ErrorType | 'GONE'): void {
     const [message, header] =
       failure === ErrorType.NETWORK
         ? [this.translate('MODALS.networkMessage'), this.translate('MODALS.networkTitle')]
-        : ['There as an error loading this...', 'Ooops!'];
+        : failure === 'GONE'
+          ? ['This offer is no longer available!', 'Offer not available']
+          : ['There as an error loading this...', 'Ooops!'];
     void this.feedback.showToast(message, { duration: 5000, header });
   }
 }

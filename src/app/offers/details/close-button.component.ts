@@ -7,7 +7,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'close-button',
   imports: [SharedModule],
   template: `
-    <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
+    <ion-button fill="clear" [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
       <ion-icon slot="icon-only" name="arrow-down" aria-hidden="true" />
     </ion-button>
   `,
@@ -31,6 +31,8 @@ import { SharedModule } from 'app/shared/shared.module';
 
       width: 44px;
       height: 44px;
+      min-width: 0; /* else it grows over the logo with large text */
+      min-height: 0;
       margin: 0;
     }
   `,

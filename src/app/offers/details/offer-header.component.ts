@@ -1,5 +1,6 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { PhoneService } from 'app/core/utils/phone.service';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
@@ -18,4 +19,12 @@ export class OfferHeader {
   protected readonly headline = computed(() => offerHeadline(this.offer()));
   protected readonly isAmount = computed(() => /^(Discount|Money Off)$/.test(this.offer().rewardType ?? ''));
   protected readonly whereInBusiness = computed(() => whereInBusiness(this.offer()));
+
+  /** The picture lies behind the status bar, but not on tablets. */
+  constructor() {
+    const phone = inject(PhoneService);
+    const isDark = phone.hasDarkHeader;
+    phone.setStatusBarStyle(isDark || innerWidth < 768);
+    inject(DestroyRef).onDestroy(() => phone.setStatusBarStyle(isDark));
+  }
 }
