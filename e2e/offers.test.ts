@@ -68,6 +68,24 @@ test('a link opens an offer, also over its venue; another one is found among all
   await offer.getByRole('heading', { name: 'Cloakroom On Us' }).first().waitFor();
 });
 
+test('who signs up to claim an offer finds it again after the first steps', async () => {
+  const { page } = app;
+  await page.goto('/place/venue-the-blue-room?type=offer&offerId=perk-a-song-of-your-choice-venue-the-blue-room');
+  await button('Claim Reward').click();
+  await button('Login').click();
+  await button('Login with Email').click();
+  await page.getByLabel('Email', { exact: true }).fill('dora@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await button('Login').click();
+  await button('Next').click();
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await button('Finish').click();
+  await page.waitForURL('**/discover');
+  await button('Claim Reward').click();
+  await page.waitForURL('**/account/offers');
+  await claims('A song of your choice').waitFor();
+});
+
 test('the chip of a followed venue leads to the page of the follow, where it can be ended', async () => {
   const { page } = app;
   const follows = page.locator('subscriptions');

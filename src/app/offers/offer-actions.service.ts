@@ -2,9 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
+import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ColourTheme } from 'app/shared/colour-theme';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { filter, pairwise } from 'rxjs';
 import { ClaimService } from './claim.service';
 import { isClaimable } from './is-claimable';
 import { withOwners } from './whose-offer';
@@ -19,16 +21,30 @@ export class OfferActionsService {
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
 
+  /** Opens the offer that a guest wanted to claim last. */
+  private openWanted?: () => Promise<void>;
+
+  constructor() {
+    // Who signs up to claim an offer is led through the first steps, and finds it again after them.
+    inject(StoreService)
+      .key$('first-steps')
+      .pipe(
+        pairwise(),
+        filter(([wasNew, isNew]) => !!wasNew && !isNew),
+      )
+      .subscribe(() => void this.openWanted?.());
+  }
+
   async openOffer(listed: SpecialOffer, venue?: Entity | null, colourTheme?: ColourTheme | null): Promise<void> {
     const offer = withOwners(listed, venue, venue?.publisher);
     const answer = await this.feedback.openModal('offer', { offer, viewOnly: !isClaimable(offer), colourTheme });
-    if (answer === 'CLAIM_REWARD') await this.claim(offer);
+    if (answer === 'CLAIM_REWARD') await this.claim(offer, () => this.openOffer(offer, venue, colourTheme));
   }
 
   /** As a link names it. */
   async openOfferById(offerId: string, colourTheme?: ColourTheme | null): Promise<void> {
     const answer = await this.feedback.openModal('offer', { offerId, colourTheme });
-    if (answer === 'CLAIM_REWARD') await this.claim(offerId);
+    if (answer === 'CLAIM_REWARD') await this.claim(offerId, () => this.openOfferById(offerId, colourTheme));
   }
 
   /** The user picks one of them, which then opens. */
@@ -38,7 +54,8 @@ export class OfferActionsService {
     if (picked) await this.openOffer(picked, venue, colourTheme);
   }
 
-  private async claim(offer: SpecialOffer | string): Promise<void> {
+  private async claim(offer: SpecialOffer | string, openAgain: () => Promise<void>): Promise<void> {
     if (this.signInFirst.check()) await this.claims.addSpecialOfferToUser(offer);
+    else this.openWanted = openAgain;
   }
 }
