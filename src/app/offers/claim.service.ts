@@ -32,9 +32,12 @@ export class ClaimService extends ApiService {
   private readonly translate = injectTranslate();
 
   private readonly drafts = new Drafts();
+  /** The page on which the user claims. */
+  private page = '';
 
   /** Takes the offer or its id. Afterwards the user sees the claim among the others, also one that was there before. */
   async addSpecialOfferToUser(wanted: SpecialOffer | string): Promise<void> {
+    this.page = location.pathname;
     if (!(await this.network.checkOnline())) return;
     await this.feedback.showLoading(this.translate('OFFERS.claiming'), 'loading-trans');
     const offer = typeof wanted === 'string' ? await this.offers.getSpecialById(wanted) : wanted;
@@ -96,8 +99,13 @@ export class ClaimService extends ApiService {
 
   private showHeld(): null {
     void this.feedback.showToast(this.translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
-    void this.navigation.navigateForward(claimsPage);
+    this.showClaims();
     return null;
+  }
+
+  /** A push or a link may have led elsewhere meanwhile. */
+  private showClaims(): void {
+    if (location.pathname === this.page) void this.navigation.navigateForward(claimsPage);
   }
 
   private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
@@ -112,7 +120,7 @@ export class ClaimService extends ApiService {
       header: "It's yours!",
       route: [claimsPage],
     });
-    void this.navigation.navigateForward(claimsPage);
+    this.showClaims();
   }
 }
 
