@@ -89,7 +89,7 @@ test('who signs up to claim an offer finds it again after the first steps', asyn
 test('the chip of a followed venue leads to the page of the follow, where it can be ended', async () => {
   const { page } = app;
   const follows = page.locator('subscriptions');
-  await page.goto('/place/venue-kettle-crane?user=ann');
+  await page.goto('/place/venue-kettle-crane?user=ann&device=android');
   await page.locator('.top-row').getByRole('button', { name: 'Follow' }).click();
   await page.getByRole('link', { name: 'Favourited' }).click();
   await page.locator('follow-settings').scrollIntoViewIfNeeded();
@@ -101,4 +101,7 @@ test('the chip of a followed venue leads to the page of the follow, where it can
   await page.locator('ion-loading').waitFor({ state: 'detached' });
   await page.goBack();
   await page.waitForURL('**/place/venue-kettle-crane*');
+  // Nothing lies beneath any more.
+  await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
+  await page.waitForURL('**/tabs/tabs/places');
 });
