@@ -25,7 +25,6 @@ test('a guest signs in, claims an offer and shows it to the staff; the next day 
   await button('Login').click();
   await page.locator('app-signup').waitFor({ state: 'detached' });
 
-  await card(drink).click();
   await app.troubleNext('createClaimedOffer', { answer: 'lost' });
   await button('Claim Reward').dblclick();
   await page.waitForURL('**/account/offers');

@@ -6,7 +6,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ColourTheme } from 'app/shared/colour-theme';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { filter, pairwise } from 'rxjs';
 import { ClaimService } from './claim.service';
 import { isClaimable } from './is-claimable';
 import { withOwners } from './whose-offer';
@@ -20,20 +19,7 @@ export class OfferActionsService {
   private readonly claims = inject(ClaimService);
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
-
-  /** Opens the offer that a guest wanted to claim last. */
-  private openWanted?: () => Promise<void>;
-
-  constructor() {
-    // Who signs up to claim an offer is led through the first steps, and finds it again after them.
-    inject(StoreService)
-      .key$('first-steps')
-      .pipe(
-        pairwise(),
-        filter(([wasNew, isNew]) => !!wasNew && !isNew),
-      )
-      .subscribe(() => void this.openWanted?.());
-  }
+  private readonly store = inject(StoreService);
 
   async openOffer(listed: SpecialOffer, venue?: Entity | null, colourTheme?: ColourTheme | null): Promise<void> {
     const offer = withOwners(listed, venue, venue?.publisher);
@@ -54,8 +40,9 @@ export class OfferActionsService {
     if (picked) await this.openOffer(picked, venue, colourTheme);
   }
 
+  /** A guest signs in first, and finds the offer open again. */
   private async claim(offer: SpecialOffer | string, openAgain: () => Promise<void>): Promise<void> {
-    if (this.signInFirst.check()) await this.claims.addSpecialOfferToUser(offer);
-    else this.openWanted = openAgain;
+    if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(offer);
+    else if (await this.signInFirst.ask()) await openAgain();
   }
 }

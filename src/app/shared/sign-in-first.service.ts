@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { filter, firstValueFrom } from 'rxjs';
 
 /** Why an account is worth having, in the sign-in sheet. */
 export interface TopicData {
@@ -17,7 +18,16 @@ export class SignInFirstService {
   /** Tells whether somebody is signed in; if not, it asks the user to sign in. */
   check(topicData?: TopicData): boolean {
     if (!this.store.isGuest()) return true;
-    void this.feedback.openModal('app-signup', { topicData });
+    void this.ask(topicData);
     return false;
+  }
+
+  /** Asks a guest to sign in. True once the user can go on, who may be led through the first steps before. */
+  async ask(topicData?: TopicData): Promise<boolean> {
+    const hasSignedIn = await this.feedback.openModal<boolean>('app-signup', { topicData });
+    // The first steps close the sheet, too.
+    if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
+    await firstValueFrom(this.store.key$('first-steps').pipe(filter((isNew) => isNew === false)));
+    return true;
   }
 }
