@@ -99,8 +99,7 @@ export class StartUpService {
   /** On the first pages there is nothing to go back to. */
   private holdBackButton(): void {
     this.platform.backButton.subscribeWithPriority(backButtonPriority, () => {
-      if (!closeOverlayOnTop() && !/^\/(welcome|splash|tabs\/tabs\/discover)/.test(location.pathname))
-        void this.goBack();
+      if (!closeOverlayOnTop() && !/welcome|splash|discover/.test(location.href)) void this.goBack();
     });
   }
 

@@ -85,7 +85,7 @@ export class MyOffersPage {
 
   /** A notification leads to the claim that it is about, a guest once signed in. */
   private openWanted(): void {
-    const tidyAddress = injectTidyAddress('id');
+    const tidyAddress = injectTidyAddress('id', 'type', 'businessName', 'message');
     inject(ActivatedRoute)
       .queryParams.pipe(
         filter(({ id }) => !!id),
