@@ -100,7 +100,7 @@ export class UserCollectionsService extends ApiService {
     void this.offers.deleteOldOffers(claims);
   }
 
-  /** The followed venues and promoters: those on view and a next page with their details, or `all` of them without. */
+  /** The followed venues and promoters: those on view or the `next` page with their details, or `all` without them. */
   async getUserSubscriptions(all = false, next = false): Promise<void> {
     const nextToken = next ? this.store.getList('userPlaces')?.nextToken : null;
     if (next && !nextToken) return;
