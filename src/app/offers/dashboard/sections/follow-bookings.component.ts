@@ -1,8 +1,10 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Bookings } from 'app/api/models/booking';
+import { UserService } from 'app/auth/user.service';
 import { bookingStates } from 'app/bookings/my-bookings/booking-states';
 import { PeoplePipe } from 'app/bookings/people.pipe';
+import { EventBusService } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -47,6 +49,12 @@ export class FollowBookings {
     () => this.all()?.items.filter(({ entityId }) => entityId === this.venueId()) ?? [],
   );
   protected readonly states = bookingStates;
+
+  constructor() {
+    const users = inject(UserService);
+    const answered = inject(EventBusService).subscribe('booking:answered', () => void users.getUserBookings());
+    inject(DestroyRef).onDestroy(() => answered.unsubscribe());
+  }
 
   protected open(booking: Bookings): void {
     void this.feedback.openModal('booking-summary', { booking });
