@@ -35,11 +35,34 @@ test('notifications that could not be switched off stay on; who unfollows finds 
   await followPage().getByRole('switch', { checked: true, disabled: false }).waitFor();
 
   await followPage().getByText('Unfollow').click();
-  await page.locator('ion-alert').getByRole('button', { name: 'OK' }).click();
+  await page.locator('ion-alert').getByRole('button', { name: 'OK' }).dblclick();
   await page.waitForURL('**/subscriptions');
   await page.locator('ion-loading').waitFor();
   await page.locator('ion-loading').waitFor({ state: 'detached' });
+  equal(await page.locator('ion-modal, ion-alert').count(), 0);
   await page.goto(address);
   await toast('This subscription cannot be found.').waitFor();
   await page.waitForURL('**/discover');
+});
+
+test('its page takes the badge away, and who unfollows on the page of the venue comes back to the list', async () => {
+  const { page } = app;
+  const card = page.locator('follow-card', { hasText: 'Salt & Ember' });
+  await page.goto('/subscriptions?user=ann');
+  await card.waitFor();
+  await page.evaluate("store.updateCounter('subscriptions', 2, false, 'venue-salt-ember')");
+  await card.getByText('2').waitFor();
+  await card.click();
+  await followPage().getByText('Zelk profile').click();
+  await page.waitForFunction(`!store.getObject('counterStore').subscriptions.items[0].count`);
+
+  await page.locator('entity .top-row').getByRole('button', { name: 'Follow' }).click();
+  await page.locator('ion-alert').getByRole('button', { name: 'Unsubscribe me' }).click();
+  await page.waitForFunction(
+    `!store.getList('userPlaces').items.some(({ entityId }) => entityId === 'venue-salt-ember')`,
+  );
+  await page.goBack();
+  await page.waitForURL(/subscriptions\?/);
+  await page.getByText('Skyline Nine').waitFor();
+  equal(await card.count(), 0);
 });

@@ -28,7 +28,8 @@ export class HistoryNavController extends NavController {
     if (!isStep) return super.navigateBack(url, inPlace);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     try {
-      await browserHistory!.traverseTo(before.key).finished;
+      const { committed, finished } = browserHistory!.traverseTo(before.key);
+      await Promise.all([committed, finished]);
       return true;
     } catch {
       // What lies over the page has held it.

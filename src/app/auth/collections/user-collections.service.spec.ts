@@ -145,22 +145,24 @@ describe('the lists of a user', () => {
     expect(sent().dateTimestamp).toEqual({ ge: new Date(first).getTime() });
   });
 
-  it.each([
-    { shown: 0, limit: 15 },
-    { shown: 15, limit: 15 },
-    { shown: 29, limit: 30 },
-  ])('reads $limit claims again where $shown are shown, and the next page alone', async ({ shown, limit }) => {
-    store.setList(
-      'userOffers',
-      page(
-        Array.from({ length: shown }, (_, index) => `${index}`),
-        '2nd',
-      ),
-    );
+  const scrolled = [
+    { list: 'userOffers', load: (next: boolean) => collections.getUserOffers(next ? '2nd' : null) },
+    { list: 'userPlaces', load: (next: boolean) => collections.getUserSubscriptions(false, next) },
+  ] as const;
+  it.each(
+    scrolled.flatMap((list) => [
+      { ...list, shown: 0, limit: 15 },
+      { ...list, shown: 15, limit: 15 },
+      { ...list, shown: 29, limit: 30 },
+    ]),
+  )('reads $limit of $list again where $shown are shown, and the next page alone', async (example) => {
+    const { list, load, shown, limit } = example;
+    const ids = Array.from({ length: shown }, (_, index) => `${index}`);
+    store.setList(list, page(ids, '2nd', { entity: {} }));
     send.mockResolvedValue(reply(page([])));
-    await collections.getUserOffers('2nd');
+    await load(true);
     expect(sent()).toMatchObject({ limit: 15 });
-    await collections.getUserOffers();
+    await load(false);
     expect(sent()).toMatchObject({ limit });
   });
 

@@ -92,8 +92,7 @@ export class UserCollectionsService extends ApiService {
   /** The claimed offers; the used-up ones among them are given back. Those on view are all read again. */
   async getUserOffers(nextToken?: string | null): Promise<void> {
     const { id } = await this.user();
-    const shownPages = Math.ceil((this.store.getList('userOffers')?.items.length ?? 0) / pageSize);
-    const limit = nextToken ? pageSize : pageSize * Math.max(shownPages, 1);
+    const limit = nextToken ? pageSize : fullPages(this.store.getList('userOffers')?.items);
     const variables = { id, status: active, limit, nextToken };
     const answer = this.readFromUser(getUserClaimedOffersQuery, variables, 'offers');
     const listed = (claims: ClaimedOffer[]) => listedOffers(this.withActivations(claims));
@@ -101,12 +100,14 @@ export class UserCollectionsService extends ApiService {
     void this.offers.deleteOldOffers(claims);
   }
 
-  /** The followed venues and promoters: a page with their details, or `all` of them without. */
+  /** The followed venues and promoters: those on view or the `next` page with their details, or `all` without them. */
   async getUserSubscriptions(all = false, next = false): Promise<void> {
     const nextToken = next ? this.store.getList('userPlaces')?.nextToken : null;
     if (next && !nextToken) return;
     const { id } = await this.user();
-    const variables = { id, status: active, limit: all ? allFollows : pageSize, nextToken };
+    const shown = this.store.getList('userPlaces')?.items.filter((follow) => !lacksDetails(follow));
+    const limit = next ? pageSize : all ? allFollows : fullPages(shown);
+    const variables = { id, status: active, limit, nextToken };
     const document = all ? getUserSubscriptionIdsQuery : getUserSubscriptionsQuery;
     const answer = this.readFromUser(document, variables, 'subscriptions');
     const listed = next ? listedFollows : (follows: Subscriber[]) => this.withNewFollows(follows);
@@ -194,6 +195,9 @@ export class UserCollectionsService extends ApiService {
     return answer.items;
   }
 }
+
+/** So many records fill the pages that these are on. */
+const fullPages = (shown: object[] = []) => pageSize * Math.max(Math.ceil(shown.length / pageSize), 1);
 
 const ofEvent = ({ id, type }: Event | RepeatEvent) =>
   type === EventType.REPEAT ? { repeatEventId: { eq: id } } : { eventId: { eq: id } };

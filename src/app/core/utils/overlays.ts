@@ -3,6 +3,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
+import { stopSecondTaps } from './second-tap';
 
 /** What comes over the page. A download of its own, since nothing does before the page is there. */
 @Injectable({ providedIn: 'root' })
@@ -12,4 +13,8 @@ export class Overlays {
   /** The kit leaves it to each app whether it has modals at all. */
   readonly modals = new ModalController();
   readonly toasts = inject(ToastController);
+
+  constructor() {
+    stopSecondTaps();
+  }
 }

@@ -3,13 +3,14 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Subscriber } from 'app/api/models/subscriber';
 import { appStateChange$ } from 'app/core/device/app';
 import { firstNotNull } from 'app/core/first-not-null';
-import { isNotNull } from 'app/core/is-not-null';
 import { injectRetry } from 'app/core/network/retry';
+import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
 import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
@@ -77,17 +78,17 @@ export class SubscriptionDashboardPage {
   private readonly reads = new Subject<void>();
 
   /** The store gives a follow a new slot when the user has ended it and begun it again. */
-  protected readonly follow = toSignal(
-    this.reads.pipe(
-      switchMap(() => this.store.object$(followSlot(this.id))),
-      filter(isNotNull),
-    ),
-  );
+  protected readonly follow = toSignal(this.reads.pipe(switchMap(() => this.store.object$(followSlot(this.id)))));
   protected readonly isNameInView = signal(true);
   protected readonly failure = signal<ErrorType | null>(null);
-  protected readonly name = computed(() => nameOf(this.follow() && followedBy(this.follow()!)));
+  private readonly list = slot(this.store.list$('userPlaces'));
+  /** Who comes from the list sees at once whose page it is. */
+  private readonly known = computed<Subscriber>(
+    () => this.follow() ?? this.list()?.items.find(({ id }) => id === this.id) ?? {},
+  );
+  protected readonly name = computed(() => nameOf(this.known().publisher ?? this.known().entity));
   protected readonly picture = computed(() => {
-    const { entity, publisher } = this.follow()!;
+    const { entity, publisher } = this.known();
     return (
       pictureAddress((publisher ?? entity)?.logo, 'logo', 400) ?? pictureAddress(entity?.images?.[0], 'entities', 400)
     );
@@ -102,6 +103,7 @@ export class SubscriptionDashboardPage {
 
   protected readonly nameEnd = nameEnd;
 
+  private wasFound = false;
   private readonly retryLater = injectRetry(() => this.reads.next());
 
   constructor() {
@@ -142,13 +144,27 @@ export class SubscriptionDashboardPage {
   /** What was read is shown already. */
   private settle(answer: Answer): void {
     this.failure.set(isFailure(answer) ? answer : null);
-    if (isFailure(answer)) this.retryLater();
-    if (answer) return;
+    if (isFailure(answer)) return this.retryLater();
+    if (answer) {
+      this.wasFound = true;
+      return this.clearBadge(followedBy(answer));
+    }
+    // Who comes back to it has ended the follow on the venue's page, and knows.
+    if (this.wasFound) return this.goBack();
     const [message, header] = this.store.isGuest()
       ? ['Sign in to view your subscriptions.', 'You need to sign in!']
       : ['This subscription cannot be found.', 'Ooops!'];
     void this.feedback.showToast(message, { duration: 3000, header });
     void this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'back' });
+  }
+
+  /** The news that it counted are on view. */
+  private clearBadge({ id }: VenueOrPromoter): void {
+    const badge = this.store.getObject('counterStore')?.['subscriptions']?.items?.find((item) => item.id === id);
+    if (!badge?.count) return;
+    this.store.updateCounter('subscriptions', -badge.count, false, id!);
+    // The account tab counts them too.
+    this.store.capCounter('subscriptions', Infinity);
   }
 
   /** A link may ask to book at once, or for a review. */

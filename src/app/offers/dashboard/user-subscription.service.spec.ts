@@ -21,6 +21,7 @@ const copy = { id, status: 'ACTIVE', updates: [{ id: 'old' }] } as DashboardSubs
 
 describe('the page of a follow', () => {
   const showToast = vi.fn<(message: string) => void>();
+  const getUserOffers = vi.fn<(page?: string) => void>();
   /** The backend's answers by operation or id. */
   let records: Record<string, unknown>;
   let store: StoreService;
@@ -46,7 +47,7 @@ describe('the page of a follow', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TapticService, useValue: { notification: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: UserService, useValue: { getUserBookings: () => undefined, getUserOffers: () => undefined } },
+        { provide: UserService, useValue: { getUserBookings: () => undefined, getUserOffers } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -125,6 +126,24 @@ describe('the page of a follow', () => {
     await follows.switchNotifications(before);
     expect(store.getObject(slot)).toEqual(stored === null ? before : { ...before, ...now });
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(toasts);
+  });
+
+  it('looks for claims on all pages, until one fails', async () => {
+    getUserOffers.mockImplementation((page) =>
+      store.setList('userOffers', { items: [], nextToken: `after ${page}`, error: page ? 'NETWORK' : undefined }),
+    );
+    await follows.getSubscription(id);
+    expect(getUserOffers.mock.calls).toEqual([[undefined], ['after undefined']]);
+  });
+
+  it('waits for a follow that is being made', async () => {
+    store.setList('userPlaces', { items: [{ id, status: 'PENDING' }], nextToken: null });
+    records = {};
+    const reading = follows.getSubscription(id);
+    await new Promise((resolve) => setTimeout(resolve));
+    records = { [id]: follow };
+    store.updateItemInList('userPlaces', { id, status: 'ACTIVE' });
+    expect(await reading).toMatchObject({ id });
   });
 
   it('reads once more what the user has changed meanwhile', async () => {

@@ -23,7 +23,7 @@ import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { followSlot } from 'app/venue/following/follow';
 import { SubscriptionService } from 'app/venue/following/subscription.service';
 import { ReviewService } from 'app/venue/reviews/review.service';
-import { firstValueFrom, from, of, timeout } from 'rxjs';
+import { filter, firstValueFrom, from, of, timeout } from 'rxjs';
 import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
 
 const longestWait = 5000;
@@ -46,7 +46,8 @@ export class UserSubscriptionService extends ApiService {
   /** Shows the phone's copy until the follow is there. Answers with it; null when there is no such follow. */
   async getSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
     const slot = followSlot(id);
-    this.readUserLists();
+    void this.users.getUserBookings();
+    void this.readClaims();
     const reading = this.fetchSubscription(id);
     const copy = await firstValueFrom(this.store.getDataFromLocalDb(slot, 'object'));
     if (copy && !this.store.getObject(slot)) this.store.setObject(slot, copy);
@@ -54,7 +55,10 @@ export class UserSubscriptionService extends ApiService {
     const follow = await reading;
     if (isFailure(follow)) this.logger.error(follow, 'fetchSubscription - UserSubscriptionService');
     else if (follow) this.store.setObject(slot, follow, true);
-    else this.store.deleteObject(slot, true);
+    else {
+      this.store.deleteObject(slot, true);
+      this.store.removeFromList('userPlaces', { id }, 'id', true);
+    }
     return follow;
   }
 
@@ -86,13 +90,21 @@ export class UserSubscriptionService extends ApiService {
     this.changes++;
   }
 
-  /** What the user has there is found in these lists. The answer to a booking may have come meanwhile. */
-  private readUserLists(): void {
-    if (!this.store.getList('userOffers')) void this.users.getUserOffers();
-    void this.users.getUserBookings();
+  /** Those of one venue may stand on any page of the user's list. */
+  private async readClaims(page?: string): Promise<void> {
+    await this.users.getUserOffers(page);
+    const { nextToken, error } = this.store.getList('userOffers') ?? {};
+    if (nextToken && !error) await this.readClaims(nextToken);
+  }
+
+  /** Who has just begun to follow finds it in the list before the backend has it. */
+  private isMade(id: string): Promise<unknown> {
+    const isPending = (follow: Subscriber) => follow.id === id && follow.status === RecordStatus.PENDING;
+    return firstValueFrom(this.store.list$('userPlaces').pipe(filter((list) => !list?.items.some(isPending))));
   }
 
   private async fetchSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
+    await this.isMade(id);
     const { changes } = this;
     const today = dayjs().startOf('day');
     const dateTime = { between: [today.valueOf(), today.add(60, 'days').valueOf()] };

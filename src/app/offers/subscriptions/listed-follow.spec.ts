@@ -18,9 +18,9 @@ it('leaves out what is gone, and finds the others by name and city', () => {
   const follows = listed(
     { id: 'room', entity: { title: 'The Blue Room', city: 'Cape Town' } },
     { id: 'gone', entity: null, publisher: null },
-    { id: 'lights', entity: null, publisher: { businessName: 'Harbour Lights' } },
+    { id: 'lights', entity: null, publisher: { businessName: "Café Joe's Lights" } },
   );
   const found = (term: string) => followsWith(term, follows).map(({ id }) => id);
   expect(found('')).toEqual(['room', 'lights']);
-  expect([found(' cape'), found('LIGHTS'), found('entity')]).toEqual([['room'], ['lights'], []]);
+  expect([found(' cape'), found('cafe joe’s'), found('entity')]).toEqual([['room'], ['lights'], []]);
 });

@@ -1,4 +1,5 @@
 import type { Subscriber } from 'app/api/models/subscriber';
+import { plainLetters } from 'app/core/utils/helpers/text';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { pictureAddress } from 'app/shared/media/media-address';
 
@@ -39,6 +40,6 @@ export function listedFollows(follows: Subscriber[], categoryImage: CategoryImag
 }
 
 export function followsWith(term: string, follows: ListedFollow[]): ListedFollow[] {
-  const wanted = term.trim().toLowerCase();
-  return follows.filter(({ name, city }) => [name, city].some((text) => text?.toLowerCase().includes(wanted)));
+  const wanted = plainLetters(term.trim());
+  return follows.filter(({ name, city }) => [name, city ?? ''].some((text) => plainLetters(text).includes(wanted)));
 }

@@ -107,9 +107,7 @@ export class SubscriptionsPage {
     void this.users.getUserSubscriptions(false, !this.isLoading() && !!this.follows()?.nextToken);
   }
 
-  protected open({ id, target }: ListedFollow): void {
-    const badge = this.store.getObject('counterStore')?.['subscriptions']?.items?.find((item) => item.id === target.id);
-    if (badge?.count) this.store.updateCounter('subscriptions', -badge.count, false, badge.id);
+  protected open({ id }: ListedFollow): void {
     void this.navigation.navigateForward(['/subscriptions', id]);
   }
 

@@ -4,6 +4,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { isUsedUp } from 'app/offers/claimed-offer';
 import { claimToOpen } from 'app/offers/claimed/open-claim';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -52,9 +53,9 @@ export class FollowClaims {
 
   protected readonly claims = computed(() => {
     const { entity, publisher } = this.follow();
-    return (this.all()?.items ?? []).filter(({ entityId, publisherId }) =>
-      publisher ? publisherId === publisher.id : entityId === entity?.id,
-    );
+    const isThere = ({ entityId, publisherId }: ClaimedOffer) =>
+      publisher ? publisherId === publisher.id : entityId === entity?.id;
+    return (this.all()?.items ?? []).filter((claim) => isThere(claim) && !isUsedUp(claim));
   });
 
   protected open(claim: ClaimedOffer): void {

@@ -66,11 +66,9 @@ export class FollowSettings {
     this.isAsking = true;
     const followed = followedBy(this.follow());
     const name = nameOf(followed);
-    const isSure = await this.feedback.presentYesNoAlert(
-      `Unfollow ${name}?`,
-      `Are you sure you want to remove ${name}?`,
-    );
-    this.isAsking = false;
+    const isSure = await this.feedback
+      .presentYesNoAlert(`Unfollow ${name}?`, `Are you sure you want to remove ${name}?`)
+      .finally(() => (this.isAsking = false));
     if (!isSure) return;
 
     // The overlay would hold the way back.
