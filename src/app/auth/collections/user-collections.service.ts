@@ -104,6 +104,8 @@ export class UserCollectionsService extends ApiService {
   async getUserSubscriptions(all = false, next = false): Promise<void> {
     const nextToken = next ? this.store.getList('userPlaces')?.nextToken : null;
     if (next && !nextToken) return;
+    // They wouldn't take the place of those with details.
+    if (all && this.newest.get('userPlaces')) return;
     const { id } = await this.user();
     const shown = this.store.getList('userPlaces')?.items.filter((follow) => !lacksDetails(follow));
     const limit = next ? pageSize : all ? allFollows : fullPages(shown);
