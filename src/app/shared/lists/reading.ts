@@ -19,6 +19,7 @@ export function injectReading(load: () => Promise<unknown>): () => Promise<unkno
       filter(({ isActive }) => isActive),
       takeUntilDestroyed(),
     )
-    .subscribe(() => void read());
+    // What was asked for before the user left may be out of date.
+    .subscribe(() => void Promise.resolve(reading).then(read));
   return read;
 }
