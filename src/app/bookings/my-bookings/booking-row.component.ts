@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import type { IonItemSliding } from '@ionic/angular';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { PeoplePipe } from '../people.pipe';
 import type { BookingEntry } from './booking-entry';
@@ -9,7 +9,7 @@ import { bookingStates } from './booking-states';
 /** A row of the list of bookings. */
 @Component({
   selector: 'booking-row',
-  imports: [SharedModule, PeoplePipe],
+  imports: [SharedModule, PeoplePipe, RemovableRow],
   templateUrl: './booking-row.component.html',
   styleUrls: ['../../shared/lists/row.scss', './booking-row.component.scss'],
 })
@@ -20,9 +20,4 @@ export class BookingRowComponent {
   readonly removed = output<BookingEntry>();
 
   protected readonly state = computed(() => bookingStates[this.row().entry.status!]);
-
-  protected remove(item: IonItemSliding): void {
-    void item.close();
-    this.removed.emit(this.row().entry);
-  }
 }

@@ -1,12 +1,12 @@
 import { Component, input, output } from '@angular/core';
-import type { IonItemSliding } from '@ionic/angular';
 import type { ClaimedOffer } from 'app/api/models/offer';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** A row of the list of claimed offers; a check mark tells that the user has activated it. */
 @Component({
   selector: 'user-offer-card',
-  imports: [SharedModule],
+  imports: [SharedModule, RemovableRow],
   templateUrl: './user-offer-card.component.html',
   styleUrls: ['../../shared/lists/row.scss', './user-offer-card.component.scss'],
 })
@@ -15,9 +15,4 @@ export class UserOfferCardComponent {
 
   readonly opened = output();
   readonly removed = output();
-
-  protected remove(item: IonItemSliding): void {
-    void item.close();
-    this.removed.emit();
-  }
 }

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import type { IonItemSliding } from '@ionic/angular';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ListedFollow } from './listed-follow';
@@ -8,10 +8,10 @@ import type { ListedFollow } from './listed-follow';
 /** A followed venue or promoter as a row. A venue can be swiped away. */
 @Component({
   selector: 'follow-row',
-  imports: [SharedModule, CountNotificationsPipe],
+  imports: [SharedModule, CountNotificationsPipe, RemovableRow],
   template: `
     @let item = follow();
-    <ion-item-sliding #row [disabled]="!item.isVenue">
+    <removable-row [disabled]="!item.isVenue" (removed)="removed.emit()">
       <ion-item button [detail]="false" (click)="opened.emit()">
         <img-fade slot="start" [src]="item.logo ?? item.picture" [fallback]="fallback" />
         <ion-label class="ion-text-wrap">
@@ -24,12 +24,7 @@ import type { ListedFollow } from './listed-follow';
           <ion-badge slot="end" color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
         }
       </ion-item>
-      <ion-item-options side="end">
-        <ion-item-option color="danger" (click)="remove(row)">
-          {{ 'COMMON.remove' | translate | titleCase }}
-        </ion-item-option>
-      </ion-item-options>
-    </ion-item-sliding>
+    </removable-row>
   `,
   styleUrls: ['../../shared/lists/row.scss', './follow-row.component.scss'],
 })
@@ -40,9 +35,4 @@ export class FollowRowComponent {
   readonly removed = output();
 
   protected readonly fallback = placeholderPicture();
-
-  protected remove(row: IonItemSliding): void {
-    void row.close();
-    this.removed.emit();
-  }
 }

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
-import type { IonItemSliding } from '@ionic/angular';
 import type { ConvoLink } from 'app/api/models/conversation';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { counterpartOf } from '../counterpart';
@@ -8,9 +8,9 @@ import { counterpartOf } from '../counterpart';
 /** A row of the list of conversations. */
 @Component({
   selector: 'chat-box',
-  imports: [SharedModule],
+  imports: [SharedModule, RemovableRow],
   template: `
-    <ion-item-sliding #row>
+    <removable-row (removed)="deleteEvent.emit(conversation())">
       <ion-item button [detail]="false" (click)="navEvent.emit(conversation())">
         <img-fade slot="start" [src]="counterpart().logo ?? nobody" [fallback]="nobody" />
         <ion-label>
@@ -23,12 +23,7 @@ import { counterpartOf } from '../counterpart';
           </div>
         </ion-label>
       </ion-item>
-      <ion-item-options side="end">
-        <ion-item-option color="danger" (click)="remove(row)">
-          {{ 'COMMON.remove' | translate | titleCase }}
-        </ion-item-option>
-      </ion-item-options>
-    </ion-item-sliding>
+    </removable-row>
   `,
   styleUrl: '../../../shared/lists/row.scss',
 })
@@ -41,9 +36,4 @@ export class ChatBoxComponent {
   protected readonly counterpart = computed(() => counterpartOf(this.conversation()));
   protected readonly newest = computed(() => this.conversation().messages?.items[0]);
   protected readonly nobody = placeholderPicture();
-
-  protected remove(row: IonItemSliding): void {
-    void row.close();
-    this.deleteEvent.emit(this.conversation());
-  }
 }
