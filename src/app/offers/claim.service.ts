@@ -14,7 +14,7 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { isUsedUp } from './claimed-offer';
+import { isUsedUp } from './is-used-up';
 import { OffersService } from './offers.service';
 import { rememberClaim, wasClaimedRecently } from './recent-claims';
 

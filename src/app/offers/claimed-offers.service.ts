@@ -17,7 +17,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { isWithinHours } from './availability/offer-availability';
-import { isUsedUp } from './claimed-offer';
+import { isUsedUp } from './is-used-up';
 
 /** Uses and gives back the offers that the signed-in user has claimed: the store list `userOffers`. */
 @Injectable({ providedIn: 'root' })

@@ -4,11 +4,10 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { ColourTheme } from 'app/shared/colour-theme';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { venueTheme } from 'app/venue/entity/venue-theme';
 import { ClaimService } from './claim.service';
 import { isClaimable } from './is-claimable';
-import { withOwners } from './whose-offer';
 
 /** The offers to choose from: a list, or those of a type that the venue has. */
 type Choice = { offers: PagedList<SpecialOffer> } | { type: string };
@@ -21,23 +20,23 @@ export class OfferActionsService {
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
 
-  async openOffer(listed: SpecialOffer, venue?: Entity | null, colourTheme?: ColourTheme | null): Promise<void> {
-    const offer = withOwners(listed, venue, venue?.publisher);
-    const answer = await this.feedback.openModal('offer', { offer, viewOnly: !isClaimable(offer), colourTheme });
-    if (answer === 'CLAIM_REWARD') await this.claim(offer, () => this.openOffer(offer, venue, colourTheme));
+  async openOffer(listed: SpecialOffer, venue: Entity): Promise<void> {
+    const offer = withOwners(listed, venue);
+    const properties = { offer, viewOnly: !isClaimable(offer), colourTheme: venueTheme(venue) };
+    const answer = await this.feedback.openModal('offer', properties);
+    if (answer === 'CLAIM_REWARD') await this.claim(offer, () => this.openOffer(offer, venue));
   }
 
-  /** As a link names it. */
-  async openOfferById(offerId: string, colourTheme?: ColourTheme | null): Promise<void> {
-    const answer = await this.feedback.openModal('offer', { offerId, colourTheme });
-    if (answer === 'CLAIM_REWARD') await this.claim(offerId, () => this.openOfferById(offerId, colourTheme));
+  /** As a link to the venue names it. */
+  async openOfferById(offerId: string, venue: Entity): Promise<void> {
+    const answer = await this.feedback.openModal('offer', { offerId, colourTheme: venueTheme(venue) });
+    if (answer === 'CLAIM_REWARD') await this.claim(offerId, () => this.openOfferById(offerId, venue));
   }
 
   /** The user picks one of them, which then opens. */
-  async openOffersList(choice: Choice, venue: Entity, colourTheme?: ColourTheme | null): Promise<void> {
-    const properties = { entityId: venue.id, ...choice };
-    const picked = await this.feedback.openModal<SpecialOffer>('offers-list-modal', properties);
-    if (picked) await this.openOffer(picked, venue, colourTheme);
+  async openOffersList(choice: Choice, venue: Entity): Promise<void> {
+    const picked = await this.feedback.openModal<SpecialOffer>('offers-list-modal', { entityId: venue.id, ...choice });
+    if (picked) await this.openOffer(picked, venue);
   }
 
   /** A guest signs in first, and finds the offer open again. */
@@ -45,4 +44,14 @@ export class OfferActionsService {
     if (!this.store.isGuest()) await this.claims.addSpecialOfferToUser(offer);
     else if (await this.signInFirst.ask()) await openAgain();
   }
+}
+
+/** The offer with what the screen that shows it knows of its venue and its business. */
+function withOwners(offer: SpecialOffer, venue: Entity): SpecialOffer {
+  const { publisher } = venue;
+  return {
+    ...offer,
+    entity: venue.id === offer.entityId ? { ...venue, ...offer.entity } : offer.entity,
+    publisher: publisher?.id === offer.publisherId ? { ...publisher, ...offer.publisher } : offer.publisher,
+  };
 }

@@ -4,7 +4,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Ticket } from 'app/api/models/ticket';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { isUsedUp } from 'app/offers/claimed-offer';
+import { isUsedUp } from 'app/offers/is-used-up';
 
 // What the user's lists hold of the records that arrive, and how.
 

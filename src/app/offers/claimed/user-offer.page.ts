@@ -23,7 +23,6 @@ import { OfferHeader } from '../details/offer-header.component';
 import { OfferSteps } from '../details/offer-steps.component';
 import { OfferTimes } from '../details/offer-times.component';
 import { OffersService } from '../offers.service';
-import { claimedOffer } from '../whose-offer';
 import { ActivatedOffer } from './activated-offer.component';
 import { claimState } from './showing-time';
 import { SlideButtonComponent } from './slide-button.component';
@@ -64,7 +63,11 @@ export class UserOfferPage implements OnInit {
 
   /** Null until all is known that decides whether it can be used. */
   protected readonly claim = signal<ClaimedOffer | null>(null);
-  protected readonly offer = computed(() => claimedOffer(this.claim()!));
+  /** The claim knows where it can be used. */
+  protected readonly offer = computed<SpecialOffer>(() => {
+    const { offer, entity, publisher } = this.claim()!;
+    return { ...offer, entity, publisher };
+  });
   protected readonly state = computed(() => claimState(this.claim()!));
   /** Only known for what is kept for the members of a business. */
   protected readonly isMember = signal<boolean | null>(null);
@@ -78,10 +81,7 @@ export class UserOfferPage implements OnInit {
   protected readonly canActivate = computed(
     () => offerAvailability(this.offer()).isAvailable && this.isMember() !== false,
   );
-  protected readonly canContact = computed(() => {
-    const { phone, email } = this.offer().entity ?? {};
-    return hasPublicContact({ phone, email });
-  });
+  protected readonly canContact = computed(() => hasPublicContact(this.offer().entity ?? {}));
   protected readonly isSliding = signal(false);
 
   async ngOnInit(): Promise<void> {

@@ -19,7 +19,7 @@ import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { delayWhen, filter } from 'rxjs';
-import { isUsedUp } from '../claimed-offer';
+import { isUsedUp } from '../is-used-up';
 import { ClaimedOffersService } from '../claimed-offers.service';
 import { claimToOpen } from '../claimed/open-claim';
 import { UserOfferCardComponent } from './user-offer-card.component';

@@ -179,10 +179,12 @@ export class EntityPage {
   private startAction(venue: Entity, query: Params): void {
     switch (query['type']) {
       case 'offer':
-      case 'promo':
+      case 'promo': {
+        const offerId = (query['offerId'] || query['id']) as string | undefined;
         this.tidyAddress(query);
-        this.openLinkedOffer(query);
+        if (offerId) void this.offers.openOfferById(offerId, venue);
         break;
+      }
       case 'booking':
         // Who comes back after booking isn't asked to book again.
         this.tidyAddress(query);
@@ -203,10 +205,5 @@ export class EntityPage {
       case 'subscribe':
         void this.followRead?.then(() => this.isSubscribed() || this.toggleFavorite(venue));
     }
-  }
-
-  private openLinkedOffer({ offerId, id }: Params): void {
-    const linked = (offerId || id) as string | undefined;
-    if (linked) void this.offers.openOfferById(linked, this.colourTheme());
   }
 }

@@ -4,7 +4,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { isUsedUp } from 'app/offers/claimed-offer';
+import { isUsedUp } from 'app/offers/is-used-up';
 import { claimToOpen } from 'app/offers/claimed/open-claim';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
