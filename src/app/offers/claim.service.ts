@@ -32,31 +32,40 @@ export class ClaimService extends ApiService {
   private readonly translate = injectTranslate();
 
   private readonly drafts = new Drafts();
-  /** The page on which the user claims. */
-  private page = '';
 
   /** Takes the offer or its id. Afterwards the user sees the claim among the others, also one that was there before. */
   async addSpecialOfferToUser(wanted: SpecialOffer | string): Promise<void> {
-    this.page = location.pathname;
+    const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
     await this.feedback.showLoading(this.translate('OFFERS.claiming'), 'loading-trans');
     const offer = typeof wanted === 'string' ? await this.offers.getSpecialById(wanted) : wanted;
-    const failure = offer && !isFailure(offer) ? await this.claim(offer) : (offer ?? ErrorType.ERROR);
+    const isHeld = offer && !isFailure(offer) ? await this.claim(offer) : (offer ?? ErrorType.ERROR);
     void this.feedback.hideLoading();
-    if (!failure) return;
-    this.logger.error(failure, 'Offers Service: addSpecialOfferToUser()');
-    void this.feedback.showToast(this.translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
+    if (isFailure(isHeld)) {
+      this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
+    } else if (isHeld && location.pathname === page) {
+      // Else a push or a link has led elsewhere meanwhile.
+      void this.navigation.navigateForward(claimsPage);
+    }
   }
 
-  private async claim(offer: SpecialOffer): Promise<ErrorType | null> {
+  /** Tells whether the user holds the offer now. */
+  private async claim(offer: SpecialOffer): Promise<boolean | ErrorType> {
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const isLimitReached = await this.isDailyLimitReached(user.id!, offer);
     if (isFailure(isLimitReached)) return isLimitReached;
-    if (isLimitReached) return this.refuseForToday(offer);
+    if (isLimitReached) {
+      this.refuseForToday(offer);
+      return false;
+    }
     const isHeld = await this.isHeld(user.id!, offer);
     if (isFailure(isHeld)) return isHeld;
-    if (isHeld) return this.showHeld();
+    if (isHeld) {
+      void this.feedback.showToast(this.translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
+      return true;
+    }
 
     const claim = newClaim(user.id!, offer);
     const written = await this.drafts.send([user.id, offer.id], (id) =>
@@ -64,7 +73,7 @@ export class ClaimService extends ApiService {
     );
     if (isFailure(written)) return written;
     this.keep({ ...claim, id: written.id }, offer);
-    return null;
+    return true;
   }
 
   /** Offers that may be claimed several times a day count all claims of the business, on every phone. */
@@ -76,10 +85,9 @@ export class ClaimService extends ApiService {
     return isFailure(claims) ? claims : claims.length >= quantity;
   }
 
-  private refuseForToday({ quantity }: SpecialOffer): null {
+  private refuseForToday({ quantity }: SpecialOffer): void {
     const amount = `${quantity || 1} times`;
     if ((quantity ?? 0) >= 0) void this.feedback.showToast(this.translate('TOAST.oneOfferDailyMax', { amount }));
-    return null;
   }
 
   /** The phone lists only the latest claims, and may not know yet what was claimed on another one. */
@@ -97,17 +105,6 @@ export class ClaimService extends ApiService {
     return isFailure(claims) ? claims : claims.items;
   }
 
-  private showHeld(): null {
-    void this.feedback.showToast(this.translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
-    this.showClaims();
-    return null;
-  }
-
-  /** A push or a link may have led elsewhere meanwhile. */
-  private showClaims(): void {
-    if (location.pathname === this.page) void this.navigation.navigateForward(claimsPage);
-  }
-
   private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
     // A list that hasn't been loaded yet comes with the claim in it.
     if (this.store.getList('userOffers')) {
@@ -120,7 +117,6 @@ export class ClaimService extends ApiService {
       header: "It's yours!",
       route: [claimsPage],
     });
-    this.showClaims();
   }
 }
 

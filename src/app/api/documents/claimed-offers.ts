@@ -27,28 +27,19 @@ export const getClaimedOfferQuery = `
 export const listClaimedOffersByDateQuery = `
   query UserClaimedOffersBetweenMonths(
     $userId: ID, $createdAt: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
-    $filter: ModelClaimedOfferFilterInput, $limit: Int, $nextToken: String
+    $filter: ModelClaimedOfferFilterInput
   ) {
     userClaimedOffersBetweenMonths(
-      userId: $userId, createdAt: $createdAt, sortDirection: $sortDirection, filter: $filter, limit: $limit,
-      nextToken: $nextToken
+      userId: $userId, createdAt: $createdAt, sortDirection: $sortDirection, filter: $filter
     ) {
-      items { id activated }
-      nextToken
+      items { activated }
     }
   }
 `;
 
 export const createClaimedOfferMutation = `
   mutation CreateClaimedOffer($input: CreateClaimedOfferInput!) {
-    createClaimedOffer(input: $input) {
-      id userId offerId status activated createdAt updatedAt
-      offer {
-        id title description disclaimer images status entityId daysAvailable weeks quantity redeemCount createdAt
-        updatedAt
-      }
-      entity { id title images address { ${address} } location { lat lon } }
-    }
+    createClaimedOffer(input: $input) { id }
   }
 `;
 
