@@ -20,7 +20,7 @@ export const modals: ModalList = {
   'booking-summary': () =>
     import('app/bookings/my-bookings/booking-summary.modal').then((m) => m.BookingSummaryComponent),
   offer: () => import('app/offers/details/offer.modal').then((m) => m.OfferModalComponent),
-  'offers-list-modal': () => import('app/offers/details/offers-list.modal').then((m) => m.OffersListModalComponent),
+  'offers-list-modal': () => import('app/offers/list/offers-list.modal').then((m) => m.OffersListModalComponent),
   'user-offer-page': () => import('app/offers/claimed/user-offer.page').then((m) => m.UserOfferPage),
   'day-plan-list-modal': () => import('app/lists/day-plan/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),

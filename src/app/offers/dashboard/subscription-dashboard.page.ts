@@ -24,7 +24,7 @@ import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { venueTheme } from 'app/venue/entity/venue-theme';
 import { followSlot } from 'app/venue/following/follow';
 import { Subject, filter, from, map, switchMap, take } from 'rxjs';
-import { OffersSliderComponent } from '../details/offers-slider.component';
+import { OffersSliderComponent } from '../list/offers-slider.component';
 import { OfferActionsService } from '../offer-actions.service';
 import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
 import { FollowActionsService } from './follow-actions.service';

@@ -3,7 +3,7 @@ import type { Entity } from 'app/api/models/entity';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
 import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
-import { OffersSliderComponent } from 'app/offers/details/offers-slider.component';
+import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
