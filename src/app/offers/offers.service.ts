@@ -46,8 +46,8 @@ export class OffersService extends ApiService {
   }
 
   /** Fills the store list `shareOffers`: what the user gets for inviting friends, the fewest of them first. */
-  async getShareSpecialOffers(limit = 50, nextToken?: string | null): Promise<void> {
-    const variables = { type: 'SHARE', status: { eq: RecordStatus.ACTIVE }, limit, nextToken };
+  async getShareSpecialOffers(): Promise<void> {
+    const variables = { type: 'SHARE', status: { eq: RecordStatus.ACTIVE }, limit: 50 };
     const field = 'specialOffersByType';
     const page = await this.ask<PagedList<SpecialOffer>>(listSpecialOffersByTypeQuery, variables, field, 'guest');
     if (isFailure(page)) return this.logger.error(page, 'Offers Service: getShareSpecialOffers()');

@@ -1,15 +1,13 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
-import { OfferNextAvailablePipe } from '../availability/offer-next-available.pipe';
+import { offerAvailability } from '../availability/offer-availability';
 
-/** Whether an offer can be used now, else when next. */
+/** Whether an offer can be used now, else when next. It doesn't follow the clock while the page stays open. */
 @Component({
   selector: 'available-next',
-  imports: [OfferNextAvailablePipe],
   template: `
-    @let availability = offer() | offerNextAvailable;
-    {{ availability.isAvailable ? 'Available' : 'Next Available' }}
-    <strong [class.now]="availability.isAvailable">{{ availability.nextDateAvailable ?? 'Today' }}</strong>
+    {{ availability().isAvailable ? 'Available' : 'Next Available' }}
+    <strong [class.now]="availability().isAvailable">{{ availability().nextDateAvailable ?? 'Today' }}</strong>
   `,
   styles: `
     :host {
@@ -35,4 +33,6 @@ import { OfferNextAvailablePipe } from '../availability/offer-next-available.pip
 })
 export class AvailableNext {
   readonly offer = input.required<SpecialOffer>();
+
+  protected readonly availability = computed(() => offerAvailability(this.offer()));
 }

@@ -36,7 +36,7 @@ import { UserOfferCardComponent } from './user-offer-card.component';
     UserOfferCardComponent,
   ],
   templateUrl: './my-offers.page.html',
-  styleUrls: ['../../shared/lists/removal.scss', '../../shared/page/large-title.scss', './my-offers.page.scss'],
+  styleUrls: ['../../shared/lists/removal.scss', '../../shared/page/large-title.scss'],
 })
 export class MyOffersPage {
   private readonly claimedOffers = inject(ClaimedOffersService);
