@@ -164,11 +164,11 @@ describe('a venue and its surroundings', () => {
     signIn();
     subscribeToTopic.mockReturnValue(of(answer));
     askAndUnfollow.mockResolvedValue(answer);
-    const isSubscribed = signal(before);
-    const toggled = entities.toggleFavorite(venue, isSubscribed);
-    expect(isSubscribed()).toBe(early);
+    const followId = signal(before);
+    const toggled = entities.toggleFavorite(venue, followId);
+    expect(followId()).toBe(early);
     await toggled;
-    expect(isSubscribed()).toBe(late);
+    expect(followId()).toBe(late);
     expect(playAudio).toHaveBeenCalledTimes(before ? 0 : 1);
     expect(counted()).toEqual(before || !answer ? [] : ['blue follows']);
     expect(store.getObject('counterStore') !== null).toBe(!before && !!answer);
@@ -181,16 +181,16 @@ describe('a venue and its surroundings', () => {
     signIn();
     subscribeToTopic.mockReturnValue(of(null));
     askAndUnfollow.mockResolvedValue(null);
-    const isSubscribed = signal(before);
-    await Promise.all([entities.toggleFavorite(venue, isSubscribed), entities.toggleFavorite(venue, isSubscribed)]);
-    expect(isSubscribed()).toBe(before);
+    const followId = signal(before);
+    await Promise.all([entities.toggleFavorite(venue, followId), entities.toggleFavorite(venue, followId)]);
+    expect(followId()).toBe(before);
     expect([subscribeToTopic, askAndUnfollow].map(({ mock }) => mock.calls.length)).toEqual(asked);
   });
 
   it('asks a guest to sign in instead of following', async () => {
-    const isSubscribed = signal(null);
-    await entities.toggleFavorite(venue, isSubscribed);
-    expect(isSubscribed()).toBeNull();
+    const followId = signal(null);
+    await entities.toggleFavorite(venue, followId);
+    expect(followId()).toBeNull();
     expect(subscribeToTopic).not.toHaveBeenCalled();
     expect(feedback.openModal).toHaveBeenCalledWith('app-signup', {
       topicData: { title: 'AUTH_MODAL.title', content: expect.stringContaining('Sign up /login to follow') },

@@ -111,21 +111,21 @@ export class EntityService extends ApiService {
   }
 
   /**
-   * Follows the venue or ends the follow. `isSubscribed`, which holds the follow's id, changes at once
-   * and changes back when it comes to nothing. Until that is known, another tap does nothing.
+   * Follows the venue or ends the follow. `followId` changes at once, and changes back when it comes to nothing.
+   * Until that is known, another tap does nothing.
    */
-  async toggleFavorite(venue: Entity, isSubscribed: WritableSignal<string | null>): Promise<void> {
+  async toggleFavorite(venue: Entity, followId: WritableSignal<string | null>): Promise<void> {
     if (!this.signInFirst.check({ title: this.translate('AUTH_MODAL.title'), content: whyFollow })) return;
     if (this.toggling.has(venue.id!)) return;
     this.toggling.add(venue.id!);
-    const before = isSubscribed();
+    const before = followId();
     if (before) {
-      isSubscribed.set(null);
-      if (!(await this.unfollow(venue))) isSubscribed.set(before);
+      followId.set(null);
+      if (!(await this.unfollow(venue))) followId.set(before);
     } else {
       this.phone.playAudio('ding.wav');
-      isSubscribed.set(beingMade);
-      isSubscribed.set(await this.follow(venue));
+      followId.set(beingMade);
+      followId.set(await this.follow(venue));
     }
     this.toggling.delete(venue.id!);
   }

@@ -72,7 +72,7 @@ export class EntityPage {
   protected readonly entityObject = signal<Entity | null>(null);
   protected readonly loaded = signal(false);
   /** The id of the user's follow. */
-  protected readonly isSubscribed = signal<string | null>(null);
+  protected readonly followId = signal<string | null>(null);
   /** Never ends while the user's record can't be read; only a link that asks to follow the venue waits for it. */
   private followRead?: Promise<void>;
   protected readonly planningDay = slot(this.store.key$('planning-day-active'));
@@ -144,7 +144,7 @@ export class EntityPage {
   }
 
   protected toggleFavorite(venue: Entity): void {
-    void this.venues.toggleFavorite(venue, this.isSubscribed);
+    void this.venues.toggleFavorite(venue, this.followId);
   }
 
   protected onMakebooking(venue: Entity): void {
@@ -172,7 +172,7 @@ export class EntityPage {
 
   private async readFollow(venueId: string): Promise<void> {
     const follow = await firstValueFrom(this.venues.hasUserSubscribedEntity(venueId));
-    this.isSubscribed.update((justTapped) => justTapped || follow || null);
+    this.followId.update((justTapped) => justTapped || follow || null);
   }
 
   /** What a link to the venue may ask for. */
@@ -203,7 +203,7 @@ export class EntityPage {
         void this.menus.goToMenu(venue);
         break;
       case 'subscribe':
-        void this.followRead?.then(() => this.isSubscribed() || this.toggleFavorite(venue));
+        void this.followRead?.then(() => this.followId() || this.toggleFavorite(venue));
     }
   }
 }
