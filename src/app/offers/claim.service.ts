@@ -98,6 +98,7 @@ export class ClaimService extends ApiService {
     return isFailure(claims) ? claims : !claims.every(isUsedUp);
   }
 
+  /** The latest first: the backend filters one page of claims and leaves out the rest. */
   private async readClaims(userId: string, filter: object, createdAt?: object): Promise<ClaimedOffer[] | ErrorType> {
     const variables = { userId, createdAt, filter, sortDirection: 'DESC' };
     const field = 'userClaimedOffersBetweenMonths';

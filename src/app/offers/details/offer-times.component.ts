@@ -15,12 +15,8 @@ import { SharedModule } from 'app/shared/shared.module';
       <p>Between: {{ times.startTime }} - {{ times.endTime || '00:00' }}</p>
     }
   `,
+  styleUrl: './offer-text.scss',
   styles: `
-    p {
-      margin: 0;
-      line-height: 1.5;
-    }
-
     /* Legible also where the page is as dark or as light as the venue's colour. */
     .days {
       color: color-mix(in srgb, var(--venue, var(--ion-text-color)) 45%, var(--ion-text-color));
