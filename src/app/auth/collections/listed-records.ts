@@ -6,7 +6,8 @@ import type { Ticket } from 'app/api/models/ticket';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { isUsedUp } from 'app/offers/is-used-up';
 
-// What the user's lists hold of the records that arrive, and how.
+// What the user's lists hold of the records that arrive, and how. An answer may have left before the user changed
+// something: then what is `shown` knows more.
 
 export function listedBookings(bookings: Bookings[]): Bookings[] {
   return bookings.map((booking) => ({ ...booking, month: monthOf(booking.dateTimestamp) }));
@@ -29,12 +30,19 @@ export function earliestTicket(): number {
   return dayjs().subtract(7, 'days').valueOf();
 }
 
-export function listedOffers(claims: ClaimedOffer[]): ClaimedOffer[] {
-  return claims.filter((claim) => claim.offer && !isUsedUp(claim));
+export function listedOffers(claims: ClaimedOffer[], shown: ClaimedOffer[] = []): ClaimedOffer[] {
+  const activated = new Map(shown.map((claim) => [claim.id, claim.activated]));
+  return claims
+    .map((claim) => ({ ...claim, activated: claim.activated ?? activated.get(claim.id) }))
+    .filter((claim) => claim.offer && !isUsedUp(claim));
 }
 
-export function listedFollows(follows: Subscriber[]): Subscriber[] {
-  return follows.filter(({ publisher, entity }) => (publisher ?? entity)?.status !== RecordStatus.DELETED);
+/** The backend doesn't list those yet that are still being made. */
+export function listedFollows(follows: Subscriber[], shown: Subscriber[] = []): Subscriber[] {
+  const isNew = ({ id, status }: Subscriber) =>
+    status === RecordStatus.PENDING && !follows.some((follow) => follow.id === id);
+  const isThere = ({ publisher, entity }: Subscriber) => (publisher ?? entity)?.status !== RecordStatus.DELETED;
+  return [...shown.filter(isNew), ...follows.filter(isThere)];
 }
 
 /** Whether what is followed is still to be read. The follow of a venue that is gone has no details to come. */

@@ -9,9 +9,7 @@ import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
-import type { ClaimedOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { Subscriber } from 'app/api/models/subscriber';
 import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -95,8 +93,7 @@ export class UserCollectionsService extends ApiService {
     const limit = nextToken ? pageSize : fullPages(this.store.getList('userOffers')?.items);
     const variables = { id, status: active, limit, nextToken };
     const answer = this.readFromUser(getUserClaimedOffersQuery, variables, 'offers');
-    const listed = (claims: ClaimedOffer[]) => listedOffers(this.withActivations(claims));
-    const claims = await this.show('userOffers', answer, listed, { nextToken, isSaved: !nextToken });
+    const claims = await this.show('userOffers', answer, listedOffers, { nextToken, isSaved: !nextToken });
     void this.offers.deleteOldOffers(claims);
   }
 
@@ -112,8 +109,7 @@ export class UserCollectionsService extends ApiService {
     const variables = { id, status: active, limit, nextToken };
     const document = all ? getUserSubscriptionIdsQuery : getUserSubscriptionsQuery;
     const answer = this.readFromUser(document, variables, 'subscriptions');
-    const listed = next ? listedFollows : (follows: Subscriber[]) => this.withNewFollows(follows);
-    await this.show('userPlaces', answer, listed, { nextToken, isBrief: all });
+    await this.show('userPlaces', answer, listedFollows, { nextToken, isBrief: all });
 
     // Without their details the follows that are there are of no use to whoever waits for this page.
     const failure = (await answer) ?? ErrorType.ERROR;
@@ -121,23 +117,6 @@ export class UserCollectionsService extends ApiService {
     if (!all && isFailure(failure) && follows?.items.some(lacksDetails)) {
       this.store.setList('userPlaces', { ...follows, error: failure });
     }
-  }
-
-  /** The backend doesn't list those yet that are still being made. */
-  private withNewFollows(follows: Subscriber[]): Subscriber[] {
-    const shown = this.store.getList('userPlaces')?.items ?? [];
-    const isNew = ({ id, status }: Subscriber) =>
-      status === RecordStatus.PENDING && !follows.some((follow) => follow.id === id);
-    return [...shown.filter(isNew), ...listedFollows(follows)];
-  }
-
-  /** An answer that left before the user activated an offer doesn't know of it. */
-  private withActivations(claims: ClaimedOffer[]): ClaimedOffer[] {
-    const shown = this.store.getList('userOffers')?.items;
-    return claims.map((claim) => ({
-      ...claim,
-      activated: claim.activated ?? shown?.find(({ id }) => id === claim.id)?.activated,
-    }));
   }
 
   private user(): Promise<User> {
@@ -157,7 +136,7 @@ export class UserCollectionsService extends ApiService {
   private async show<Name extends ListName>(
     list: Name,
     request: Promise<Page<Name> | ErrorType | null | undefined>,
-    listed: (items: ListSlots[Name][]) => ListSlots[Name][],
+    listed: (items: ListSlots[Name][], shown?: ListSlots[Name][]) => ListSlots[Name][],
     { nextToken, isSaved, isBrief }: PageOptions = {},
   ): Promise<ListSlots[Name][] | null> {
     const load = isBrief ? 0 : ++this.loads;
@@ -179,7 +158,10 @@ export class UserCollectionsService extends ApiService {
     const removed = new Set(before?.items.map(({ id }) => id).filter((id) => !kept.has(id)));
     const asListed = (page: Page<Name>) => ({
       ...page,
-      items: listed(page.items.filter(({ id }) => !removed.has(id))),
+      items: listed(
+        page.items.filter(({ id }) => !removed.has(id)),
+        nextToken ? [] : shown?.items,
+      ),
     });
     if (isFailure(answer)) {
       if (nextToken) this.store.setList(list, { ...shown!, error: answer });

@@ -13,6 +13,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
+import { PageControls } from 'app/shared/page/page-controls.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
@@ -22,7 +23,6 @@ import { EventService } from '../event.service';
 import type { LoadedEvent } from '../loaded-event';
 import { EventActionsService } from './event-actions.service';
 import { EventContent } from './event-content.component';
-import { EventControls } from './event-controls.component';
 import { EventIdentity } from './event-identity.component';
 import { EventPictures } from './event-pictures.component';
 import { Going } from './going';
@@ -36,18 +36,18 @@ import { type LeadAction, leadAction } from './lead-action';
   imports: [
     SharedModule,
     EventContent,
-    EventControls,
     EventIdentity,
     EventPictures,
     HeaderScrollShowDirective,
     LoadingPageComponent,
+    PageControls,
   ],
   providers: [Going],
   templateUrl: './event.page.html',
   styleUrl: '../../shared/page/picture-page.scss',
 })
 export class EventPage {
-  private readonly actions = inject(EventActionsService);
+  protected readonly actions = inject(EventActionsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly events = inject(EventService);
   private readonly feedback = inject(FeedbackService);

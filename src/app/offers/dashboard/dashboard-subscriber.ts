@@ -19,6 +19,10 @@ export interface DashboardSubscriber extends Subscriber {
 /** One of the two is always there. */
 export const followedBy = ({ publisher, entity }: DashboardSubscriber): VenueOrPromoter => publisher ?? entity!;
 
+/** The name under which the news of a venue or a promoter stands. */
+export const newsOf = ({ entity, publisher }: Subscriber) =>
+  publisher ? `promoter-${publisher.id}` : `entity-${entity?.id}`;
+
 declare module 'app/core/store/slots' {
   interface ObjectSlots {
     [follow: `follow-${string}`]: DashboardSubscriber;

@@ -16,6 +16,7 @@ import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
+import { PageControls } from 'app/shared/page/page-controls.component';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -28,7 +29,6 @@ import { OffersSliderComponent } from '../list/offers-slider.component';
 import { OfferActionsService } from '../offer-actions.service';
 import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
 import { FollowActionsService } from './follow-actions.service';
-import { FollowControls } from './follow-controls.component';
 import { FollowBookings } from './sections/follow-bookings.component';
 import { FollowClaims } from './sections/follow-claims.component';
 import { FollowLinks } from './sections/follow-links.component';
@@ -52,13 +52,13 @@ const nameEnd = 180;
     EventSliderComponent,
     FollowBookings,
     FollowClaims,
-    FollowControls,
     FollowLinks,
     FollowNews,
     FollowSettings,
     IconRow,
     LoadingPageComponent,
     OffersSliderComponent,
+    PageControls,
     RepeatEventSliderComponent,
     ZelkSectionComponent,
   ],

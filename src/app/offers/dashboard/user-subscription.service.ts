@@ -24,7 +24,7 @@ import { followSlot } from 'app/venue/following/follow';
 import { SubscriptionService } from 'app/venue/following/subscription.service';
 import { ReviewService } from 'app/venue/reviews/review.service';
 import { filter, firstValueFrom, from, of, timeout } from 'rxjs';
-import { type DashboardSubscriber, followedBy } from './dashboard-subscriber';
+import { type DashboardSubscriber, followedBy, newsOf } from './dashboard-subscriber';
 
 const longestWait = 5000;
 
@@ -149,10 +149,6 @@ export class UserSubscriptionService extends ApiService {
     return events.filter((_, index) => !attended[index]);
   }
 }
-
-/** The name under which the news of a venue or a promoter stands. */
-export const newsOf = ({ entity, publisher }: Subscriber) =>
-  publisher ? `promoter-${publisher.id}` : `entity-${entity?.id}`;
 
 const inTime = <T>(answer: Promise<T>): Promise<T | ErrorType> =>
   firstValueFrom(from(answer).pipe(timeout({ first: longestWait, with: () => of(ErrorType.NETWORK) })));

@@ -43,7 +43,7 @@ const mostWithoutSearch = 6;
     SkeletonListComponent,
   ],
   templateUrl: './subscriptions.page.html',
-  styleUrl: './subscriptions.page.scss',
+  styleUrls: ['../../shared/lists/removal.scss', '../../shared/page/large-title.scss', './subscriptions.page.scss'],
 })
 export class SubscriptionsPage {
   private readonly categories = inject(CategoriesService);

@@ -2,8 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
-import type { DashboardSubscriber } from '../dashboard-subscriber';
-import { newsOf } from '../user-subscription.service';
+import { type DashboardSubscriber, newsOf } from '../dashboard-subscriber';
 
 const mostShown = 4;
 

@@ -19,31 +19,23 @@ import { SharedModule } from 'app/shared/shared.module';
       <ng-content />
     </ion-item>
   `,
+  styleUrl: './section-row.scss',
   styles: `
     :host {
       display: block;
     }
 
     ion-item {
-      --background: none;
       --min-height: 56px;
-      --padding-start: var(--zelk-margin);
-      --padding-end: var(--zelk-margin);
-      --inner-padding-end: 0;
-    }
-
-    h3 {
-      font-size: var(--zelk-text);
-      font-weight: 600;
+      --padding-top: 0;
+      --padding-bottom: 0;
     }
 
     /* Neither too light for a light page nor too dark for a dark one. */
     ion-icon {
       --colour: var(--venue, var(--ion-text-color));
 
-      margin-inline-end: var(--zelk-space-4);
       color: oklch(from var(--colour) min(l, 0.6) c h);
-      font-size: 24px;
 
       @media (prefers-color-scheme: dark) {
         color: oklch(from var(--colour) max(l, 0.7) c h);

@@ -1,0 +1,21 @@
+import { Component, output } from '@angular/core';
+import { SharedModule } from '../shared.module';
+
+/** Share and more: the buttons in the upper corner of a page. */
+@Component({
+  selector: 'page-controls',
+  imports: [SharedModule],
+  template: `
+    <button type="button" [attr.aria-label]="'COMMON.share' | translate" (click)="share.emit()">
+      <ion-icon name="share-social-outline" aria-hidden="true" />
+    </button>
+    <button type="button" [attr.aria-label]="'COMMON.options' | translate" (click)="options.emit()">
+      <ion-icon name="ellipsis-horizontal" aria-hidden="true" />
+    </button>
+  `,
+  styleUrl: './page-controls.scss',
+})
+export class PageControls {
+  readonly share = output();
+  readonly options = output();
+}
