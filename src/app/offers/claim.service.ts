@@ -16,7 +16,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { isUsedUp } from './is-used-up';
 import { OffersService } from './offers.service';
-import { rememberClaim, wasClaimedRecently } from './recent-claims';
+import { addOfferToLocalStore, wasClaimedRecently } from './recent-claims';
 
 const claimsPage = 'tabs/tabs/account/offers';
 
@@ -54,13 +54,13 @@ export class ClaimService extends ApiService {
   private async claim(offer: SpecialOffer): Promise<boolean | ErrorType> {
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
-    const isLimitReached = await this.isDailyLimitReached(user.id!, offer);
+    const isLimitReached = await this.checkIfOfferAlreadyRedeemedToday(user.id!, offer);
     if (isFailure(isLimitReached)) return isLimitReached;
     if (isLimitReached) {
       this.refuseForToday(offer);
       return false;
     }
-    const isHeld = await this.isHeld(user.id!, offer);
+    const isHeld = await this.checkIfOfferAlreadyInSavedOffers(user.id!, offer);
     if (isFailure(isHeld)) return isHeld;
     if (isHeld) {
       void this.feedback.showToast(this.translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
@@ -77,7 +77,7 @@ export class ClaimService extends ApiService {
   }
 
   /** Offers that may be claimed several times a day count all claims of the business, on every phone. */
-  private async isDailyLimitReached(userId: string, offer: SpecialOffer): Promise<boolean | ErrorType> {
+  private async checkIfOfferAlreadyRedeemedToday(userId: string, offer: SpecialOffer): Promise<boolean | ErrorType> {
     const { id, publisherId, quantity } = offer;
     if (!quantity || quantity <= 1) return wasClaimedRecently(id!);
     const today = [dayjs().startOf('day').valueOf(), dayjs().endOf('day').valueOf()];
@@ -91,7 +91,7 @@ export class ClaimService extends ApiService {
   }
 
   /** The phone lists only the latest claims, and may not know yet what was claimed on another one. */
-  private async isHeld(userId: string, { id }: SpecialOffer): Promise<boolean | ErrorType> {
+  private async checkIfOfferAlreadyInSavedOffers(userId: string, { id }: SpecialOffer): Promise<boolean | ErrorType> {
     const listed = this.store.getList('userOffers')?.items ?? [];
     if (listed.some((claim) => claim.offerId === id && !isUsedUp(claim))) return true;
     const claims = await this.readClaims(userId, { offerId: { eq: id }, status: { eq: RecordStatus.ACTIVE } });
@@ -112,7 +112,7 @@ export class ClaimService extends ApiService {
       this.store.addToList('userOffers', { ...claim, offer, ...whereToUse(offer) }, true);
     }
     this.store.updateCounter('offers', 1);
-    void rememberClaim(offer);
+    void addOfferToLocalStore(offer);
     void this.feedback.showToast('Offer was saved to your offers page. Ready to redeem!', {
       duration: 3000,
       header: "It's yours!",

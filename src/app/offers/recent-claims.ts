@@ -20,7 +20,7 @@ export async function wasClaimedRecently(offerId: string): Promise<boolean> {
 }
 
 /** Only the latest ones are kept. */
-export async function rememberClaim({ id, entityId, publisherId: publisher }: SpecialOffer): Promise<void> {
+export async function addOfferToLocalStore({ id, entityId, publisherId: publisher }: SpecialOffer): Promise<void> {
   const claims = (await preferences.getJson<RecentClaim[]>(name)) ?? [];
   const claim = { id, entityId, publisher, date: String(Date.now()) };
   await preferences.setJson(name, [...claims, claim].slice(-most));

@@ -1,13 +1,15 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
-import { offerAvailability } from '../availability/offer-availability';
+import { OfferNextAvailablePipe } from '../availability/offer-next-available.pipe';
 
-/** Whether an offer can be used now, else when next. It doesn't follow the clock while the page stays open. */
+/** Whether an offer can be used now, else when next. */
 @Component({
   selector: 'available-next',
+  imports: [OfferNextAvailablePipe],
   template: `
-    {{ availability().isAvailable ? 'Available' : 'Next Available' }}
-    <strong [class.now]="availability().isAvailable">{{ availability().nextDateAvailable ?? 'Today' }}</strong>
+    @let availability = offer() | offerNextAvailable;
+    {{ availability.isAvailable ? 'Available' : 'Next Available' }}
+    <strong [class.now]="availability.isAvailable">{{ availability.nextDateAvailable ?? 'Today' }}</strong>
   `,
   styles: `
     :host {
@@ -33,6 +35,4 @@ import { offerAvailability } from '../availability/offer-availability';
 })
 export class AvailableNext {
   readonly offer = input.required<SpecialOffer>();
-
-  protected readonly availability = computed(() => offerAvailability(this.offer()));
 }

@@ -75,11 +75,11 @@ export class MyOffersPage {
     void (nextToken ? this.users.getUserOffers(nextToken) : this.read());
   }
 
-  protected open(claim: ClaimedOffer): void {
+  protected openOfferModal(claim: ClaimedOffer): void {
     void this.feedback.openModal('user-offer-page', claimToOpen(claim));
   }
 
-  protected remove(claim: ClaimedOffer): Promise<void> {
+  protected removeOffer(claim: ClaimedOffer): Promise<void> {
     return this.removal(() => this.claimedOffers.deleteClaimedOffer(claim));
   }
 
@@ -95,7 +95,7 @@ export class MyOffersPage {
       )
       .subscribe(({ id }) => {
         tidyAddress({ id });
-        this.open({ id });
+        this.openOfferModal({ id });
         // A gift that has come while the list was on view isn't in it yet.
         this.ionViewWillEnter();
       });
