@@ -44,7 +44,10 @@ export class UserService extends ApiService {
     void preferences.setJson('zelk-categories', user.categories);
     void preferences.set('zelk-setup-complete', 'true');
     this.store.setKey('zelk-location', !!user.allowLocation, true);
-    void afterFirstContent().then(() => this.getUserSubscriptions(true));
+    void afterFirstContent().then(() => {
+      // Their own page may have read them already.
+      if (!this.store.getList('userPlaces')) void this.getUserSubscriptions();
+    });
     return user;
   }
 

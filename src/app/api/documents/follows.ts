@@ -81,23 +81,12 @@ export const getSubscriberWithTargetQuery = `
   }
 `;
 
-export const getUserSubscriptionIdsQuery = `
-  query GetUser($id: ID!, $status: ModelStringKeyConditionInput, $limit: Int, $nextToken: String) {
-    getUser(id: $id) {
-      subscriptions(status: $status, sortDirection: DESC, limit: $limit, nextToken: $nextToken) {
-        items { id entityId status notificationsEnabled }
-        nextToken
-      }
-    }
-  }
-`;
-
 export const getUserSubscriptionsQuery = `
   query GetUser($id: ID!, $status: ModelStringKeyConditionInput, $limit: Int, $nextToken: String) {
     getUser(id: $id) {
       subscriptions(status: $status, sortDirection: DESC, limit: $limit, nextToken: $nextToken) {
         items {
-          id userId type entityId publisherId status notificationsEnabled subscriptionArns
+          id userId type entityId publisherId status notificationsEnabled
           entity { id title status city categories logo images }
           publisher { id cognitoUsername status businessName logo }
         }

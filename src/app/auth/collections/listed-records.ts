@@ -45,11 +45,6 @@ export function listedFollows(follows: Subscriber[], shown: Subscriber[] = []): 
   return [...shown.filter(isNew), ...follows.filter(isThere)];
 }
 
-/** Whether what is followed is still to be read. The follow of a venue that is gone has no details to come. */
-export function lacksDetails({ entity, publisher, status }: Subscriber): boolean {
-  return !entity && !publisher && (entity === undefined || status === RecordStatus.PENDING);
-}
-
 /** A record without a date goes with the current month. */
 function monthOf(time: number | null | undefined): string {
   return dayjs(time ?? undefined).format('MMMM');

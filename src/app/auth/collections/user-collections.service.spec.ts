@@ -87,7 +87,7 @@ describe('the lists of a user', () => {
     { list: 'userBookings', loadNext: () => collections.getUserBookings('2nd') },
     { list: 'userTickets', loadNext: () => collections.getUserTickets(true) },
     { list: 'userOffers', loadNext: () => collections.getUserOffers('2nd') },
-    { list: 'userPlaces', loadNext: () => collections.getUserSubscriptions(false, true) },
+    { list: 'userPlaces', loadNext: () => collections.getUserSubscriptions(true) },
   ] as const)('adds the next page to $list once', async ({ list, loadNext }) => {
     store.setList(list, page(['a'], '2nd'));
     send.mockRejectedValueOnce(noConnection);
@@ -107,7 +107,7 @@ describe('the lists of a user', () => {
   it('asks for no page after the last one', async () => {
     await collections.getUserTickets(true);
     store.setList('userPlaces', page(['a']));
-    await collections.getUserSubscriptions(false, true);
+    await collections.getUserSubscriptions(true);
     expect(send).not.toHaveBeenCalled();
   });
 
@@ -147,7 +147,7 @@ describe('the lists of a user', () => {
 
   const scrolled = [
     { list: 'userOffers', load: (next: boolean) => collections.getUserOffers(next ? '2nd' : null) },
-    { list: 'userPlaces', load: (next: boolean) => collections.getUserSubscriptions(false, next) },
+    { list: 'userPlaces', load: (next: boolean) => collections.getUserSubscriptions(next) },
   ] as const;
   it.each(
     scrolled.flatMap((list) => [
@@ -158,7 +158,7 @@ describe('the lists of a user', () => {
   )('reads $limit of $list again where $shown are shown, and the next page alone', async (example) => {
     const { list, load, shown, limit } = example;
     const ids = Array.from({ length: shown }, (_, index) => `${index}`);
-    store.setList(list, page(ids, '2nd', { entity: {} }));
+    store.setList(list, page(ids, '2nd'));
     send.mockResolvedValue(reply(page([])));
     await load(true);
     expect(sent()).toMatchObject({ limit: 15 });
@@ -197,31 +197,12 @@ describe('the lists of a user', () => {
     expect(ids('userBookings')).toEqual(['new']);
   });
 
-  it('keeps the follows with their details when those without come later', async () => {
-    const [detailed, brief] = [holdAnswer(), holdAnswer()];
-    const loads = [collections.getUserSubscriptions(), collections.getUserSubscriptions(true)];
-    await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
-    brief(reply(page(['a', 'b'])));
-    await loads[1];
-    expect(ids('userPlaces')).toEqual(['a', 'b']);
-    detailed(reply(page(['a'], '2nd', { entity: {} })));
-    await loads[0];
-    send.mockResolvedValueOnce(reply(page(['a', 'b'])));
-    await collections.getUserSubscriptions(true);
-    expect(ids('userPlaces')).toEqual(['a']);
-  });
-
-  it('tells that the details of the follows are missing, and keeps one that is being made', async () => {
+  it('keeps a follow that is being made, which the backend does not know of yet', async () => {
     const made = { id: 'new', status: 'PENDING' as const, entity: { id: '42' } };
     store.setList('userPlaces', { items: [made, { id: 'a' }], nextToken: null });
-    send.mockRejectedValueOnce(noConnection);
-    await collections.getUserSubscriptions();
-    expect(store.getList('userPlaces')).toMatchObject({ items: [made, { id: 'a' }], error: 'NETWORK' });
-
-    send.mockResolvedValueOnce(reply(page(['a'], null, { entity: {} })));
+    send.mockResolvedValueOnce(reply(page(['a'])));
     await collections.getUserSubscriptions();
     expect(ids('userPlaces')).toEqual(['new', 'a']);
-    expect(store.getList('userPlaces')?.error).toBeUndefined();
   });
 
   it('leaves out what was removed while the answer was on its way', async () => {

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { listUserBookingsQuery } from 'app/api/documents/bookings';
 import { getUserClaimedOffersQuery } from 'app/api/documents/claimed-offers';
-import { getUserSubscriptionIdsQuery, getUserSubscriptionsQuery } from 'app/api/documents/follows';
+import { getUserSubscriptionsQuery } from 'app/api/documents/follows';
 import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
 import { listUserTicketsQuery } from 'app/api/documents/tickets';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
@@ -20,7 +20,6 @@ import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { firstValueFrom } from 'rxjs';
 import {
   earliestTicket,
-  lacksDetails,
   listedBookings,
   listedFollows,
   listedOffers,
@@ -36,12 +35,9 @@ interface PageOptions {
   nextToken?: string | null;
   /** The phone keeps a copy, for when the backend can't be reached. */
   isSaved?: boolean;
-  /** The records come without their details. They never take the place of a page that has them. */
-  isBrief?: boolean;
 }
 
 const pageSize = 15;
-const allFollows = 250;
 const active = { eq: RecordStatus.ACTIVE };
 
 /**
@@ -97,26 +93,15 @@ export class UserCollectionsService extends ApiService {
     void this.offers.deleteOldOffers(claims);
   }
 
-  /** The followed venues and promoters: those on view or the `next` page with their details, or `all` without them. */
-  async getUserSubscriptions(all = false, next = false): Promise<void> {
-    const nextToken = next ? this.store.getList('userPlaces')?.nextToken : null;
+  /** The followed venues and promoters: those on view again, or the `next` page. */
+  async getUserSubscriptions(next = false): Promise<void> {
+    const list = this.store.getList('userPlaces');
+    const nextToken = next ? list?.nextToken : null;
     if (next && !nextToken) return;
-    // They wouldn't take the place of those with details.
-    if (all && this.newest.get('userPlaces')) return;
     const { id } = await this.user();
-    const shown = this.store.getList('userPlaces')?.items.filter((follow) => !lacksDetails(follow));
-    const limit = next ? pageSize : all ? allFollows : fullPages(shown);
-    const variables = { id, status: active, limit, nextToken };
-    const document = all ? getUserSubscriptionIdsQuery : getUserSubscriptionsQuery;
-    const answer = this.readFromUser(document, variables, 'subscriptions');
-    await this.show('userPlaces', answer, listedFollows, { nextToken, isBrief: all });
-
-    // Without their details the follows that are there are of no use to whoever waits for this page.
-    const failure = (await answer) ?? ErrorType.ERROR;
-    const follows = this.store.getList('userPlaces');
-    if (!all && isFailure(failure) && follows?.items.some(lacksDetails)) {
-      this.store.setList('userPlaces', { ...follows, error: failure });
-    }
+    const variables = { id, status: active, limit: next ? pageSize : fullPages(list?.items), nextToken };
+    const answer = this.readFromUser(getUserSubscriptionsQuery, variables, 'subscriptions');
+    await this.show('userPlaces', answer, listedFollows, { nextToken });
   }
 
   private user(): Promise<User> {
@@ -137,9 +122,9 @@ export class UserCollectionsService extends ApiService {
     list: Name,
     request: Promise<Page<Name> | ErrorType | null | undefined>,
     listed: (items: ListSlots[Name][], shown?: ListSlots[Name][]) => ListSlots[Name][],
-    { nextToken, isSaved, isBrief }: PageOptions = {},
+    { nextToken, isSaved }: PageOptions = {},
   ): Promise<ListSlots[Name][] | null> {
-    const load = isBrief ? 0 : ++this.loads;
+    const load = ++this.loads;
     const userId = this.store.getObject('currentUser')?.id;
     const before = this.store.getList(list);
     // What has failed is being tried again.

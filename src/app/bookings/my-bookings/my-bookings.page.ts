@@ -11,6 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { ListSearch } from 'app/shared/lists/list-search.component';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
@@ -41,6 +42,7 @@ const mostWithoutSearch = 10;
     BookingRowComponent,
     EmptyStateComponent,
     ErrorTypeComponent,
+    ListSearch,
     NextPageComponent,
     SkeletonListComponent,
   ],

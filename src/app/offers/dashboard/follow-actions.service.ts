@@ -4,7 +4,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ItemType } from 'app/api/enums/app-enums';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
 import { bookingWayOfFollow } from 'app/bookings/ways/booking-way';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { stackPage } from 'app/shared/page/stack-page';
 import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
@@ -17,7 +16,6 @@ import { UserSubscriptionService } from './user-subscription.service';
 @Injectable({ providedIn: 'root' })
 export class FollowActionsService {
   private readonly bookings = inject(BookingDispatchService);
-  private readonly feedback = inject(FeedbackService);
   private readonly follows = inject(UserSubscriptionService);
   private readonly navigation = inject(NavController);
   private readonly reviews = inject(ReviewService);
@@ -48,14 +46,7 @@ export class FollowActionsService {
     void this.sharing.shareItem('promoter', promoter, ItemType.PROMOTER, 'place');
   }
 
-  async showMoreOptions(follow: DashboardSubscriber): Promise<void> {
-    const properties = { parent: followedBy(follow), type: follow.publisher ? ItemType.PUBLISHER : ItemType.ENTITY };
-    const answer = await this.feedback.openModal<string>(
-      'options-modal',
-      properties,
-      'options-overlay-modal auto-height',
-    );
-    if (answer === 'OPEN_USER_LIST_MODAL') this.venues.openWishList(follow.entity!);
-    if (answer === 'ADD_REVIEW') void this.review(follow);
+  showMoreOptions(follow: DashboardSubscriber): void {
+    void this.venues.showMoreOptions(followedBy(follow), () => this.review(follow));
   }
 }

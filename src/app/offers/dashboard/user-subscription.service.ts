@@ -46,7 +46,6 @@ export class UserSubscriptionService extends ApiService {
   /** Shows the phone's copy until the follow is there. Answers with it; null when there is no such follow. */
   async getSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
     const slot = followSlot(id);
-    void this.users.getUserBookings();
     void this.readClaims();
     const reading = this.fetchSubscription(id);
     const copy = await firstValueFrom(this.store.getDataFromLocalDb(slot, 'object'));
@@ -120,6 +119,7 @@ export class UserSubscriptionService extends ApiService {
     const { entity, publisher } = follow;
     const followed = publisher ?? entity;
     if (!followed) return null;
+    if (entity) void this.users.getUserBookings();
     const type = publisher ? ItemType.PUBLISHER : ItemType.ENTITY;
     const [review, loyaltyData, updates, events] = await Promise.all([
       this.reviews.checkIfUserHasReviewed(followed.id!, type),

@@ -1,7 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { lacksDetails } from 'app/auth/collections/listed-records';
 import { SessionService } from 'app/auth/session.service';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
@@ -13,6 +12,7 @@ import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { CategoriesService } from 'app/search/categories/categories.service';
+import { ListSearch } from 'app/shared/lists/list-search.component';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -39,6 +39,7 @@ const mostWithoutSearch = 6;
     ErrorTypeComponent,
     FollowCardComponent,
     FollowRowComponent,
+    ListSearch,
     NextPageComponent,
     SkeletonListComponent,
   ],
@@ -77,7 +78,6 @@ export class SubscriptionsPage {
   protected readonly found = computed(() =>
     this.canSearch() ? followsWith(this.term(), this.listed()) : this.listed(),
   );
-  protected readonly isLoading = computed(() => this.follows()?.items.some(lacksDetails) ?? true);
 
   protected readonly view = signal<View>('GRID');
   protected readonly canExplain = computed(() => this.type() === 'loyalty' && hasModal('card-link-tut-modal'));
@@ -104,7 +104,7 @@ export class SubscriptionsPage {
 
   /** The next page, unless it was the first one that failed. */
   protected loadMore(): void {
-    void this.users.getUserSubscriptions(false, !this.isLoading() && !!this.follows()?.nextToken);
+    void this.users.getUserSubscriptions(!!this.follows()?.nextToken);
   }
 
   protected open({ id }: ListedFollow): void {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ItemType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import type { Review } from 'app/api/models/review';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
@@ -8,6 +9,7 @@ import { bookingWayOfPage } from 'app/bookings/ways/booking-way';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { DirectionsService } from '../directions/directions.service';
 import { TaxiService } from '../directions/taxi.service';
@@ -76,6 +78,15 @@ export class VenueActionsService {
   /** After writing a review, the user sees it in the list of all reviews. */
   async addReview(venue: Entity): Promise<void> {
     if (await this.reviews.write(venue)) this.goToReviews(venue);
+  }
+
+  /** What else one can do with a venue or a promoter; `review` leads to the form. */
+  async showMoreOptions(parent: VenueOrPromoter, review: () => unknown): Promise<void> {
+    const properties = { parent, type: isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY };
+    const look = 'options-overlay-modal auto-height';
+    const answer = await this.feedback.openModal<string>('options-modal', properties, look);
+    if (answer === 'OPEN_USER_LIST_MODAL') this.openWishList(parent as Entity);
+    if (answer === 'ADD_REVIEW') review();
   }
 
   openSafetyModal(entity: Entity): void {

@@ -1,6 +1,5 @@
 import { Component, inject, input, output } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { VenueSharingService } from '../venue-sharing.service';
 import { VenueActionsService } from './venue-actions.service';
@@ -40,7 +39,6 @@ import { VenueActionsService } from './venue-actions.service';
 })
 export class VenueControls {
   private readonly actions = inject(VenueActionsService);
-  private readonly feedback = inject(FeedbackService);
   protected readonly sharing = inject(VenueSharingService);
 
   readonly venue = input.required<Entity>();
@@ -48,14 +46,7 @@ export class VenueControls {
 
   readonly favorite = output();
 
-  protected async showMoreOptions(): Promise<void> {
-    const properties = { parent: this.venue(), type: 'ENTITY' };
-    const answer = await this.feedback.openModal<string>(
-      'options-modal',
-      properties,
-      'options-overlay-modal auto-height',
-    );
-    if (answer === 'OPEN_USER_LIST_MODAL') this.actions.openWishList(this.venue());
-    if (answer === 'ADD_REVIEW') void this.actions.addReview(this.venue());
+  protected showMoreOptions(): void {
+    void this.actions.showMoreOptions(this.venue(), () => this.actions.addReview(this.venue()));
   }
 }

@@ -130,7 +130,7 @@ export class SubscriptionService {
     }
   }
 
-  /** Follows that were loaded at sign-in don't tell their endpoints. */
+  /** The list has them only of follows made since the start. Those of others may have changed on another phone. */
   private async findEndpoints(id: string): Promise<string[]> {
     const follow = this.findInList(id);
     return follow?.subscriptionArns ?? (await this.read(id))?.subscriptionArns ?? [];
