@@ -61,6 +61,12 @@ export const modals: ModalList = {
     import('app/notifications/reports/report-a-bug.modal').then((m) => m.ReportABugModalComponent),
   'add-review': () => import('app/venue/reviews/add-review.modal').then((m) => m.AddReviewComponent),
   'review-modal': () => import('app/venue/reviews/review.modal').then((m) => m.ReviewModalComponent),
+  'between-friends-search-modal': () =>
+    import('app/discover/modals/between-friends-search.modal').then((m) => m.BetweenFriendsSearchModalComponent),
+  'plan-your-day-guide': () =>
+    import('app/discover/modals/plan-your-day-guide.modal').then((m) => m.PlanYourDayGuideComponent),
+  'zelk-mailing-list-modal': () =>
+    import('app/discover/modals/mailing-list.modal').then((m) => m.ZelkMailingListModalComponent),
   'search-filter-modal': () =>
     import('app/search/search-filter-modal/search-filter.modal').then((m) => m.SearchFilterModalComponent),
   'category-search': () =>

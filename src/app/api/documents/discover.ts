@@ -81,6 +81,6 @@ export const repeatEventImagesQuery = `
 
 export const offerImagesQuery = `
   query GetSpecialOfferImages($id: ID!) {
-    getSpecialOffer(id: $id) { images }
+    getSpecialOffer(id: $id) { images entityId }
   }
 `;

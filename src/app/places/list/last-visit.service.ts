@@ -5,8 +5,9 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import type { ActiveCity } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
+import { readVisit } from 'app/location/visited-city';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { type LastVisit, holdsIn, visitOf } from './last-visit';
+import { type LastVisit, visitOf } from './last-visit';
 
 const key = 'last-places-visit';
 
@@ -16,13 +17,8 @@ export class LastVisitService {
   private readonly store = inject(StoreService);
 
   /** Nothing when the app shows another city now. */
-  async read(): Promise<LastVisit | null> {
-    const visit = await preferences.getJson<LastVisit>(key);
-    if (!visit) return null;
-    const last = await firstNotNull(this.store.object$('lastMainCitySelected'));
-    const city = this.store.getObject('city');
-    const isStill = city ? holdsIn(city, visit.city) : visit.city.title === last.title;
-    return isStill ? visit : null;
+  read(): Promise<LastVisit | null> {
+    return readVisit(this.store, key);
   }
 
   /** Writing would hold up a start, so it waits until the page has been drawn. */

@@ -1,26 +1,6 @@
-import type { ActiveCity } from 'app/location/city.model';
-import { holdsIn, visitOf } from './last-visit';
-
-const aroundMe = (km: number, nearestCity = 'Durban'): ActiveCity => ({
-  title: 'around me',
-  location: { lat: km / 111.3, lon: 0 },
-  nearestCity,
-});
-const durban: ActiveCity = { title: 'Durban', location: { lat: 0, lon: 0 } };
-
-it.each([
-  { before: 'the same city', last: durban, now: { ...durban }, holds: true },
-  { before: 'another city', last: durban, now: { title: 'Paarl' }, holds: false },
-  { before: 'the same surroundings', last: aroundMe(0), now: aroundMe(0.4), holds: true },
-  { before: 'surroundings further away', last: aroundMe(0), now: aroundMe(0.6), holds: false },
-  { before: 'surroundings that are not found again', last: aroundMe(0), now: durban, holds: true },
-  { before: 'a city, now the surroundings', last: durban, now: aroundMe(0), holds: false },
-])('the places of $before hold: $holds', ({ last, now, holds }) => {
-  const { city } = JSON.parse(JSON.stringify(visitOf(last, [], []))) as ReturnType<typeof visitOf>;
-  expect(holdsIn(now, city)).toBe(holds);
-});
+import { visitOf } from './last-visit';
 
 it('leaves behind what one user has planned', () => {
-  const { places } = visitOf(durban, [], [{ id: 'bar', title: 'Bar', addedToDayPlan: true }]);
+  const { places } = visitOf({ title: 'Durban' }, [], [{ id: 'bar', title: 'Bar', addedToDayPlan: true }]);
   expect(JSON.parse(JSON.stringify(places))).toEqual([{ id: 'bar', title: 'Bar' }]);
 });

@@ -1,7 +1,6 @@
 import type { Categories } from 'app/api/models/categories';
-import type { Location } from 'app/api/models/location';
-import { type ActiveCity, isAroundMe } from 'app/location/city.model';
-import { isSamePlace } from 'app/location/same-place';
+import type { ActiveCity } from 'app/location/city.model';
+import { type VisitedCity, visitedCity } from 'app/location/visited-city';
 import { CategoryType, categoriesOfBar } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
 
@@ -10,12 +9,6 @@ export interface LastVisit {
   city: VisitedCity;
   categories: Categories[];
   places: ListedPlace[];
-}
-
-interface VisitedCity {
-  title?: string | null;
-  location?: Location | null;
-  nearestCity?: string;
 }
 
 /** What cards and their quick links show. Hours are those of the week; a card itself finds out what holds now. */
@@ -52,9 +45,8 @@ const cardFields = [
 ] satisfies (keyof ListedPlace)[];
 
 export function visitOf(city: ActiveCity, categories: Categories[], places: ListedPlace[]): LastVisit {
-  const { title, location } = city;
   return {
-    city: { title, location, ...(isAroundMe(city) && { nearestCity: city.nearestCity }) },
+    city: visitedCity(city),
     categories: categoriesOfBar(categories, CategoryType.ENTITY).map(({ id, title, type, icon }) => ({
       id,
       title,
@@ -63,9 +55,4 @@ export function visitOf(city: ActiveCity, categories: Categories[], places: List
     })),
     places: places.map((place) => Object.fromEntries(cardFields.map((field) => [field, place[field]]))),
   };
-}
-
-/** Whether what was found in one city holds for the other. Without a position it is the nearest city of the last one. */
-export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
-  return isSamePlace(before, now) || (!!before.nearestCity && before.nearestCity === now.title);
 }

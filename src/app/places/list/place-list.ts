@@ -10,6 +10,7 @@ import { AROUND_ME_COVERAGE_KM } from 'app/location/cities.service';
 import { cityForSearch } from 'app/location/city-for-search';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
+import { holdsIn } from 'app/location/visited-city';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
@@ -18,7 +19,7 @@ import { emptyAddress, pointOf } from 'app/shared/cards/tab-address';
 import { clearFilters, forToday, isOutdated, isPlain } from '../chosen-filters';
 import { MapService, everything } from '../map/map.service';
 import { kmAroundUser, searchIn } from './city-search';
-import { type LastVisit, holdsIn } from './last-visit';
+import type { LastVisit } from './last-visit';
 import { LastVisitService } from './last-visit.service';
 import { type PlacesTabParams, isNewSearch, searchByParams } from './places-tab-params';
 

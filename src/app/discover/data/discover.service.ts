@@ -1,0 +1,142 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import {
+  eventImagesQuery,
+  listPodcastsQuery,
+  offerImagesQuery,
+  randomVenuesQuery,
+  repeatEventImagesQuery,
+  searchFeaturedPlacesQuery,
+  venueImagesQuery,
+} from 'app/api/documents/discover';
+import { placePickSearchQuery } from 'app/api/documents/place-search';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import type { FeaturedPlace, Podcast, TopicType } from 'app/api/models/discover';
+import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { SearchPlacesInput } from 'app/api/models/search-inputs';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { type ActiveCity, isArea, isAroundMe } from 'app/location/city.model';
+import { CategoriesService } from 'app/search/categories/categories.service';
+import { type FeaturedPost, isOver, readyPost } from './featured-post';
+import type { Topic } from './topic';
+import type { TopicFinding } from './topic-picture';
+import { topicVenueSearch } from './topic-venue-search';
+
+const items: Partial<Record<TopicType, { document: string; field: string; imageType: string }>> = {
+  venue: { document: venueImagesQuery, field: 'getEntity', imageType: 'entities' },
+  event: { document: eventImagesQuery, field: 'getEvent', imageType: 'events' },
+  'repeat-event': { document: repeatEventImagesQuery, field: 'getRepeatEvent', imageType: 'events' },
+  offer: { document: offerImagesQuery, field: 'getSpecialOffer', imageType: 'offers' },
+};
+
+/** Reads what the home tab shows, but for the topics themselves. */
+@Injectable({ providedIn: 'root' })
+export class DiscoverService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly counters = inject(CountersService);
+  private readonly categories = inject(CategoriesService);
+
+  /** The posts of a city; those of an area that has none are the ones of its whole city. */
+  async searchPromotedPosts(city: ActiveCity): Promise<PagedList<FeaturedPost> | ErrorType> {
+    const title = ('nearestCity' in city && city.nearestCity) || city.title;
+    if (!isArea(city)) return this.searchPosts({ city: { eq: title } });
+    const ofArea = await this.searchPosts({ area: { eq: title } });
+    return !isFailure(ofArea) && ofArea.items.length ? ofArea : this.searchPosts({ city: { eq: city.parentCity } });
+  }
+
+  /** Reads the podcasts that present a list of places into the store list `podcasts`, once a run. */
+  async getPodcasts(): Promise<void> {
+    if (this.store.getList('podcasts')) return;
+    const variables = { status: RecordStatus.ACTIVE, limit: 7, sortDirection: 'DESC' };
+    const page = await this.ask<PagedList<Podcast>>(listPodcastsQuery, variables, 'listPodcastsByStatus', 'guest');
+    if (isFailure(page)) return;
+    const podcasts = page?.items.filter(({ list }) => !!list?.id) ?? [];
+    this.store.setList('podcasts', { items: podcasts, nextToken: page?.nextToken ?? null });
+  }
+
+  /** What each topic can show, in their order; a failure for those that nothing could be asked about. */
+  getVenueTopicResults(topics: Topic[]): Promise<(TopicFinding | ErrorType | null)[]> {
+    return Promise.all(
+      topics.map((topic) => {
+        const isNew = !!topic.updatedAt && dayjs().diff(topic.updatedAt, 'day', true) < 7;
+        const shown = { ...topic, showNewBadge: isNew };
+        return topic.itemId && topic.type ? this.getTopicItemImage(shown) : this.findVenueOf(shown);
+      }),
+    );
+  }
+
+  /** Some of the best venues of the active city, where possible of a category; null when they can't be read. */
+  async randomSearch(category?: string | null): Promise<Entity[] | null> {
+    const city = this.store.getObject('city');
+    const title = isArea(city) ? city.parentCity : isAroundMe(city) ? city.nearestCity : city?.title;
+    const filter = {
+      status: { eq: RecordStatus.ACTIVE },
+      ...(title && { city: { eq: title } }),
+      ...(isArea(city) && { area: { eq: city.title } }),
+    };
+    const search = async (filter: object) => {
+      const variables = { filter, limit: 40, sort: { field: 'score', direction: 'desc' } };
+      return orNull(await this.ask<PagedList<Entity> | null>(randomVenuesQuery, variables, 'searchEntitys'))?.items;
+    };
+    const venues = await search({ ...filter, ...(category && { categories: { match: category } }) });
+    return (venues?.length ? venues : await search(filter)) ?? null;
+  }
+
+  addFeaturedImpressions(posts: FeaturedPost[]): void {
+    for (const { event, entity } of posts) {
+      const shown = event ? 'Event Impression' : entity && 'Venue Impression';
+      if (shown) this.analytics.trackEvent(shown, { venue: (event ?? entity)?.id });
+      for (const field of ['impressions', 'seen']) {
+        if (event) this.counters.addEventCount(event, field);
+        else if (entity) this.counters.addVenueCount(entity, field);
+      }
+    }
+  }
+
+  private async searchPosts(filter: object): Promise<PagedList<FeaturedPost> | ErrorType> {
+    const variables = { filter, limit: 5 };
+    const page = await this.ask<PagedList<FeaturedPlace> | null>(
+      searchFeaturedPlacesQuery,
+      variables,
+      'searchFeaturedPlaces',
+      'guest',
+    );
+    if (isFailure(page)) return page;
+    const posts = page?.items.filter((post) => !isOver(post)).map(readyPost) ?? [];
+    return { ...page, items: posts, nextToken: page?.nextToken ?? null };
+  }
+
+  /** Nothing for an item that is gone. */
+  private async getTopicItemImage(topic: Topic): Promise<TopicFinding | ErrorType | null> {
+    const item = items[topic.type!];
+    if (!item)
+      return { topic: { ...topic, imageType: 'venue-category-topics' }, images: topic.image ? [topic.image] : [] };
+    const { document, field, imageType } = item;
+    const found = await this.ask<{ images?: string[]; entityId?: string } | null>(
+      document,
+      { id: topic.itemId },
+      field,
+    );
+    if (isFailure(found) || !found) return found;
+    return { topic: { ...topic, imageType, entityId: found.entityId }, images: found.images ?? [] };
+  }
+
+  /** The venue that stands best for a topic in the active city; nothing where there is none. */
+  private async findVenueOf(topic: Topic): Promise<TopicFinding | ErrorType | null> {
+    const input: SearchPlacesInput = topicVenueSearch(topic, this.store.getObject('city'));
+    const page = await this.ask<PagedList<Entity> | null>(placePickSearchQuery, { input }, 'searchElasticPlaces');
+    if (isFailure(page)) return page;
+    const venue = page?.items[0];
+    if (!venue) return null;
+    if (venue.images?.length) return { topic: { ...topic, imageType: 'entities' }, images: venue.images, venue };
+    const ofCategory = this.categories.getCategoryImage(venue.categories?.[0]);
+    const [image, imageType] = ofCategory ? [ofCategory, 'categories'] : [topic.image, 'venue-category-topics'];
+    return { topic: { ...topic, imageType }, images: image ? [image] : [], venue };
+  }
+}

@@ -1,0 +1,28 @@
+import type { SearchPlacesInput } from 'app/api/models/search-inputs';
+import { type ActiveCity, cityToSearchIn, isArea } from 'app/location/city.model';
+import { sortBy } from 'app/search/places/place-search.model';
+import type { Topic } from './topic';
+
+const kmAround = 10;
+
+/** Finds the venue that stands for a topic: the best one of a city, the nearest one around a point. */
+export function topicVenueSearch(topic: Topic, city: ActiveCity | null): SearchPlacesInput {
+  const { category, subCategory, tag, price, orderBy } = topic;
+  const title = cityToSearchIn(city);
+  const location = (!title && city?.location) || null;
+  return {
+    filter: {
+      city: title ?? null,
+      area: isArea(city) ? city.title : null,
+      location,
+      km: location && kmAround,
+      categories: [category, subCategory].filter((title) => !!title) as string[],
+      tags: tag ? [tag] : [],
+      price,
+      accessToZelkTrovane: true,
+    },
+    sort: location ? sortBy('location') : { field: orderBy || 'score', direction: 'desc' },
+    limit: 1,
+    nextToken: null,
+  };
+}

@@ -1,0 +1,78 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ApiService } from 'app/api/api.service';
+import { listVenueCategoryTopicsQuery, offerImagesQuery } from 'app/api/documents/discover';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import type { VenueCategoryTopics } from 'app/api/models/discover';
+import type { SpecialOffer } from 'app/api/models/offer';
+import type { PagedList } from 'app/api/models/paged-list';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { StoreService } from 'app/core/store/store.service';
+import { keepRows } from 'app/core/utils/helpers/keep-rows';
+import { LinksService } from 'app/core/utils/links.service';
+import { isSamePlace } from 'app/location/same-place';
+import { type Topic, mixedTopicsFor } from './topic';
+
+const pageSize = 30;
+
+/** Reads the topics of the active city into the store list `venueCategoryTopics`, and opens them. */
+@Injectable({ providedIn: 'root' })
+export class TopicsService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly links = inject(LinksService);
+  private readonly navigation = inject(NavController);
+
+  /** Both tabs that show topics may ask at the same time. */
+  private reading?: Promise<PagedList<VenueCategoryTopics> | ErrorType>;
+
+  /** Null when they can't be read, or when another city was chosen meanwhile; the list stays then as it is. */
+  async fetchVenueCategoryTopics(): Promise<PagedList<Topic> | null> {
+    const city = this.store.getObject('city');
+    this.reading ??= this.ask<PagedList<VenueCategoryTopics>>(
+      listVenueCategoryTopicsQuery,
+      { limit: pageSize },
+      'listVenueCategoryTopicss',
+      'guest',
+    ).finally(() => (this.reading = undefined));
+    const answer = await this.reading;
+    if (isFailure(answer) || !isSamePlace(this.store.getObject('city'), city)) return null;
+    if (!answer?.items.length) return { items: [], nextToken: null };
+
+    const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
+    const items = keepRows(shown, mixedTopicsFor(answer.items, city?.title)).map((topic): Topic => {
+      const before = shown.find(({ id }) => id === topic.id);
+      return before ? { ...before, ...topic, image: before.image } : topic;
+    });
+    return this.store.setList('venueCategoryTopics', { items, nextToken: answer.nextToken ?? null });
+  }
+
+  async selectVenueTopic(topic: Topic): Promise<void> {
+    const { type, itemId, URL } = topic;
+    if (type === 'url') await this.links.openBrowser(URL!);
+    else if (type === 'event') await this.navigation.navigateForward(['event', itemId, 'DEFAULT']);
+    else if (type === 'repeat-event') await this.navigation.navigateForward(['event', itemId, 'REPEAT']);
+    else if (type === 'venue') await this.navigation.navigateForward(['place', itemId]);
+    else if (type === 'offer') await this.openOffer(topic);
+    else await this.applyCategoryFilter(topic);
+  }
+
+  /** Opens the venues of a topic, in the places tab or on the slider. */
+  async applyCategoryFilter({ title, sliderTopic, ...topic }: Topic): Promise<void> {
+    this.analytics.trackEvent('Category Combo', { title });
+    const { category, subCategory, price, tag, orderBy } = topic;
+    const wanted = Object.entries({ category, subCategory, price, tag, orderBy });
+    const queryParams = Object.fromEntries(wanted.filter(([, value]) => value != null && value !== ''));
+    await this.navigation.navigateForward(['tabs', 'tabs', sliderTopic ? 'slider' : 'places'], { queryParams });
+  }
+
+  /** On the page of its venue, which may not be known yet. */
+  private async openOffer({ itemId, entityId }: Topic): Promise<void> {
+    const offer = entityId
+      ? { entityId }
+      : orNull(await this.ask<SpecialOffer | null>(offerImagesQuery, { id: itemId }, 'getSpecialOffer'));
+    if (!offer?.entityId) return;
+    const queryParams = { type: 'offer', offerId: itemId };
+    await this.navigation.navigateForward(['place', offer.entityId], { queryParams });
+  }
+}

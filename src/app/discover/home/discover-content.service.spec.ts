@@ -1,0 +1,98 @@
+import { TestBed } from '@angular/core/testing';
+import { ErrorType } from 'app/api/error-type';
+import { preferences } from 'app/core/device/preferences';
+import { firstContentShown } from 'app/core/first-content';
+import { StoreService } from 'app/core/store/store.service';
+import { PlacesService } from 'app/search/places/places.service';
+import { DiscoverService } from '../data/discover.service';
+import { TopicsService } from '../data/topics.service';
+import { DiscoverContentService } from './discover-content.service';
+
+const list = (...ids: string[]) => ({ items: ids.map((id) => ({ id })), nextToken: null });
+const capeTown = { title: 'Cape Town' };
+const durban = { title: 'Durban' };
+
+describe('what the home tab shows', () => {
+  const searchPromotedPosts = vi.fn();
+  const getVenueTopicResults = vi.fn();
+  const fetchVenueCategoryTopics = vi.fn();
+  const addFeaturedImpressions = vi.fn();
+  let store: StoreService;
+  let content: DiscoverContentService;
+
+  const shown = () =>
+    (['featured', 'venueCategoryTopics'] as const).map((name) => store.getList(name)?.items.map(({ id }) => id));
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    localStorage.clear();
+    getVenueTopicResults.mockImplementation((topics: object[]) =>
+      Promise.resolve(topics.map((topic) => ({ topic, images: [] }))),
+    );
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: DiscoverService, useValue: { searchPromotedPosts, getVenueTopicResults, addFeaturedImpressions } },
+        { provide: TopicsService, useValue: { fetchVenueCategoryTopics } },
+        { provide: PlacesService, useValue: { addPlacesImpressions: () => undefined } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    content = TestBed.inject(DiscoverContentService);
+    fetchVenueCategoryTopics.mockImplementation(() =>
+      Promise.resolve(store.setList('venueCategoryTopics', list('coffee'))),
+    );
+  });
+
+  it('is that of the city chosen last, also when the answer for the one before comes later', async () => {
+    let answerLate = (_: object) => {};
+    searchPromotedPosts.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
+    const first = content.load(capeTown);
+    searchPromotedPosts.mockResolvedValue(list('surf'));
+    expect(await content.load(durban)).toBe(true);
+    answerLate(list('mountain'));
+    expect(await first).toBeUndefined();
+    expect(shown()).toEqual([['surf'], ['coffee']]);
+    expect(addFeaturedImpressions).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    [list(), durban, []],
+    [ErrorType.NETWORK, durban, []],
+    [list(), capeTown, ['mountain']],
+    [ErrorType.ERROR, capeTown, ['mountain']],
+  ])('after the answer %j keeps the posts of its own city only', async (answer, city, posts) => {
+    searchPromotedPosts.mockResolvedValueOnce(list('mountain')).mockResolvedValue(answer);
+    await content.load(capeTown);
+    expect(await content.load(city)).toBe(answer !== ErrorType.NETWORK && answer !== ErrorType.ERROR);
+    expect(shown()[0]).toEqual(posts);
+  });
+
+  it('leaves out topics that lead nowhere, and keeps them all when nothing can be asked about them', async () => {
+    fetchVenueCategoryTopics.mockImplementation(() =>
+      Promise.resolve(store.setList('venueCategoryTopics', list('coffee', 'beach'))),
+    );
+    searchPromotedPosts.mockResolvedValue(list());
+    getVenueTopicResults.mockResolvedValueOnce([ErrorType.NETWORK, ErrorType.NETWORK]);
+    expect(await content.load(durban)).toBe(false);
+    expect(shown()[1]).toEqual(['coffee', 'beach']);
+    getVenueTopicResults.mockResolvedValueOnce([{ topic: { id: 'coffee' }, images: [] }, null]);
+    expect(await content.load(durban)).toBe(true);
+    expect(shown()[1]).toEqual(['coffee']);
+  });
+
+  it('begins the next start with what it showed, in the same city', async () => {
+    searchPromotedPosts.mockResolvedValue(list('surf'));
+    await content.load(durban);
+    firstContentShown();
+    await vi.waitFor(async () => expect(await preferences.get('last-discover-visit')).toBeTruthy());
+    for (const [city, posts] of [
+      [capeTown, undefined],
+      [durban, ['surf']],
+    ] as const) {
+      store.setList('featured', null);
+      store.setObject('lastMainCitySelected', city);
+      await content.showLastVisit();
+      expect(shown()[0]).toEqual(posts);
+    }
+  });
+});

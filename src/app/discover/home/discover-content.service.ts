@@ -1,0 +1,93 @@
+import { Injectable, inject } from '@angular/core';
+import { isFailure } from 'app/api/error-type';
+import { preferences } from 'app/core/device/preferences';
+import { afterFirstContent } from 'app/core/first-content';
+import { hasModal } from 'app/core/modals';
+import { StoreService } from 'app/core/store/store.service';
+import { keepRows } from 'app/core/utils/helpers/keep-rows';
+import type { ActiveCity } from 'app/location/city.model';
+import { type VisitedCity, holdsIn, readVisit, visitedCity } from 'app/location/visited-city';
+import { PlacesService } from 'app/search/places/places.service';
+import { DiscoverService } from '../data/discover.service';
+import { type FeaturedPost, isOver } from '../data/featured-post';
+import { type Topic, mixedTopicsFor, topicsFor } from '../data/topic';
+import { withPictures } from '../data/topic-picture';
+import { TopicsService } from '../data/topics.service';
+
+/** What the carousel showed when the user left the app. The next start begins with it. */
+interface LastVisit {
+  city: VisitedCity;
+  posts: FeaturedPost[];
+  topics: Topic[];
+}
+
+const key = 'last-discover-visit';
+
+/** Fills the lists of the home tab, which hold nothing only while their first content is on its way. */
+@Injectable({ providedIn: 'root' })
+export class DiscoverContentService {
+  private readonly store = inject(StoreService);
+  private readonly discover = inject(DiscoverService);
+  private readonly topics = inject(TopicsService);
+  private readonly places = inject(PlacesService);
+
+  /** Whose posts and topics the lists hold. */
+  private shown?: VisitedCity;
+  private loading?: object;
+
+  async showLastVisit(): Promise<void> {
+    const visit = await readVisit<LastVisit>(this.store, key);
+    if (!visit || this.store.getList('featured')) return;
+    this.shown = visit.city;
+    this.store.setList('featured', page(visit.posts.filter((post) => !isOver(post))));
+    this.store.setList('venueCategoryTopics', page(topicsFor(visit.topics, visit.city.title)));
+  }
+
+  /** Tells whether all has been read; nothing when another load has taken over. */
+  async load(city: ActiveCity): Promise<boolean | undefined> {
+    const loading = (this.loading = {});
+    const isOvertaken = () => this.loading !== loading;
+    if (this.shown && !holdsIn(city, this.shown)) {
+      this.store.setList('featured', null);
+      this.store.setList('venueCategoryTopics', null);
+    }
+    this.shown = visitedCity(city);
+
+    if (hasModal('influencer-saved-places')) void this.discover.getPodcasts();
+    const [topics, posts] = await Promise.all([
+      this.topics.fetchVenueCategoryTopics(),
+      this.discover.searchPromotedPosts(city),
+    ]);
+    if (isOvertaken()) return undefined;
+    const postsBefore = this.store.getList('featured')?.items ?? [];
+    const hasNewPosts = !isFailure(posts) && posts.items.length > 0;
+    this.store.setList(
+      'featured',
+      hasNewPosts ? { ...posts, items: keepRows(postsBefore, posts.items) } : page(postsBefore),
+    );
+    if (!this.store.getList('venueCategoryTopics')) this.store.setList('venueCategoryTopics', page([]));
+
+    const findings = await this.discover.getVenueTopicResults(topics?.items ?? []);
+    if (isOvertaken()) return undefined;
+    const found = findings.flatMap((finding) => (finding && !isFailure(finding) ? finding : []));
+    const isCutOff = findings.length > 0 && findings.every(isFailure);
+    if (findings.length && !isCutOff) this.store.setList('venueCategoryTopics', page(withPictures(found)));
+
+    if (hasNewPosts) this.discover.addFeaturedImpressions(posts.items);
+    this.places.addPlacesImpressions(found.flatMap(({ venue }) => venue ?? []));
+    const isComplete = !!topics && !isFailure(posts) && !isCutOff;
+    if (isComplete) void this.keep(city);
+    return isComplete;
+  }
+
+  /** In another order, so that each start shows other topics. */
+  private async keep(city: ActiveCity): Promise<void> {
+    const posts = this.store.getList('featured')?.items ?? [];
+    const topics = this.store.getList('venueCategoryTopics')?.items ?? [];
+    await afterFirstContent();
+    const visit: LastVisit = { city: visitedCity(city), posts, topics: mixedTopicsFor(topics, city.title) };
+    await preferences.setJson(key, visit);
+  }
+}
+
+const page = <T>(items: T[]) => ({ items, nextToken: null });

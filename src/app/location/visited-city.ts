@@ -1,0 +1,33 @@
+import type { Location } from 'app/api/models/location';
+import { preferences } from 'app/core/device/preferences';
+import { firstNotNull } from 'app/core/first-not-null';
+import type { StoreService } from 'app/core/store/store.service';
+import { type ActiveCity, isAroundMe } from './city.model';
+import { isSamePlace } from './same-place';
+
+/** Where a tab looked when it was shown. */
+export interface VisitedCity {
+  title?: string | null;
+  location?: Location | null;
+  nearestCity?: string;
+}
+
+export function visitedCity(city: ActiveCity): VisitedCity {
+  const { title, location } = city;
+  return { title, location, ...(isAroundMe(city) && { nearestCity: city.nearestCity }) };
+}
+
+/** Whether what was found in one city holds for the other. Without a position it is the nearest city of the last one. */
+export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
+  return isSamePlace(before, now) || (!!before.nearestCity && before.nearestCity === now.title);
+}
+
+/** What a tab has kept of the last run under `key`; nothing when the app shows another city now. */
+export async function readVisit<T extends { city: VisitedCity }>(store: StoreService, key: string): Promise<T | null> {
+  const visit = await preferences.getJson<T>(key);
+  if (!visit) return null;
+  const last = await firstNotNull(store.object$('lastMainCitySelected'));
+  const city = store.getObject('city');
+  const isStill = city ? holdsIn(city, visit.city) : visit.city.title === last.title;
+  return isStill ? visit : null;
+}
