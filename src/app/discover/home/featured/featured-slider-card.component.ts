@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { ActiveCity } from 'app/location/city.model';
-import type { FeaturedPost } from '../../data/featured-post';
-import type { Topic } from '../../data/topic';
+import type { FeaturedPost } from 'app/discover/data/featured-post';
+import type { Topic } from 'app/discover/data/topic';
 
 /** The carousel at the top of the home tab: promoted posts among the topics of the city. */
 @Component({ selector: 'featured-slider-card', template: '' })
