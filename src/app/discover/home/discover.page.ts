@@ -1,61 +1,181 @@
-import { Component, afterRenderEffect, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, afterNextRender, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { City } from 'app/api/models/city';
+import { ErrorType } from 'app/api/error-type';
+import type { Podcast } from 'app/api/models/discover';
+import { hasSession } from 'app/api/session';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
+import { hasModal } from 'app/core/modals';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { chooseCity } from 'app/location/chosen-city';
-import { CitiesService } from 'app/location/cities.service';
 import { cityToShow } from 'app/location/city-to-show';
-import { isAroundMe } from 'app/location/city.model';
+import { CategoryType } from 'app/search/categories/category-type';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { Subject, filter, switchMap, take, timer } from 'rxjs';
+import { CategoriesListCardComponent } from './cards/categories-list-card.component';
+import { PodcastSliderCardComponent } from './cards/podcast-slider-card.component';
+import { RecommendCardComponent } from './cards/recommend-card.component';
+import { SearchCardListComponent } from './cards/search-card-list.component';
+import type { SearchKeyword } from './cards/search-keyword';
+import type { Topic } from '../data/topic';
+import { FeaturedSliderCardComponent } from './featured/featured-slider-card.component';
+import { AroundMeCardComponent } from './ways/around-me-card.component';
+import { type ControlPanel, ControlCardsComponent } from './ways/control-cards.component';
 
-/** The home tab; so far it shows the cities that the app covers. */
+const beforePrompt = 1000;
+
+/** The home tab: what is on in the active city, and the ways to everything else. */
+@TrackViewEnter('DiscoverPage')
 @Component({
   selector: 'app-discover',
-  imports: [SharedModule, SearchBarComponent],
+  imports: [
+    SharedModule,
+    AroundMeCardComponent,
+    CategoriesListCardComponent,
+    ControlCardsComponent,
+    ErrorTypeComponent,
+    FeaturedSliderCardComponent,
+    PodcastSliderCardComponent,
+    RecommendCardComponent,
+    SearchBarComponent,
+    SearchCardListComponent,
+  ],
   templateUrl: './discover.page.html',
   styleUrl: './discover.page.scss',
 })
 export class DiscoverPage {
   private readonly store = inject(StoreService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  protected readonly feedback = inject(FeedbackService);
-  private readonly updatePrompt = injectLater(() =>
-    import('app/core/utils/update-prompt.service').then((m) => m.UpdatePromptService),
+
+  private readonly content = injectLater(() =>
+    import('./discover-content.service').then((m) => m.DiscoverContentService),
   );
+  private readonly prompts = injectLater(() => import('./prompts.service').then((m) => m.PromptsService));
+  private readonly searches = injectLater(() => import('./search-actions.service').then((m) => m.SearchActionsService));
+  private readonly links = injectLater(() => import('./discover-links.service').then((m) => m.DiscoverLinksService));
 
-  protected readonly cities = slot(this.store.list$('cities'));
-  protected readonly city = toSignal(cityToShow(this.store));
+  protected readonly hasPodcasts = hasModal('influencer-saved-places');
+  protected readonly canRecommend = hasModal('app-feedback-form');
 
-  protected readonly place = computed(() => (isAroundMe(this.city()) ? 'Around me' : this.city()?.title));
+  protected readonly cityToShow = toSignal(cityToShow(this.store));
+  protected readonly featured = slot(this.store.list$('featured'));
+  protected readonly topics = slot(this.store.list$('venueCategoryTopics'));
+  protected readonly podcasts = slot(this.store.list$('podcasts'));
+
+  private readonly isSignedIn = slot(this.store.key$('authenticated'));
+  /** For one nothing is loaded. */
+  protected readonly isGuest = computed(() => !(this.isSignedIn() ?? hasSession()));
+
+  private readonly city = slot(this.store.object$('city'));
+  private readonly categories = slot(this.store.object$('categories'));
+  private readonly isOffline = slot(this.store.key$('isOffline'));
+  private readonly isNowhere = slot(this.store.key$('geolocation-error'));
+  protected readonly error = computed(() => {
+    const isLost = this.isNowhere() && !this.city();
+    // What the user sees is still true without a connection.
+    const hasContent = this.categories() || this.featured()?.items.length || this.topics()?.items.length;
+    if (hasContent && !isLost) return null;
+    if (this.isOffline()) return ErrorType.NETWORK;
+    return isLost ? ErrorType.GEOLOCATION : null;
+  });
+
+  private readonly loaded = new Subject<void>();
+  private hasFailed = false;
+  private readonly retryLater = injectRetry(() => {
+    if (this.hasFailed) void this.load();
+  });
 
   constructor() {
-    void inject(CitiesService).getCities();
-    afterRenderEffect(() => {
-      if (this.cities()) firstContentShown();
-    });
-    // Without a connection, the next start checks.
-    setTimeout(() => this.checkVersion().catch(() => undefined), 1000);
-  }
+    afterNextRender(firstContentShown);
+    if (hasSession()) void this.showLastVisit();
+    this.store
+      .key$('authenticated')
+      .pipe(
+        filter(Boolean),
+        take(1),
+        switchMap(() => this.store.object$('city')),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.load());
 
-  private async checkVersion(): Promise<void> {
-    await (await this.updatePrompt()).checkAppCurrentVersion();
-  }
-
-  protected openCity(city: City): void {
-    chooseCity(this.store, city, city);
-    void this.navigation.navigateForward(['tabs', 'tabs', 'places']);
+    const onView = whenOnView();
+    this.loaded
+      .pipe(
+        switchMap(() => timer(beforePrompt).pipe(onView)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.prompt());
   }
 
   protected onSearchEvent(event: SearchBarEvent): void {
-    if (event === SearchBarEvent.SEARCH) {
-      void this.feedback.openModal('search', { type: 'ENTITY' }, 'large-overlay-full-modal');
-    }
+    if (event === SearchBarEvent.SEARCH) void this.feedback.openModal('search', { type: CategoryType.ENTITY });
     if (event === SearchBarEvent.QRCODE) void this.navigation.navigateForward('qr-scan');
+  }
+
+  protected goToPage({ page, title }: ControlPanel): void {
+    this.analytics.trackEvent('Discover Button', { button: title });
+    void this.navigation.navigateForward(page);
+  }
+
+  protected searchBy(keyword: SearchKeyword): void {
+    void this.use(this.searches, (searches) => searches.searchBy(keyword));
+  }
+
+  protected openTopic(topic: Topic | null): void {
+    void this.use(this.links, (links) => links.openTopic(topic));
+  }
+
+  protected openPodcast(podcast: Podcast): void {
+    void this.use(this.links, (links) => links.openPodcast(podcast));
+  }
+
+  protected recommendVenue(): void {
+    void this.use(this.links, (links) => links.recommendVenue());
+  }
+
+  protected async onErrorEvent(): Promise<void> {
+    if (this.error() === ErrorType.NETWORK) return this.load();
+    const city = await this.feedback.openModal('locations-list', { hideLocation: true });
+    if (city) this.store.setKey('geolocation-error', false);
+  }
+
+  private async showLastVisit(): Promise<void> {
+    const content = await this.content().catch(() => null);
+    await content?.showLastVisit();
+  }
+
+  private async load(): Promise<void> {
+    const city = this.city();
+    if (!city || this.isGuest()) return;
+    this.hasFailed = false;
+    const content = await this.content().catch(() => null);
+    const isComplete = content ? await content.load(city) : false;
+    // Another city has taken over.
+    if (isComplete === undefined) return;
+    this.hasFailed = !isComplete;
+    if (!isComplete) this.retryLater();
+    this.loaded.next();
+  }
+
+  private async prompt(): Promise<void> {
+    // Without a connection it comes with a later load.
+    const prompts = await this.prompts().catch(() => null);
+    await prompts?.show();
+  }
+
+  /** Code that is needed after a tap comes with the first one. */
+  private async use<T extends object>(service: () => Promise<T>, act: (service: T) => unknown): Promise<void> {
+    const loaded = await service().catch(() => this.feedback.tellNotLoaded());
+    if (loaded) await act(loaded);
   }
 }

@@ -1,0 +1,37 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Podcast } from 'app/api/models/discover';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
+import type { Topic } from '../data/topic';
+import { TopicsService } from '../data/topics.service';
+
+/** Where the cards of the home tab lead. */
+@Injectable({ providedIn: 'root' })
+export class DiscoverLinksService {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly phone = inject(PhoneService);
+  private readonly topics = inject(TopicsService);
+
+  /** Without a topic it is the spotlight that was tapped. */
+  async openTopic(topic: Topic | null): Promise<void> {
+    if (topic) await this.topics.selectVenueTopic(topic);
+    else await this.navigation.navigateForward(['tabs', 'tabs', 'slider']);
+    const { type, title } = topic ?? {};
+    this.analytics.trackEvent('Discover Slider', { type: type || 'Default', title: title || 'Trending' });
+  }
+
+  async openPodcast({ title, list }: Podcast): Promise<void> {
+    this.analytics.trackEvent('Podcast Slider Click', { podcast: title });
+    await this.feedback.openModal('influencer-saved-places', { id: list?.id, isModal: true });
+  }
+
+  async recommendVenue(): Promise<void> {
+    const properties = { recommendForm: true, title: 'Show us what you got' };
+    await this.feedback.openModal('app-feedback-form', properties, 'large-overlay-modal');
+    this.phone.setStatusBarStyle();
+  }
+}

@@ -1,0 +1,42 @@
+import { Injectable, inject } from '@angular/core';
+import { UserService } from 'app/auth/user.service';
+import { preferences } from 'app/core/device/preferences';
+import { loadModal } from 'app/core/modals';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { Overlays } from 'app/core/utils/overlays';
+import { UpdatePromptService } from 'app/core/utils/update-prompt.service';
+
+const invitation = 'zelk-mailing-list-modal';
+const wasInvited = 'shown-mailing-modal';
+
+/** What the home tab asks or tells its user by itself, one thing at a time. */
+@Injectable({ providedIn: 'root' })
+export class PromptsService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly overlays = inject(Overlays);
+  private readonly store = inject(StoreService);
+  private readonly updates = inject(UpdatePromptService);
+  private readonly users = inject(UserService);
+
+  async show(): Promise<void> {
+    // Whoever searches already isn't interrupted.
+    if (await this.overlays.modals.getTop()) return;
+    if (!(await this.inviteToMailingList())) await this.updates.checkAppCurrentVersion();
+  }
+
+  /** Once on each phone; tells whether it has. */
+  private async inviteToMailingList(): Promise<boolean> {
+    const user = this.store.getObject('currentUser');
+    if (!user || user.inMailingList || (await preferences.getJson(wasInvited))) return false;
+    // What can't be fetched hasn't been shown.
+    await loadModal(invitation);
+    await preferences.setJson(wasInvited, true);
+    const properties = { userEmail: user.email };
+    const classes = ['datetime-modal', 'additional-options-modal'];
+    const email = await this.feedback.openModal<string>(invitation, properties, classes);
+    const isStillThere = this.store.getObject('currentUser')?.id === user.id;
+    if (email && isStillThere) void this.users.updateUserData({ inMailingList: true, email });
+    return true;
+  }
+}

@@ -1,0 +1,129 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { preferences } from 'app/core/device/preferences';
+import { isNotNull } from 'app/core/is-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { randomIntFromInterval } from 'app/core/utils/helpers/random';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { GeolocationService } from 'app/location/geolocation.service';
+import { CategoryType } from 'app/search/categories/category-type';
+import type { CategoryChoice } from 'app/search/category-search/category-choice';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { filter, firstValueFrom, of, timeout } from 'rxjs';
+import { DiscoverService } from '../data/discover.service';
+import type { BetweenFriendsResult } from '../modals/between-friends-search.modal';
+import { friendsSearchParams } from '../modals/friends-midpoint';
+import type { SearchKeyword } from './cards/search-keyword';
+
+const places = ['tabs', 'tabs', 'places'];
+const longestWaitForCity = 5000;
+
+/** The ways to find a place that the home tab offers, one at a time. */
+@Injectable({ providedIn: 'root' })
+export class SearchActionsService {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly discover = inject(DiscoverService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly geolocation = inject(GeolocationService);
+  private readonly logger = inject(LoggerService);
+  private readonly navigation = inject(NavController);
+  private readonly phone = inject(PhoneService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+
+  private isSearching = false;
+
+  private readonly actions: Record<SearchKeyword, () => Promise<unknown>> = {
+    location: () => this.searchAroundUser(),
+    random: () => this.openRandomPlace(),
+    'between-friends': () => this.searchBetweenFriends(),
+    'day-plan': () => this.planDay(),
+    share: async () => this.signInFirst.check() && this.feedback.openModal('share-signup-modal', {}, 'auto-height'),
+    'venue-criteria': () => this.feedback.openModal('zelk-venue-criteria'),
+  };
+
+  async searchBy(keyword: SearchKeyword): Promise<void> {
+    if (this.isSearching) return;
+    this.isSearching = true;
+    const action = this.actions[keyword]().catch((error) =>
+      this.logger.error(error, 'searchBy - Search Actions Service'),
+    );
+    // Lucky dip counts as soon as it begins.
+    if (keyword !== 'random') await action;
+    this.analytics.trackEvent('Discover Search', { type: keyword });
+    await action;
+    this.isSearching = false;
+  }
+
+  private async searchAroundUser(): Promise<void> {
+    const city = await this.whileLoading('Getting your location...', () =>
+      this.geolocation.getCurrentPosition(true, true, true),
+    );
+    if (!city) {
+      const options = { duration: 2000, color: 'danger', position: 'top' } as const;
+      return this.feedback.showToast('Your location could not be found!', options);
+    }
+    const queryParams = { orderBy: 'location', sortDirection: 'asc', openMap: true };
+    await this.navigation.navigateForward(places, { queryParams });
+  }
+
+  private async openRandomPlace(): Promise<void> {
+    const properties = { type: CategoryType.ENTITY, showSubCategories: false };
+    const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
+    this.phone.setStatusBarStyle();
+    if (!choice) return;
+    const { categories, subCategories } = choice === 'All' ? {} : choice;
+    this.trackFeature('Random Search');
+
+    const venues = await this.whileLoading('Working some magic...', async () => {
+      const isSomewhere = await this.hasCity();
+      return isSomewhere ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
+    });
+    if (!venues?.length) return this.feedback.showToast('Something went wrong!', { duration: 2000 });
+    const { id } = venues[randomIntFromInterval(0, venues.length - 1)];
+    await this.navigation.navigateForward(['place', id]);
+  }
+
+  private async searchBetweenFriends(): Promise<void> {
+    const result = await this.feedback.openModal<BetweenFriendsResult>('between-friends-search-modal');
+    const queryParams = friendsSearchParams(result);
+    if (!queryParams) return;
+    this.trackFeature('Between Friends');
+    await this.navigation.navigateForward(places, { queryParams });
+  }
+
+  /** The guide shows once on each phone, and tells a guest why there is nothing to plan. */
+  private async planDay(): Promise<void> {
+    if (!(await preferences.get('plan-your-day-guide'))) {
+      await preferences.set('plan-your-day-guide', new Date().toISOString());
+      if (!(await this.feedback.openModal<boolean>('plan-your-day-guide', {}, 'large-overlay-modal'))) return;
+    } else if (this.store.isGuest()) {
+      return this.feedback.showToast('Sign up or login to create a day plan...', { duration: 3000 });
+    }
+    this.trackFeature('Plan Day');
+    this.store.setKey('planning-day-active', true);
+    await this.navigation.navigateForward(places);
+  }
+
+  /** While a start still looks for one, we wait a moment. */
+  private async hasCity(): Promise<boolean> {
+    const city = this.store.object$('city').pipe(filter(isNotNull));
+    return !!(await firstValueFrom(city.pipe(timeout({ first: longestWaitForCity, with: () => of(null) }))));
+  }
+
+  private async whileLoading<T>(message: string, work: () => Promise<T>): Promise<T> {
+    void this.feedback.showLoading(message);
+    try {
+      return await work();
+    } finally {
+      await this.feedback.hideLoading();
+    }
+  }
+
+  private trackFeature(feature: string): void {
+    this.analytics.trackEvent('App Feature Used', { feature, type: 'Stand Alone' });
+  }
+}
