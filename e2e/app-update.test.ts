@@ -14,7 +14,7 @@ test('a newer version is announced once, and its button leads to the store', asy
   // Ends when the user has answered a prompt, or at once when there is none.
   const checkAgain = () => page.waitForFunction('utils.checkAppCurrentVersion().then(() => true)');
 
-  await page.goto('/tabs?device=android');
+  await page.goto('/tabs?device=android&user=ann');
   const prompt = page.locator('zelk-update-notification-modal');
   await prompt.getByText('Hello, new version').waitFor();
   await prompt.getByRole('button', { name: 'Update' }).click();

@@ -22,7 +22,7 @@ test('a planned day is put in order, shortened and kept', async () => {
   const planned = () => page.evaluate(`store.getObject('day-plan-list')?.map(({ title }) => title)`);
 
   await page.goto('/tabs?user=ann');
-  await page.getByText('Cape Town').waitFor();
+  await page.getByText('Zodavur', { exact: true }).waitFor();
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await page.getByRole('button', { name: 'Add venues to your day plan...' }).waitFor();
   await page.evaluate(
@@ -58,7 +58,7 @@ test('a finished plan becomes a list of the user, in its order and with all plac
   }));
 
   await page.goto('/tabs?user=ann');
-  await page.getByText('Cape Town').waitFor();
+  await page.getByText('Zodavur', { exact: true }).waitFor();
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await page.evaluate(`store.setObject('day-plan-list', ${JSON.stringify(places)})`);
   const finish = async () => {

@@ -5,8 +5,8 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 for (const { locale, title } of [
-  { locale: 'en-GB', title: 'Cities' },
-  { locale: 'af-ZA', title: 'Stede' },
+  { locale: 'en-GB', title: 'Popular searches' },
+  { locale: 'af-ZA', title: 'Gewilde soektogte' },
 ]) {
   test(`a phone set to ${locale} shows its texts and no key of a text`, async () => {
     const page = await app.newPhone({ locale });

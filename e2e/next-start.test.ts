@@ -27,16 +27,18 @@ async function startAgain(): Promise<void> {
   await app.page.reload();
 }
 
-async function openCity(name: string): Promise<void> {
-  const { page } = app;
-  await page.getByRole('tab', { name: 'Discover' }).click();
-  await page.locator('app-discover').getByRole('button', { name }).click();
+async function chooseCity(name: string): Promise<void> {
+  await app.openModal('locations-list');
+  const chooser = app.page.locator('locations-list');
+  await chooser.locator('cities-bar').getByText(name).click();
+  await chooser.waitFor({ state: 'detached' });
 }
 
 test('the next start begins with the same places, which stay where they are when the new ones come', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  await openCity('Cape Town');
+  await chooseCity('Cape Town');
+  await page.getByRole('tab', { name: 'Places' }).click();
   await cards().first().waitFor();
   const before = await titles();
 
@@ -122,7 +124,7 @@ test('who has chosen another city sees none of the places of the last one', asyn
   const before = await titles();
 
   const release = await holdAnswers();
-  await openCity('London');
+  await chooseCity('London');
   await page.reload();
   await page.locator('search-bar').getByText('London').first().waitFor();
   release();

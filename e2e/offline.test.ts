@@ -37,12 +37,13 @@ test('a list that is being read stays where it is without a connection, and goes
 test('the saved cities show in place of those that got lost', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  await page.getByText('Cape Town').waitFor();
+  await page.waitForFunction(`localStorage['CapacitorStorage.zelkstorage-list-cities']`);
 
   const trouble = { answer: 'drop', operation: 'listCitys', times: 5 };
   await fetch(`${app.backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
   const lost = page.waitForEvent('requestfailed', (request) => !!request.postData()?.includes('listCitys'));
   await page.reload();
   await lost;
-  await page.getByText('Cape Town').waitFor();
+  await app.openModal('locations-list');
+  await page.locator('locations-list cities-bar').getByText('Cape Town').waitFor();
 });

@@ -65,11 +65,11 @@ test('only a phone tells the analytics services what its user does', async () =>
   const { page } = app;
   const sent = 'globalThis.phoneCalls?.filter(({ name }) => name === "Mixpanel.track").map(({ args }) => args[0])';
   await page.goto('/tabs');
-  await page.getByText('Cape Town').waitFor();
+  await page.getByText('Zodavur', { exact: true }).waitFor();
   equal(await page.evaluate(sent), undefined);
 
   await page.goto('/tabs?device=android');
-  await page.getByText('Cape Town').waitFor();
+  await page.getByText('Zodavur', { exact: true }).waitFor();
   await page.waitForFunction(`${sent}?.length`);
   const [first, second] = await page.evaluate<string[]>(sent);
   deepEqual([first, second], ['/tabs/tabs/discover', 'Page Viewed']);

@@ -17,7 +17,7 @@ async function sharesOfVenue(): Promise<number> {
 test('a share is counted only when it was not refused, and its link opens what was shared', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');
-  await page.getByText('Cape Town').waitFor();
+  await page.waitForFunction('globalThis.utils');
   const link = await page.evaluate<string>(`utils.generateShortLink('place', ${venue})`);
   match(link, /^http/);
 

@@ -19,7 +19,7 @@ test('the first places are there within a second', async () => {
 
 async function timeToPlaces(page: Page): Promise<number> {
   await page.goto('/tabs/tabs/discover');
-  await page.getByText('Cape Town').first().waitFor();
+  await page.getByText('Zodavur', { exact: true }).waitFor();
   const start = performance.now();
   await page.getByRole('tab', { name: 'Places' }).click();
   await page.locator('place-card').first().waitFor();

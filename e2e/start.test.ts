@@ -4,22 +4,22 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('a new user gets from the start page to the cities without signing in', async () => {
+test('a new user gets from the start page to every tab without signing in', async () => {
   const { page } = app;
   await page.goto('/');
   await page.getByRole('button', { name: 'Skip' }).click();
   await page.getByRole('link', { name: 'Look around' }).click();
-  await page.getByText('Cape Town').waitFor();
+  await page.getByText('Zodavur', { exact: true }).waitFor();
   match(page.url(), /\/tabs\/tabs\/discover$/);
 
   await page.getByRole('tab', { name: 'Places' }).click();
   await page.locator('place-card').first().waitFor();
   await page.getByRole('tab', { name: 'Events' }).click();
   await page.locator('event-card').first().waitFor();
-  for (const name of ['Trending', 'Profile']) {
-    await page.getByRole('tab', { name }).click();
-    await page.locator('ion-title', { hasText: name }).waitFor();
-  }
+  await page.getByRole('tab', { name: 'Trending' }).click();
+  await page.waitForURL('**/slider');
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.locator('ion-title', { hasText: 'Profile' }).waitFor();
 
   await page.goto('/');
   await page.waitForURL('**/welcome');
@@ -89,7 +89,7 @@ test('old addresses lead to the tabs and keep their query', async () => {
 test('the frame of the app: the phone feels a tab, a linked card is reported, and a scan shows only its overlay', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
-  await page.getByText('Cape Town').waitFor();
+  await page.getByText('Zodavur', { exact: true }).waitFor();
   equal(await page.getByText('Zelk Your QR code').isVisible(), false);
   await page.getByRole('tab', { name: 'Places' }).click();
   await page.waitForURL('**/places');

@@ -20,18 +20,15 @@ test('a city hides the tabs that it has nothing for, also the one on view', asyn
   await page.getByRole('tab', { name: 'Events' }).waitFor();
 });
 
-test('a city of the home tab leads to its places, and opening a tab clears its own count', async () => {
+test('opening a tab clears its own count, and no other', async () => {
   const { page } = app;
   await page.goto('/tabs');
   await page.getByRole('tab', { name: 'Discover' }).waitFor();
   await page.evaluate(`store.updateCounter('bookings', 3)`);
   const badge = page.locator('ion-tab-bar ion-badge');
   await badge.getByText('3').waitFor();
-  await page.getByRole('button', { name: 'Johannesburg' }).click();
-  await page.waitForURL('**/places');
-  await page.locator('places search-bar', { hasText: 'Johannesburg' }).waitFor();
+  await page.getByRole('tab', { name: 'Places' }).click();
   await page.locator('place-card').first().waitFor();
-
   await badge.getByText('3').waitFor();
   await page.getByRole('tab', { name: 'Profile' }).click();
   await badge.waitFor({ state: 'detached' });
@@ -63,7 +60,7 @@ for (const { start, asks } of [
     await page.goto('/welcome?device=ios');
     await page.waitForFunction(`${starts} === '${start}'`);
     await page.getByRole('link', { name: 'Look around' }).click();
-    await page.getByText('Cape Town').waitFor();
+    await page.getByText('Zodavur', { exact: true }).waitFor();
     await page.clock.runFor(10_000);
     deepEqual(await page.evaluate(`phoneCalls.map(({ name }) => name).filter((name) => /Review/.test(name))`), asks);
   });
