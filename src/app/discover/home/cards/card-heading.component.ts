@@ -13,6 +13,7 @@ import { Component, input } from '@angular/core';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: end;
       justify-content: space-between;
       gap: var(--zelk-space-3);
