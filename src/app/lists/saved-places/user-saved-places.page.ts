@@ -22,6 +22,8 @@ import { UserPlacesListService } from '../user-places-list.service';
   imports: [SharedModule, EmptyStateComponent, ErrorTypeComponent, SkeletonListComponent],
   templateUrl: './user-saved-places.page.html',
   styleUrls: ['../../shared/lists/row.scss', '../../shared/page/large-title.scss'],
+  // A title in the user's own words may be long.
+  styles: 'ion-title span { white-space: normal; }',
 })
 export class UserSavedPlacesPage implements OnInit {
   private readonly lists = inject(UserPlacesListService);
