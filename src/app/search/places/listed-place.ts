@@ -8,8 +8,6 @@ export interface ListedPlace extends Entity {
   canBook?: boolean;
   /** Addresses. */
   cardImages?: string[];
-  /** The user has put it into the plan of a day. */
-  addedToDayPlan?: boolean;
 }
 
 /** `categoryImage` gives the picture key of a category, which stands in for a venue without pictures. */

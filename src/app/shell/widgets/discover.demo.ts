@@ -15,7 +15,6 @@ import { SearchCardListComponent } from 'app/discover/home/cards/search-card-lis
     <categories-list-card />
     <podcast-slider-card [podcasts]="podcasts()" (podcastSelected)="answer.set($event.list?.title)" />
     <podcast-slider-card [podcasts]="null" />
-    <podcast-slider-card [podcasts]="{ items: [], nextToken: null }" />
     <search-card-list [currentCity]="london" [hasModal]="always" (searchByEvent)="answer.set($event)" />
     <recommend-card showItem (openModalAction)="answer.set('recommend')" />
     <recommend-card [showCard]="false" showItem showAltIcon (openModalAction)="answer.set('recommend')" />

@@ -13,10 +13,11 @@ import { Component, input } from '@angular/core';
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: end;
       justify-content: space-between;
       gap: var(--zelk-space-3);
-      margin-bottom: var(--zelk-space-3);
+      margin: var(--zelk-space-2) 0 var(--zelk-space-3);
     }
 
     p,

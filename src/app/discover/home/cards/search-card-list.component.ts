@@ -25,7 +25,7 @@ import type { SearchKeyword } from './search-keyword';
         >
           <ion-icon slot="start" [name]="search.icon" aria-hidden="true" />
           <ion-label class="ion-text-wrap">
-            <h3>{{ search.title | translate }}</h3>
+            <strong>{{ search.title | translate }}</strong>
             <p>{{ search.text | translate }}</p>
           </ion-label>
         </ion-item>
@@ -46,8 +46,12 @@ import type { SearchKeyword } from './search-keyword';
       --background: transparent;
     }
 
-    h3 {
-      font-weight: 650;
+    ion-icon {
+      padding: 10px;
+      border-radius: var(--zelk-radius-small);
+      background: rgba(var(--ion-color-tertiary-rgb), 0.12);
+      color: var(--ion-color-tertiary);
+      font-size: 22px;
     }
   `,
 })
