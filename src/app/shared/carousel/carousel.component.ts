@@ -7,6 +7,7 @@ import {
   afterNextRender,
   afterRenderEffect,
   booleanAttribute,
+  computed,
   contentChildren,
   effect,
   inject,
@@ -39,7 +40,7 @@ export class CarouselSlide {}
     @if (bullets() && slides().length > 1) {
       <div class="carousel-bullets" aria-hidden="true">
         @for (slide of slides(); track slide) {
-          <span [class.active]="$index === index()"></span>
+          <span [class.active]="$index === index()" [class.far]="!nearBullets().includes($index)"></span>
         }
       </div>
     }
@@ -61,6 +62,11 @@ export class Carousel {
   readonly resting = input(false, { transform: booleanAttribute });
 
   protected readonly slides = contentChildren(CarouselSlide);
+  /** Of many bullets only those around the slide in front show. */
+  protected readonly nearBullets = computed(() => {
+    const first = Math.max(0, Math.min(this.index() - 3, this.slides().length - 7));
+    return [0, 1, 2, 3, 4, 5, 6].map((bullet) => first + bullet);
+  });
   private swiper?: Swiper;
 
   constructor() {
