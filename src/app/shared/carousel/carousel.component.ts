@@ -90,7 +90,7 @@ export class Carousel {
       const { autoplay, speed = 300 } = this.options();
       if (!autoplay || this.resting() || isMotionReduced()) return;
       const { delay = 3000 } = autoplay === true ? {} : autoplay;
-      const timer = setInterval(() => this.playOn(), delay + speed);
+      const timer = setInterval(() => this.playOn(speed), delay + speed);
       onCleanup(() => clearInterval(timer));
     });
     inject(DestroyRef).onDestroy(() => this.swiper?.destroy(true, false));
@@ -112,11 +112,13 @@ export class Carousel {
     this.swiper?.slideTo(index, 0);
   }
 
-  /** After the last slide comes the first. Nothing moves under a finger, or away from who got there by keyboard. */
-  private playOn(): void {
-    const isHeld = this.swiper?.touchEventsData.isTouched || this.element.querySelector(':focus-visible');
-    if (document.hidden || isHeld) return;
-    this.index.update((index) => (index + 1) % (this.slides().length || 1));
+  /** Nothing moves under a finger, or away from who got there by keyboard. */
+  private playOn(speed: number): void {
+    const { swiper } = this;
+    const isHeld = swiper?.touchEventsData.isTouched || this.element.querySelector(':focus-visible');
+    if (!swiper?.slides.length || document.hidden || isHeld) return;
+    const next = (swiper.activeIndex + 1) % swiper.slides.length;
+    swiper.slideTo(next, next ? speed : Math.max(speed, 800)); // the way back to the first leads past them all
   }
 
   /** Whoever goes from slide to slide by keyboard sees the one with the focus. */

@@ -1,7 +1,7 @@
 import type { ActiveCity } from 'app/location/city.model';
 import type { FeaturedPost } from 'app/discover/data/featured-post';
 import type { Topic } from 'app/discover/data/topic';
-import { featuredSlides, spotlightSlide } from './featured-slide';
+import { featuredSlides, frontAmong, spotlightSlide } from './featured-slide';
 
 /** "pinned slider:3": one pinned topic, and three for the slider. */
 const topics = (text: string): Topic[] =>
@@ -53,4 +53,15 @@ it.each<[ActiveCity | null, number | null, string, boolean]>([
   const slide = spotlightSlide(city, lastSeen || null);
   expect(slide.subtitle).toMatch(new RegExp(`${end}$`));
   expect(slide.isNew).toBe(isNew);
+});
+
+it.each([
+  ['new coffee beach', 'coffee'],
+  ['new beach music', 'beach'],
+  ['new', 'new'],
+  ['', undefined],
+])('has among the slides "%s" after "beer coffee" in front: %s', (fresh, front) => {
+  const slides = (ids: string) => ids.split(' ').flatMap((id) => (id ? { id } : []));
+  const shown = slides(fresh);
+  expect(shown[frontAmong(shown, slides('beer coffee'), 1)]?.id).toBe(front);
 });

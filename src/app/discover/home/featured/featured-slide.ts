@@ -49,6 +49,12 @@ export function spotlightSlide(city: ActiveCity | null | undefined, lastSeen: st
   };
 }
 
+/** Where the slide in front stands among fresh ones; one that is gone leaves its place to another. */
+export function frontAmong(fresh: FeaturedSlide[], before: FeaturedSlide[], front: number): number {
+  const place = fresh.findIndex(({ id }) => id === before[front]?.id);
+  return place < 0 ? Math.max(0, Math.min(front, fresh.length - 1)) : place;
+}
+
 type TopicPlace = 'pinned' | 'slider' | 'promoted' | 'standard';
 
 function placeOf({ pinToTop, type, sliderTopic }: Topic): TopicPlace {

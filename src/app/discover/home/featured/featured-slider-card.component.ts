@@ -7,7 +7,7 @@ import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component'
 import { SharedModule } from 'app/shared/shared.module';
 import type { FeaturedPost } from 'app/discover/data/featured-post';
 import type { Topic } from 'app/discover/data/topic';
-import { type FeaturedSlide, featuredSlides, spotlightSlide } from './featured-slide';
+import { type FeaturedSlide, featuredSlides, frontAmong, spotlightSlide } from './featured-slide';
 import { ImageButtonCardComponent } from './image-button-card.component';
 
 /** The carousel at the top of the home tab: promoted posts among the topics of the city. */
@@ -58,14 +58,9 @@ export class FeaturedSliderCardComponent {
       spotlightSlide(this.city(), this.trendingSeen),
     ),
   );
-  /** The slide in front stays there when fresh ones come. */
   protected readonly index = linkedSignal<FeaturedSlide[], number>({
     source: this.slides,
-    computation: (slides, previous) => {
-      const front = previous?.source[previous.value]?.id;
-      const place = slides.findIndex(({ id }) => id === front);
-      return place < 0 ? Math.min(previous?.value ?? 0, Math.max(0, slides.length - 1)) : place;
-    },
+    computation: (slides, before) => (before ? frontAmong(slides, before.source, before.value) : 0),
   });
   protected readonly options = { autoplay: true, spaceBetween: 16 };
 
