@@ -67,6 +67,18 @@ export function useApp() {
       });
       return resolve;
     },
+    /** Lets the app start without a connection; gives back how to connect it. */
+    async startOffline(): Promise<() => Promise<void>> {
+      await page.addInitScript(`{
+        globalThis.connected = false;
+        Object.defineProperty(navigator, 'onLine', { get: () => connected });
+      }`);
+      await page.route('**/graphql', (route) => route.abort());
+      return async () => {
+        await page.unrouteAll();
+        await page.evaluate(`connected = true; dispatchEvent(new Event('online'))`);
+      };
+    },
     /** Makes the next call of a backend operation fail, come late or get lost. */
     async troubleNext(
       operation: string,

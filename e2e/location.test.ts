@@ -99,8 +99,8 @@ test('who is faster than the position is not asked for a city again', async () =
   const { page } = app;
   await page.addInitScript(`navigator.geolocation.watchPosition = (_, failed) => ((noPosition = failed), 1)`);
   await page.goto('/tabs');
-  await page.getByRole('button', { name: 'Choose a city' }).dblclick();
-  await bar().waitFor();
+  await page.waitForFunction('globalThis.noPosition && globalThis.utils');
+  await openChooser({});
   await page.evaluate(`noPosition({ code: 3 })`);
   await chooser().getByRole('button', { name: 'Close' }).click();
   await page.waitForFunction(`store.getKey('geolocation-error') === true`);
@@ -108,16 +108,11 @@ test('who is faster than the position is not asked for a city again', async () =
 
 test('a first start without a connection goes on by itself when it is back', async () => {
   const { page } = app;
-  await page.addInitScript(`{
-    globalThis.connected = false;
-    Object.defineProperty(navigator, 'onLine', { get: () => connected });
-  }`);
-  await page.route('**/graphql', (route) => route.abort());
+  const connect = await app.startOffline();
   await page.goto('/tabs/tabs/places');
   await chooser().getByText('No internet has been detected!').waitFor();
   await page.getByText('No Internet!').waitFor();
-  await page.unrouteAll();
-  await page.evaluate(`connected = true; dispatchEvent(new Event('online'))`);
+  await connect();
   await page.locator('place-card').first().waitFor();
   await chooser().waitFor({ state: 'detached' });
 });

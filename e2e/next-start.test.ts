@@ -82,11 +82,7 @@ test('without a connection the places of last time can be used, until there is o
   await page.goto('/tabs/tabs/places');
   await cards().first().waitFor();
 
-  await page.addInitScript(`{
-    globalThis.connected = false;
-    Object.defineProperty(navigator, 'onLine', { get: () => connected });
-  }`);
-  await page.route(backend, (route) => route.abort());
+  const connect = await app.startOffline();
   await startAgain();
   await page.getByText('No Internet!').waitFor();
   await cards()
@@ -104,8 +100,7 @@ test('without a connection the places of last time can be used, until there is o
   await coffee.click();
   await cards().first().waitFor();
 
-  await page.unrouteAll();
-  await page.evaluate(`connected = true; dispatchEvent(new Event('online'))`);
+  await connect();
   await page.waitForFunction(`store.getList('places')?.items.length`);
 });
 

@@ -1,0 +1,103 @@
+import { equal, ok } from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Response } from 'playwright-core';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const home = () => app.page.locator('app-discover');
+const slide = (title: string) => home().locator('featured-slider-card').getByRole('button', { name: title });
+
+const chooseCity = (name: string) =>
+  app.page.evaluate(
+    `store.setObject('city', store.getList('cities').items.find(({ title }) => title === '${name}'), true)`,
+  );
+
+const postDataOf = (response: Response) => response.request().postData() ?? '';
+
+test('a topic opens its places, also after its filter was taken off there', async () => {
+  const { page, backend } = app;
+  const topic = (await storedRecords(backend, 'VenueCategoryTopics')).find(({ category }) => category === 'Coffee');
+  const body = JSON.stringify({ ...topic, pinToTop: true });
+  await fetch(`${backend.address}/test/records/VenueCategoryTopics`, { method: 'POST', body });
+  const filter = page.locator('categories-bar').getByRole('button', { name: 'Coffee' });
+
+  await page.goto('/tabs?user=ann');
+  for (const visit of ['first', 'second']) {
+    await slide(topic.title).press('Enter');
+    await page.locator('places [aria-pressed=true]', { hasText: 'Coffee' }).waitFor();
+    if (visit === 'second') break;
+    await filter.click();
+    await page.locator('places [aria-pressed=true]').waitFor({ state: 'detached' });
+    await page.getByRole('tab', { name: 'Discover' }).click();
+  }
+});
+
+test('a late answer for the first city does not show in the second', async () => {
+  const { page } = app;
+  await page.goto('/tabs?user=ann');
+  await slide('Twelve seats and a piano').waitFor({ state: 'attached' });
+  await app.troubleNext('searchFeaturedPlaces', { answer: 'late' });
+  const late = page.waitForResponse((response) => /searchFeaturedPlaces.*Johannesburg/.test(postDataOf(response)));
+  await chooseCity('Johannesburg');
+  await chooseCity('London');
+  await slide('Soho, downstairs').waitFor({ state: 'attached' });
+  await (await late).finished();
+  // Time enough to show it.
+  await page.evaluate('new Promise((done) => requestAnimationFrame(() => setTimeout(done)))');
+  equal(await slide('Soho, downstairs').count(), 1);
+  equal(await slide('Up you go').count(), 0);
+});
+
+test('a start without a connection fills up when it returns', async () => {
+  const connect = await app.startOffline();
+  await app.page.goto('/tabs?user=ann');
+  await home().getByText('No internet has been detected!').waitFor();
+  await connect();
+  await slide('Twelve seats and a piano').waitFor({ state: 'attached' });
+  await home().getByText('Restaurants').waitFor();
+});
+
+test('for a guest the home tab asks for no topics, and has no place for them', async () => {
+  const { page } = app;
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.postData() ?? ''));
+  await page.goto('/tabs');
+  await home().getByRole('button', { name: 'Lucky dip' }).waitFor();
+  await page.waitForFunction(`store.getObject('city')`);
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.locator('place-card').first().waitFor();
+  equal(asked.filter((query) => query.includes('listVenueCategoryTopicss')).length, 0);
+  equal(await home().locator('.featured, featured-slider-card').count(), 0);
+});
+
+test('nothing jumps when the home tab opens for the first time', async () => {
+  const { page } = app;
+  await page.addInitScript(`{
+    globalThis.shifts = 0;
+    new PerformanceObserver((list) => {
+      for (const { value } of list.getEntries()) shifts += value;
+    }).observe({ type: 'layout-shift', buffered: true });
+  }`);
+  await page.goto('/tabs?user=ann');
+  await home().locator('featured-slider-card img-fade.loaded').first().waitFor();
+  const shifts = await page.evaluate<number>('shifts');
+  ok(shifts <= 0.05, `The page has moved by ${shifts}`);
+});
+
+test('who has not heard of the newsletter is asked once, and not told of a new version at the same time', async () => {
+  const { page } = app;
+  const versionIsChecked = () => page.waitForRequest((request) => !!request.postData()?.includes('getZelkConfigs'));
+  await page.addInitScript(`localStorage.removeItem('CapacitorStorage.shown-mailing-modal')`);
+  const checked = versionIsChecked();
+  await page.goto('/tabs?user=dina');
+  const question = page.locator('zelk-mailing-list-modal');
+  await question.getByRole('textbox').fill('dina.daniels@example.com');
+  const saved = page.waitForRequest((request) => !!request.postData()?.includes('"inMailingList":true'));
+  await question.getByRole('button', { name: 'Yes please' }).click();
+  await saved;
+  await chooseCity('London');
+  await checked;
+  equal(await question.count(), 0);
+});
