@@ -5,15 +5,18 @@ import {
   ElementRef,
   ViewEncapsulation,
   afterNextRender,
+  afterRenderEffect,
   booleanAttribute,
+  computed,
   contentChildren,
   effect,
   inject,
   input,
   model,
+  untracked,
 } from '@angular/core';
 import Swiper from 'swiper';
-import { Autoplay, EffectFade, Keyboard } from 'swiper/modules';
+import { EffectFade, Keyboard } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
 import { isMotionReduced } from '../reduced-motion';
 
@@ -37,14 +40,14 @@ export class CarouselSlide {}
     @if (bullets() && slides().length > 1) {
       <div class="carousel-bullets" aria-hidden="true">
         @for (slide of slides(); track slide) {
-          <span [class.active]="$index === index()"></span>
+          <span [class.active]="$index === index()" [class.far]="!nearBullets().includes($index)"></span>
         }
       </div>
     }
   `,
   styleUrl: './carousel.component.scss',
   encapsulation: ViewEncapsulation.None,
-  host: { class: 'swiper' },
+  host: { class: 'swiper', '(focusin)': 'follow($event)' },
 })
 export class Carousel {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -55,8 +58,15 @@ export class Carousel {
   readonly bullets = input(false, { transform: booleanAttribute });
   /** Costs next to nothing until it is touched: most cards of a long list never are. */
   readonly startOnTouch = input(false, { transform: booleanAttribute });
+  /** While the user is on another page nothing moves by itself; a whole slide awaits the return. */
+  readonly resting = input(false, { transform: booleanAttribute });
 
   protected readonly slides = contentChildren(CarouselSlide);
+  /** Of many bullets only those around the slide in front show. */
+  protected readonly nearBullets = computed(() => {
+    const first = Math.max(0, Math.min(this.index() - 3, this.slides().length - 7));
+    return [0, 1, 2, 3, 4, 5, 6].map((bullet) => first + bullet);
+  });
   private swiper?: Swiper;
 
   constructor() {
@@ -65,22 +75,57 @@ export class Carousel {
       // Before the touch reaches the carousel itself, so that it counts already.
       this.element.addEventListener('pointerdown', () => this.start(), { capture: true, once: true });
     });
-    effect(() => {
+    // Slides may come and go around the one in front, which stays where it is.
+    afterRenderEffect(() => {
+      this.slides();
+      this.resting();
+      this.settle(untracked(this.index));
+    });
+    afterRenderEffect(() => {
       const index = this.index();
       if (this.swiper && this.swiper.realIndex !== index) this.swiper.slideTo(index);
+    });
+    effect((onCleanup) => {
+      this.index(); // each slide has its full time
+      const { autoplay, speed = 300 } = this.options();
+      if (!autoplay || this.resting() || isMotionReduced()) return;
+      const { delay = 3000 } = autoplay === true ? {} : autoplay;
+      const timer = setInterval(() => this.playOn(speed), delay + speed);
+      onCleanup(() => clearInterval(timer));
     });
     inject(DestroyRef).onDestroy(() => this.swiper?.destroy(true, false));
   }
 
   private start(): void {
-    const options = this.options();
     this.swiper = new Swiper(this.element, {
-      modules: [Autoplay, EffectFade, Keyboard],
-      observer: true, // slides may come later
+      modules: [EffectFade, Keyboard],
       initialSlide: this.index(),
-      ...options,
-      autoplay: !isMotionReduced() && options.autoplay,
+      ...this.options(),
       on: { slideChange: ({ realIndex }) => this.index.set(realIndex) },
     });
+  }
+
+  private settle(index: number): void {
+    this.swiper?.updateSize();
+    this.swiper?.updateSlides();
+    this.swiper?.checkOverflow();
+    this.swiper?.slideTo(index, 0);
+  }
+
+  /** Nothing moves under a finger, or away from who got there by keyboard. */
+  private playOn(speed: number): void {
+    const { swiper } = this;
+    const isHeld = swiper?.touchEventsData.isTouched || this.element.querySelector(':focus-visible');
+    if (!swiper?.slides.length || document.hidden || isHeld) return;
+    const next = (swiper.activeIndex + 1) % swiper.slides.length;
+    swiper.slideTo(next, next ? speed : Math.max(speed, 800)); // the way back to the first leads past them all
+  }
+
+  /** Whoever goes from slide to slide by keyboard sees the one with the focus. */
+  protected follow(event: FocusEvent): void {
+    const target = event.target as Element;
+    if (!target.matches(':focus-visible')) return;
+    const slide = [...this.element.querySelectorAll('carousel-slide')].findIndex((each) => each.contains(target));
+    if (slide >= 0) this.index.set(slide);
   }
 }
