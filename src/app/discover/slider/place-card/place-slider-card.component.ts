@@ -92,6 +92,6 @@ export class ZelkPlaceSliderCardComponent {
   protected goToCategory(tap: Event, title: string): void {
     tap.stopPropagation();
     const queryParams = badgeSearch(title, this.store.getObject('categories'));
-    void this.navigation.navigateBack(['tabs', 'tabs', 'places'], { queryParams });
+    void this.navigation.navigateForward(['tabs', 'tabs', 'places'], { queryParams });
   }
 }
