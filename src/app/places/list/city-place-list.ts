@@ -2,7 +2,6 @@ import { DestroyRef, type Signal, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { PagedList } from 'app/api/models/paged-list';
-import { StoreService } from 'app/core/store/store.service';
 import { AROUND_ME_COVERAGE_KM } from 'app/location/cities.service';
 import { cityForSearch } from 'app/location/city-for-search';
 import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
@@ -18,7 +17,6 @@ import { type PlacesTabParams, isNewSearch, searchByParams } from './places-tab-
 
 /** The venues that a tab finds in the active city: what its address asks for, until the user chooses something else. */
 export abstract class CityPlaceList extends CardList<ListedPlace> {
-  protected readonly store = inject(StoreService);
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
