@@ -1,13 +1,16 @@
 import { daysAgo, inDays } from '../shared/demo-dates.ts';
 
 /** Promoted venues and events, by city. */
-const featured: Record<string, [id: string, title: string, linkText: string, more?: object][]> = {
+const featured: Record<string, [id: string, title?: string, linkText?: string, more?: object][]> = {
   'Cape Town': [
     ['event-harbour-lights-festival', 'Two days on the pier', 'See the line-up', { pinToTop: true }],
     ['venue-the-blue-room', 'Twelve seats and a piano', 'Have a look inside'],
     ['venue-skyline-nine', 'The sun goes down at seven', 'Take the lift'],
     ['event-disco-for-beginners', 'Four steps are enough', 'Get on the list'],
     ['venue-driftwood-social', 'No shoes, no problem', 'Go to the beach', { area: 'Camps Bay' }],
+    ['event-chess-under-the-trees', 'Beginners play white', 'Bring a friend', { area: 'Gardens' }],
+    ['venue-casa-lumen', undefined, undefined, { area: 'Gardens' }],
+    ['event-winter-jazz-night', 'By candlelight', 'Get a seat', { area: 'Woodstock' }],
   ],
   Johannesburg: [
     ['venue-the-elevator', 'Up you go', 'See the view'],
@@ -31,12 +34,15 @@ const podcasts = [
 ];
 
 interface Topic {
-  title: string;
+  title?: string;
   shortTitle?: string;
   subtitle?: string;
   type: 'topic' | 'url' | 'event' | 'repeat-event' | 'venue' | 'offer';
   [field: string]: unknown;
 }
+
+/** Whoever lets the app find the position is "around me" there. */
+const aroundCapeTown = ['Cape Town', 'around me'];
 
 const topics: Topic[] = [
   {
@@ -76,19 +82,19 @@ const topics: Topic[] = [
     title: 'Somebody good plays tonight',
     type: 'event',
     itemId: 'event-piano-after-dark',
-    allowedCities: ['Cape Town'],
+    allowedCities: aroundCapeTown,
   },
   {
     title: 'Sunday on the pier',
     type: 'repeat-event',
     itemId: 'repeat-event-harbour-market',
-    allowedCities: ['Cape Town'],
+    allowedCities: aroundCapeTown,
   },
   {
     title: 'The table everybody talks about',
     type: 'venue',
     itemId: 'venue-otter-thistle',
-    allowedCities: ['Cape Town'],
+    allowedCities: aroundCapeTown,
     pinToTop: true,
   },
   {
@@ -105,6 +111,15 @@ const topics: Topic[] = [
     subCategory: 'Beach Bars',
     omittedCities: ['London', 'Johannesburg', 'Stellenbosch'],
   },
+  {
+    title: 'Two cocktails, one bill',
+    subtitle: 'At The Blue Room',
+    type: 'offer',
+    itemId: 'offer-two-cocktails-one-bill-venue-the-blue-room',
+    allowedCities: aroundCapeTown,
+  },
+  // Half written: it shows nowhere.
+  { type: 'topic', category: 'Nightlife' },
 ];
 
 export const records = {

@@ -24,3 +24,5 @@ export const cleo = demoUser(3, 'cleo', 'Cleo Arends');
 export const dora = demoUser(4, 'dora', 'Dora Venter');
 /** Has deleted the record. */
 export const dan = demoUser(5, 'dan', 'Dan Petersen');
+/** Has never been asked about the newsletter. */
+export const dina = demoUser(7, 'dina', 'Dina Solomons');

@@ -1,10 +1,10 @@
 import { daysAgo } from '../shared/demo-dates.ts';
-import { ann, ben, cleo, dan, dora, type DemoUser } from './demo-accounts.ts';
+import { ann, ben, cleo, dan, dina, dora, type DemoUser } from './demo-accounts.ts';
 import { people, personCalled } from './demo-people.ts';
 
 const password = 'zelk-demo';
 
-const named = [ann, ben, cleo, dora, dan].map(({ id, cognitoUsername, email, phone }) => ({
+const named = [ann, ben, cleo, dora, dan, dina].map(({ id, cognitoUsername, email, phone }) => ({
   id,
   username: cognitoUsername,
   password,
@@ -85,6 +85,7 @@ export const records = {
       allowNotifications: true,
       allowLocation: true,
       allowCalendar: true,
+      inMailingList: true,
       placesAddedToListCount: 14,
       points: 120,
       stripeCustomerId: 'cus_ann',
@@ -105,6 +106,7 @@ export const records = {
       termsSigned: false,
       emailSettings: { transactions: true, offers: false, loyaltyCard: true, eventInvites: false, marketing: false },
     }),
+    userRecord(dina, { city: 'Cape Town', categories: ['Coffee', 'Outdoors'], points: 40 }),
     { id: dan.id, status: 'DELETED', updatedAt: Date.parse(daysAgo(3)) },
     ...people,
   ],

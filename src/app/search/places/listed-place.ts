@@ -8,6 +8,8 @@ export interface ListedPlace extends Entity {
   canBook?: boolean;
   /** Addresses. */
   cardImages?: string[];
+  /** Its offers; `offers` holds the rewards. */
+  activeOffers?: { items: { id: string }[] } | null;
   /** The user has put it into the plan of a day. */
   addedToDayPlan?: boolean;
 }
