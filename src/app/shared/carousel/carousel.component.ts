@@ -5,15 +5,17 @@ import {
   ElementRef,
   ViewEncapsulation,
   afterNextRender,
+  afterRenderEffect,
   booleanAttribute,
   contentChildren,
   effect,
   inject,
   input,
   model,
+  untracked,
 } from '@angular/core';
 import Swiper from 'swiper';
-import { Autoplay, EffectFade, Keyboard } from 'swiper/modules';
+import { EffectFade, Keyboard } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
 import { isMotionReduced } from '../reduced-motion';
 
@@ -44,7 +46,7 @@ export class CarouselSlide {}
   `,
   styleUrl: './carousel.component.scss',
   encapsulation: ViewEncapsulation.None,
-  host: { class: 'swiper' },
+  host: { class: 'swiper', '(focusin)': 'follow($event)' },
 })
 export class Carousel {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -55,6 +57,8 @@ export class Carousel {
   readonly bullets = input(false, { transform: booleanAttribute });
   /** Costs next to nothing until it is touched: most cards of a long list never are. */
   readonly startOnTouch = input(false, { transform: booleanAttribute });
+  /** While the user is on another page nothing moves by itself; a whole slide awaits the return. */
+  readonly resting = input(false, { transform: booleanAttribute });
 
   protected readonly slides = contentChildren(CarouselSlide);
   private swiper?: Swiper;
@@ -65,22 +69,55 @@ export class Carousel {
       // Before the touch reaches the carousel itself, so that it counts already.
       this.element.addEventListener('pointerdown', () => this.start(), { capture: true, once: true });
     });
-    effect(() => {
+    // Slides may come and go around the one in front, which stays where it is.
+    afterRenderEffect(() => {
+      this.slides();
+      this.resting();
+      this.settle(untracked(this.index));
+    });
+    afterRenderEffect(() => {
       const index = this.index();
       if (this.swiper && this.swiper.realIndex !== index) this.swiper.slideTo(index);
+    });
+    effect((onCleanup) => {
+      this.index(); // each slide has its full time
+      const { autoplay, speed = 300 } = this.options();
+      if (!autoplay || this.resting() || isMotionReduced()) return;
+      const { delay = 3000 } = autoplay === true ? {} : autoplay;
+      const timer = setInterval(() => this.playOn(), delay + speed);
+      onCleanup(() => clearInterval(timer));
     });
     inject(DestroyRef).onDestroy(() => this.swiper?.destroy(true, false));
   }
 
   private start(): void {
-    const options = this.options();
     this.swiper = new Swiper(this.element, {
-      modules: [Autoplay, EffectFade, Keyboard],
-      observer: true, // slides may come later
+      modules: [EffectFade, Keyboard],
       initialSlide: this.index(),
-      ...options,
-      autoplay: !isMotionReduced() && options.autoplay,
+      ...this.options(),
       on: { slideChange: ({ realIndex }) => this.index.set(realIndex) },
     });
+  }
+
+  private settle(index: number): void {
+    this.swiper?.updateSize();
+    this.swiper?.updateSlides();
+    this.swiper?.checkOverflow();
+    this.swiper?.slideTo(index, 0);
+  }
+
+  /** After the last slide comes the first. Nothing moves under a finger, or away from who got there by keyboard. */
+  private playOn(): void {
+    const isHeld = this.swiper?.touchEventsData.isTouched || this.element.querySelector(':focus-visible');
+    if (document.hidden || isHeld) return;
+    this.index.update((index) => (index + 1) % (this.slides().length || 1));
+  }
+
+  /** Whoever goes from slide to slide by keyboard sees the one with the focus. */
+  protected follow(event: FocusEvent): void {
+    const target = event.target as Element;
+    if (!target.matches(':focus-visible')) return;
+    const slide = [...this.element.querySelectorAll('carousel-slide')].findIndex((each) => each.contains(target));
+    if (slide >= 0) this.index.set(slide);
   }
 }
