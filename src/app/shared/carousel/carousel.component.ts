@@ -18,6 +18,7 @@ import Swiper from 'swiper';
 import { EffectFade, Keyboard } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
 import { isMotionReduced } from '../reduced-motion';
+import { watchVisibility } from '../visibility';
 
 @Directive({ selector: 'carousel-slide', host: { class: 'swiper-slide' } })
 export class CarouselSlide {}
@@ -84,8 +85,16 @@ export class Carousel {
       const { autoplay, speed = 300 } = this.options();
       if (!autoplay || this.resting() || isMotionReduced()) return;
       const { delay = 3000 } = autoplay === true ? {} : autoplay;
-      const timer = setInterval(() => this.playOn(), delay + speed);
-      onCleanup(() => clearInterval(timer));
+      let timer: ReturnType<typeof setInterval> | undefined;
+      // A page that is left can't say so to its parts, and one below another page isn't told.
+      const stopWatching = watchVisibility(this.element, (inView) => {
+        clearInterval(timer);
+        if (inView) timer = setInterval(() => this.playOn(), delay + speed);
+      });
+      onCleanup(() => {
+        stopWatching();
+        clearInterval(timer);
+      });
     });
     inject(DestroyRef).onDestroy(() => this.swiper?.destroy(true, false));
   }
