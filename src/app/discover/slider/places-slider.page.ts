@@ -14,6 +14,7 @@ import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component'
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
+import { Mousewheel } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
 import { ZelkPlaceSliderCardComponent } from './place-card/place-slider-card.component';
 import type { SliderCardEvent } from './place-card/slider-card-event';
@@ -47,7 +48,13 @@ export class PlacesSliderPage {
 
   private readonly links = injectLater(() => import('./slider-links.service').then((m) => m.SliderLinksService));
 
-  protected readonly options: SwiperOptions = { direction: 'vertical', autoplay: { delay: 15_000 } };
+  protected readonly options: SwiperOptions = {
+    modules: [Mousewheel],
+    mousewheel: true,
+    direction: 'vertical',
+    longSwipesRatio: 0.2, // half a screen is a long way for a thumb
+    autoplay: { delay: 15_000 },
+  };
 
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
