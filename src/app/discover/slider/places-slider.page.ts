@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -9,7 +9,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { placesTabParams } from 'app/places/list/places-tab-params';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
-import { NoCardsComponent } from 'app/shared/cards/no-cards.component';
+import { NoCardsComponent, type WayOut } from 'app/shared/cards/no-cards.component';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -55,6 +55,10 @@ export class PlacesSliderPage {
     longSwipesRatio: 0.2, // half a screen is a long way for a thumb
     autoplay: { delay: 15_000 },
   };
+
+  protected readonly waysOut = computed((): WayOut[] =>
+    this.list.isTrending() ? [] : [{ label: 'Clear all filters', take: () => this.list.resetFilters() }],
+  );
 
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {

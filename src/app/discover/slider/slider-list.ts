@@ -4,6 +4,7 @@ import { slot } from 'app/core/store/slot';
 import type { ActiveCity } from 'app/location/city.model';
 import { clearFilters, isPlain } from 'app/places/chosen-filters';
 import { CityPlaceList } from 'app/places/list/city-place-list';
+import type { PlacesTabParams } from 'app/places/list/places-tab-params';
 import { everything } from 'app/places/map/map.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
@@ -37,6 +38,11 @@ export class SliderList extends CityPlaceList {
 
   selectTopic(topic: Topic): void {
     this.change((search) => searchForTopic(search, topic));
+  }
+
+  /** An address that asks for nothing means "Trending". */
+  protected override searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
+    return Object.values(params).some(Boolean) ? super.searchByParams(search, params) : clearFilters(search);
   }
 
   protected override readonly request: PlacesService['searchForPlaces'] = (inputs, sort) => {

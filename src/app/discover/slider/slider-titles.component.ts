@@ -29,10 +29,11 @@ export class SliderTitlesComponent {
     afterRenderEffect((onCleanup) => {
       this.list.topics();
       this.list.topic();
-      const title = row.querySelector<HTMLElement>('[aria-pressed=true]');
-      const center = () => (row.scrollLeft = title!.offsetLeft + (title!.offsetWidth - row.clientWidth) / 2);
+      const title = row.querySelector<HTMLElement>('[aria-pressed=true], :last-child')!;
       // A page that is still hidden can't scroll.
-      if (title) onCleanup(whenVisible(row, center));
+      onCleanup(
+        whenVisible(row, () => (row.scrollLeft = title.offsetLeft + (title.offsetWidth - row.clientWidth) / 2)),
+      );
     });
   }
 }

@@ -36,11 +36,15 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     const isFirst = !this.currentParams;
     // The same point may be asked for again.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
-    this.update((search) => searchByParams(search, params));
+    this.update((search) => this.searchByParams(search, params));
 
     if (isFirst) this.start(params);
     else if (params.preloadVenues) this.begin();
     else this.searchAnew();
+  }
+
+  protected searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
+    return searchByParams(search, params);
   }
 
   /** The user's own choice; what other screens asked for before may be asked for again. */
