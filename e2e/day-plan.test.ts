@@ -21,8 +21,8 @@ test('a planned day is put in order, shortened and kept', async () => {
   const { page } = app;
   const planned = () => page.evaluate(`store.getObject('day-plan-list')?.map(({ title }) => title)`);
 
-  await page.goto('/tabs?user=ann');
-  await page.getByText('Cape Town').waitFor();
+  await page.goto('/tabs/tabs/places?user=ann');
+  await page.locator('place-card').first().waitFor();
   await page.evaluate(`store.setKey('planning-day-active', true)`);
   await page.getByRole('button', { name: 'Add venues to your day plan...' }).waitFor();
   await page.evaluate(
@@ -50,29 +50,45 @@ test('a planned day is put in order, shortened and kept', async () => {
   deepEqual(await planned(), undefined);
 });
 
-test('a finished plan becomes a list of the user, in its order and with all places', async () => {
+test('places planned on their cards and pages become a list of the user, in their order', async () => {
   const { page, backend } = app;
-  const places = ['the-blue-room', 'salt-ember', 'marigold-kitchen'].map((name) => ({
-    id: `venue-${name}`,
-    title: name,
-  }));
+  const cards = page.locator('place-card');
+  const addTo = (card: Locator) => card.getByRole('button', { name: 'Add To Plan' });
+  const plan = () => page.evaluate(`store.setKey('planning-day-active', true)`);
 
-  await page.goto('/tabs?user=ann');
-  await page.getByText('Cape Town').waitFor();
-  await page.evaluate(`store.setKey('planning-day-active', true)`);
-  await page.evaluate(`store.setObject('day-plan-list', ${JSON.stringify(places)})`);
-  const finish = async () => {
-    await page.getByRole('button', { name: 'Done' }).click();
-    await page.getByPlaceholder('List name...').fill('Saturday with Sam');
-    await page.getByRole('button', { name: 'Ok' }).click();
-  };
+  await page.goto('/tabs/tabs/places?user=ann');
+  await cards.first().waitFor();
+  await plan();
+  await addTo(cards.first()).click();
+  await page.getByRole('button', { name: '1 place' }).waitFor();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+
+  // A new plan starts from nothing.
+  await plan();
+  await cards.nth(1).getByRole('heading').click();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.getByRole('button', { name: '1 place' }).waitFor();
+  await addTo(cards.nth(1)).waitFor({ state: 'detached' });
+  await addTo(cards.first()).click();
+  await page.getByRole('button', { name: '2 places' }).waitFor();
+  const planned = (await page.evaluate(`store.getObject('day-plan-list')`)) as { id: string; title: string }[];
 
   await app.troubleNext('createPlaceCollectionEntity', { answer: 'error' });
-  await finish();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByPlaceholder('List name...').fill('Saturday with Sam');
+  await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByText('Something went wrong creating your plan!').waitFor();
-  await finish();
-  await page.waitForURL(/user-saved-places\?id=/);
+  // The title is still there.
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
 
+  const list = page.locator('user-saved-places');
+  await list.getByRole('heading', { name: planned[0].title }).waitFor();
+  await list.getByText('Saturday with Sam').first().waitFor();
+  deepEqual(
+    await list.locator('h2').allTextContents(),
+    planned.map(({ title }) => title),
+  );
   const id = new URL(page.url()).searchParams.get('id');
   const entries = await storedRecords(backend, 'PlaceCollectionEntity');
   deepEqual(
@@ -80,6 +96,6 @@ test('a finished plan becomes a list of the user, in its order and with all plac
       .filter(({ listId }) => listId === id)
       .sort((a, b) => a.orderIndex - b.orderIndex)
       .map(({ entityId }) => entityId),
-    places.map((place) => place.id),
+    planned.map((place) => place.id),
   );
 });

@@ -7,6 +7,7 @@ import {
   createPlaceCollectionEntityMutation,
   createPlaceCollectionMutation,
   createUserWishListLinkMutation,
+  getListQuery,
 } from 'app/api/documents/lists';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
@@ -28,12 +29,22 @@ export class UserPlacesListService extends ApiService {
   private readonly alerts = inject(AlertController);
   private readonly navigation = inject(NavController);
   private readonly drafts = new Drafts();
+  /** Of the plan that could not be saved yet. */
+  private planTitle = '';
+
+  /** A list with its first places in their order; null when there is none. */
+  async getListById(id: string): Promise<PlaceCollection | null | ErrorType> {
+    const list = await this.ask<PlaceCollection | null>(getListQuery, { id }, 'getPlaceCollection');
+    if (!list || isFailure(list) || !list.collectionLink) return list;
+    const items = list.collectionLink.items.toSorted((a, b) => (a.orderIndex ?? 0) - (b.orderIndex ?? 0));
+    return { ...list, collectionLink: { ...list.collectionLink, items } };
+  }
 
   /** Asks for the title of a list; null when the user cancels. */
-  async createListPrompt(): Promise<{ title: string } | null> {
+  async createListPrompt(value = ''): Promise<{ title: string } | null> {
     const alert = await this.alerts.create({
       header: 'Create A Plan Title',
-      inputs: [{ name: 'title', placeholder: 'List name...' }],
+      inputs: [{ name: 'title', placeholder: 'List name...', value }],
       buttons: [{ text: 'Cancel', role: 'cancel' }, 'Ok'],
       backdropDismiss: false,
     });
@@ -54,15 +65,17 @@ export class UserPlacesListService extends ApiService {
 
   /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
   async createDayPlan(): Promise<boolean> {
-    const answer = await this.createListPrompt();
-    if (!answer?.title) return false;
+    const title = (await this.createListPrompt(this.planTitle))?.title.trim();
+    if (!title) return false;
+    this.planTitle = title;
     await this.feedback.showLoading('Creating your day plan...');
-    const link = await this.listOfPlan(answer.title);
+    const link = await this.listOfPlan(title);
     await this.feedback.hideLoading();
     if (!link) {
       void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
       return false;
     }
+    this.planTitle = '';
     this.store.addToList('userPlacesLists', link, true);
     this.store.setKey('planning-day-active', false);
     this.store.setObject('day-plan-list', null);

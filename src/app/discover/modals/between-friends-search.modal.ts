@@ -1,6 +1,16 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import type { City, CityArea } from 'app/api/models/city';
+import { preferences } from 'app/core/device/preferences';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { UserPosition } from 'app/location/city.model';
+import { GeolocationService } from 'app/location/geolocation.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
+import { CategoryType, categoriesToChoose } from 'app/search/categories/category-type';
+import { named } from 'app/search/search-filter-modal/filter-options';
+import { FilterSection } from 'app/search/search-filter-modal/filter-section.component';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
 
 export interface BetweenFriendsResult {
   locations: (City | CityArea)[] | null;
@@ -9,6 +19,62 @@ export interface BetweenFriendsResult {
   category?: string;
 }
 
+const introRead = 'between-friends';
+
 /** Asks where the user's friends are. Answers a `BetweenFriendsResult`. */
-@Component({ selector: 'between-friends-search-modal', template: '' })
-export class BetweenFriendsSearchModalComponent {}
+@Component({
+  selector: 'between-friends-search-modal',
+  imports: [SharedModule, ModalHeader, FilterSection],
+  templateUrl: './between-friends-search.modal.html',
+  styleUrls: ['./guide.scss', './between-friends-search.modal.scss'],
+})
+export class BetweenFriendsSearchModalComponent {
+  private readonly feedback = inject(FeedbackService);
+  private readonly geolocation = inject(GeolocationService);
+
+  /** Nothing until it is known whether the user has read it before. */
+  protected readonly showIntro = signal<boolean | undefined>(undefined);
+  protected readonly locations = signal<(City | CityArea)[]>([]);
+  protected readonly location = signal<UserPosition | undefined>(undefined);
+  protected readonly locationLoaded = signal(false);
+
+  private readonly categories = toSignal(inject(CategoriesService).categories$, { initialValue: [] });
+  protected readonly categoryOptions = computed(() =>
+    named(categoriesToChoose(this.categories(), CategoryType.ENTITY).map(({ title }) => title!)),
+  );
+  protected readonly selectedCategory = signal<string | undefined>(undefined);
+
+  constructor() {
+    void this.start();
+  }
+
+  protected search(): void {
+    if (this.showIntro()) {
+      this.showIntro.set(false);
+      void preferences.set(introRead, 'true');
+      return;
+    }
+    const result: BetweenFriendsResult = {
+      locations: this.locations().length ? this.locations() : null,
+      userLocation: this.location(),
+      category: this.selectedCategory(),
+    };
+    void this.feedback.closeModal(result);
+  }
+
+  protected async addLocation(): Promise<void> {
+    const properties = { multipleChoice: true, hideLocation: true };
+    const chosen = await this.feedback.openModal<(City | CityArea)[]>('locations-list', properties);
+    if (chosen?.length) this.locations.set(chosen);
+  }
+
+  protected removeLocation(index: number): void {
+    this.locations.update((places) => places.filter((_, i) => i !== index));
+  }
+
+  private async start(): Promise<void> {
+    this.showIntro.set(!(await preferences.get(introRead)));
+    this.location.set(await this.geolocation.getCurrentPosition(false, true));
+    this.locationLoaded.set(true);
+  }
+}

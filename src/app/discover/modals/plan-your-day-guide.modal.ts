@@ -1,5 +1,43 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { isNotNull } from 'app/core/is-not-null';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { filter } from 'rxjs';
 
 /** Explains day planning. Answers true when the user can begin. */
-@Component({ selector: 'plan-your-day-guide', template: '' })
-export class PlanYourDayGuideComponent {}
+@Component({
+  selector: 'plan-your-day-guide',
+  imports: [SharedModule, ModalHeader],
+  template: `
+    <modal-header />
+    <ion-content>
+      <div class="guide">
+        <img [src]="'plan' | placeholderImg" alt="" />
+        <h1>{{ 'DISCOVER.MODALS.PLAN_TOUR_DAY.title' | translate }}</h1>
+        <p>{{ 'DISCOVER.MODALS.PLAN_TOUR_DAY.para1' | translate }}</p>
+        <p>{{ 'DISCOVER.MODALS.PLAN_TOUR_DAY.para2' | translate }}</p>
+        <p>{{ 'DISCOVER.MODALS.PLAN_TOUR_DAY.para3' | translate }}</p>
+      </div>
+    </ion-content>
+    <ion-footer class="ion-no-border button-footer">
+      <ion-button expand="block" color="dark" (click)="start()">
+        {{ 'DISCOVER.MODALS.PLAN_TOUR_DAY.' + (isAuthed() ? 'planADay' : 'signUp') | translate }}
+      </ion-button>
+    </ion-footer>
+  `,
+  styleUrl: './guide.scss',
+})
+export class PlanYourDayGuideComponent {
+  private readonly feedback = inject(FeedbackService);
+
+  protected readonly isAuthed = toSignal(inject(StoreService).key$('authenticated').pipe(filter(isNotNull)));
+
+  protected start(): void {
+    const canPlan = !!this.isAuthed();
+    if (!canPlan) void this.feedback.showToast('Sign up or login to create a day plan...', { duration: 3000 });
+    void this.feedback.closeModal(canPlan);
+  }
+}

@@ -89,7 +89,8 @@ export class EventsPage {
   }
 
   protected async followLink(action: EventCardAction, event: ListedEvent): Promise<void> {
-    (await this.links()).onEventCardAction(action, event);
+    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
+    links?.onEventCardAction(action, event);
   }
 
   protected goToEvent({ id, type }: ListedEvent): void {

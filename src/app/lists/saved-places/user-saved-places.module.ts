@@ -1,6 +1,13 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { UserSavedPlacesPage } from './user-saved-places.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'List' } }])] })
+@NgModule({
+  imports: [
+    RouterModule.forChild([
+      { path: '', component: UserSavedPlacesPage },
+      { path: ':id', component: UserSavedPlacesPage },
+    ]),
+  ],
+})
 export class UserSavedPlacesPageModule {}

@@ -119,7 +119,8 @@ export class PlacesPage {
   }
 
   protected async followLink(link: PlaceCardEvent, place: ListedPlace): Promise<void> {
-    (await this.links()).onPlaceCardEvent(link, place);
+    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
+    links?.onPlaceCardEvent(link, place);
   }
 
   protected goToPage(place: ListedPlace): void {

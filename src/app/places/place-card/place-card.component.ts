@@ -1,7 +1,10 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { now } from 'app/core/clock';
 import { hasModal } from 'app/core/modals';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
+import type { PlannedPlace } from 'app/lists/user-places-list.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { cardMedia, defaultPicture } from 'app/search/places/card-media';
 import type { ListedPlace } from 'app/search/places/listed-place';
@@ -15,6 +18,8 @@ import { DistanceToPipe } from '../distance-to.pipe';
 import type { PlaceCardEvent } from './place-card-event';
 
 const picturesPerCard = 3;
+/** In milliseconds. */
+const doubleTap = 350;
 
 /** A venue in the list of venues; a tap beside its quick links is left to the list. */
 @Component({
@@ -30,6 +35,10 @@ export class PlaceCardComponent {
   readonly planningDayActive = input(false);
 
   readonly placeEvent = output<PlaceCardEvent>();
+
+  private readonly plan = slot<PlannedPlace[] | null>(inject(StoreService).object$('day-plan-list'));
+  protected readonly isPlanned = computed(() => this.plan()?.some(({ id }) => id === this.place().id));
+  private plannedAt = -Infinity;
 
   protected readonly media = computed(() => cardMedia(this.place()));
   protected readonly slides = computed(() => this.media().items.slice(0, picturesPerCard));
@@ -59,8 +68,9 @@ export class PlaceCardComponent {
 
   protected choose(tap: Event, event: PlaceCardEvent): void {
     tap.stopPropagation();
-    // Noted on the record, since the card itself goes when it is scrolled out of sight.
-    if (event === 'DAY_PLAN') this.place().addedToDayPlan = true;
+    // Once a place is planned, the other links move up under the finger.
+    if (tap.timeStamp - this.plannedAt < doubleTap) return;
+    if (event === 'DAY_PLAN') this.plannedAt = tap.timeStamp;
     this.placeEvent.emit(event);
   }
 }

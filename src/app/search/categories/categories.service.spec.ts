@@ -69,11 +69,14 @@ describe('CategoriesService', () => {
     expect(shown()).toEqual(['Drinks']);
   });
 
-  it('tries again with the next city when there are no saved ones either', async () => {
+  it.each([
+    ['city', () => store.setObject('city', { title: 'Cape Town' })],
+    ['connection', () => [true, false].forEach((isOffline) => store.setKey('isOffline', isOffline))],
+  ])('tries again with the next %s when there are no saved ones either', async (_, change) => {
     send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
     await service.getCategories();
     answer(drinks);
-    store.setObject('city', { title: 'Cape Town' });
+    change();
     await vi.waitFor(() => expect(shown()).toEqual(['Drinks']));
   });
 

@@ -6,6 +6,7 @@ import type { Categories, CategoriesReply, SubCategory } from 'app/api/models/ca
 import type { PagedList } from 'app/api/models/paged-list';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { injectRetry } from 'app/core/network/retry';
 import { deepCopy } from 'app/core/store/deep-copy';
 import { StoreService } from 'app/core/store/store.service';
 import { isWebPlace } from 'app/location/city.model';
@@ -21,6 +22,7 @@ export class CategoriesService extends ApiService {
 
   private readonly all = new BehaviorSubject<Categories[] | null>(null);
   private loading?: Promise<void>;
+  private readonly retryLater = injectRetry(() => this.getCategories());
 
   /** Of every city. */
   readonly allCategories$ = this.all.pipe(filter(isNotNull));
@@ -36,7 +38,7 @@ export class CategoriesService extends ApiService {
     combineLatest([this.allCategories$, city$]).subscribe(([categories, city]) =>
       this.store.setObject('categories', categoriesInCity(categories, city)),
     );
-    // If the start had no connection, we try again whenever the city changes.
+    // If the start had no answer, we also try again whenever the city changes.
     city$.pipe(filter(isNotNull)).subscribe(() => void this.getCategories());
   }
 
@@ -84,6 +86,7 @@ export class CategoriesService extends ApiService {
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('allCategories', 'object'));
     this.store.setObject('allCategories', saved ?? []);
     if (saved) this.all.next(saved);
+    else this.retryLater();
   }
 
   private prepare<T extends SubCategory<string>>(category: T) {

@@ -10,8 +10,6 @@ export interface ListedPlace extends Entity {
   cardImages?: string[];
   /** Its offers; `offers` holds the rewards. */
   activeOffers?: { items: { id: string }[] } | null;
-  /** The user has put it into the plan of a day. */
-  addedToDayPlan?: boolean;
 }
 
 /** `categoryImage` gives the picture key of a category, which stands in for a venue without pictures. */

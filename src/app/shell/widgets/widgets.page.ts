@@ -1,5 +1,6 @@
 import { Component, ViewEncapsulation } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
+import { DiscoverDemo } from './discover.demo';
 import { FiltersDemo } from './filters.demo';
 import { MediaDemo } from './media.demo';
 import { ModalsDemo } from './modals.demo';
@@ -10,7 +11,7 @@ import { VenueDemo } from './venue.demo';
 /** Every shared widget with demo data, for those who build screens. */
 @Component({
   selector: 'widgets-page',
-  imports: [SharedModule, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, StatesDemo, VenueDemo],
+  imports: [SharedModule, DiscoverDemo, FiltersDemo, MediaDemo, ModalsDemo, SearchDemo, StatesDemo, VenueDemo],
   template: `
     <ion-header>
       <ion-toolbar><ion-title>Widgets</ion-title></ion-toolbar>
@@ -22,6 +23,7 @@ import { VenueDemo } from './venue.demo';
         <modals-demo />
         <search-demo />
         <filters-demo />
+        <discover-demo />
         @defer (on viewport) {
           <venue-demo />
         } @placeholder {

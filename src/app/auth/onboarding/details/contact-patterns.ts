@@ -1,3 +1,5 @@
+import { environment } from 'environments/environment';
+
 const longestPhoneNumber = 16;
 const separator = String.raw`[-. \\/]`;
 const phonePattern = new RegExp(
@@ -23,3 +25,6 @@ const emailPattern = new RegExp(
 export const isPhoneNumber = (text: string) => text.length <= longestPhoneNumber && phonePattern.test(text);
 
 export const isEmail = (text: string) => emailPattern.test(text);
+
+/** One that "Sign in with Apple" gives out in place of the user's own. */
+export const isRelayAddress = (address: string) => address.endsWith(`@${environment.apple.relayDomain}`);

@@ -8,10 +8,9 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { environment } from 'environments/environment';
 import { OnboardingService } from '../onboarding.service';
 import { StepComponent } from '../step.component';
-import { isEmail, isPhoneNumber } from './contact-patterns';
+import { isEmail, isPhoneNumber, isRelayAddress } from './contact-patterns';
 
 type Field = 'firstName' | 'lastName' | 'email' | 'phone';
 
@@ -58,7 +57,7 @@ export class CreateUserConfirmationPage {
 
   constructor() {
     const email = this.profile?.email;
-    if (email?.endsWith(`@${environment.apple.relayDomain}`)) void this.useRelayAddress(email);
+    if (email && isRelayAddress(email)) void this.useRelayAddress(email);
     else if (email) {
       this.userForm.email.set(email);
       this.showEmailInput.set(false);

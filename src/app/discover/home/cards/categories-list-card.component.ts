@@ -1,5 +1,65 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Categories } from 'app/api/models/categories';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { CategoryType } from 'app/search/categories/category-type';
+import type { CategoryChoice } from 'app/search/category-search/category-choice';
+import { SharedModule } from 'app/shared/shared.module';
+import { CardHeadingComponent } from './card-heading.component';
+import { filtersOf, hasParts, pinnedCategories, typeOfCategory } from './pinned-categories';
 
-/** The categories that the home tab shows as pictures. */
-@Component({ selector: 'categories-list-card', template: '' })
-export class CategoriesListCardComponent {}
+/** The categories that the home tab shows as pictures. They lead to the places or the events tab. */
+@Component({
+  selector: 'categories-list-card',
+  imports: [SharedModule, CardHeadingComponent],
+  templateUrl: './categories-list-card.component.html',
+  styleUrl: './categories-list-card.component.scss',
+})
+export class CategoriesListCardComponent {
+  private readonly feedback = inject(FeedbackService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly navigation = inject(NavController);
+
+  private readonly categories = slot(inject(StoreService).object$('categories'));
+  protected readonly tiles = computed(() => {
+    const categories = this.categories();
+    return categories && pinnedCategories(categories);
+  });
+
+  /** Until the first tap has led somewhere, others do nothing. */
+  private isOpening = false;
+
+  protected async goToCategory(category: Categories): Promise<void> {
+    if (this.isOpening) return;
+    this.analytics.trackEvent('Discover Category', { category: category.title });
+    if (hasParts(category)) await this.openCategoriesModal(category);
+    else await this.once(() => this.openTab(typeOfCategory(category), { categories: [category.title!] }));
+  }
+
+  /** Asks for a part of the category, or for any category of venues. */
+  protected openCategoriesModal(category?: Categories): Promise<void> {
+    return this.once(async () => {
+      const type = category ? typeOfCategory(category) : CategoryType.ENTITY;
+      const inputs = { type, currentCategory: category?.title, showSubCategories: !!category, hideBack: true };
+      const choice = await this.feedback.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal');
+      if (!choice) return;
+      await this.openTab(type, choice);
+      const { category: chosen = null, subCategory = null } = filtersOf(choice);
+      this.analytics.trackEvent('Discover Category', { category: chosen, subCategory });
+    });
+  }
+
+  private async openTab(type: CategoryType, choice: CategoryChoice): Promise<void> {
+    const tab = type === CategoryType.EVENT ? 'events' : 'places';
+    await this.navigation.navigateForward(['tabs', 'tabs', tab], { queryParams: filtersOf(choice) });
+  }
+
+  private async once(open: () => Promise<void>): Promise<void> {
+    if (this.isOpening) return;
+    this.isOpening = true;
+    await open().finally(() => (this.isOpening = false));
+  }
+}

@@ -1,11 +1,26 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
+import { mdiMessagePlusOutline } from '@mdi/js';
+import { drawnIcon } from 'app/shared/drawn-icon';
+import { SharedModule } from 'app/shared/shared.module';
 
-/** Asks which venue is missing. */
-@Component({ selector: 'recommend-card', template: '' })
+/** Asks which venue is missing, as a card, as a row, or as both. */
+@Component({
+  selector: 'recommend-card',
+  imports: [SharedModule],
+  templateUrl: './recommend-card.component.html',
+  styleUrl: './recommend-card.component.scss',
+})
 export class RecommendCardComponent {
   readonly showCard = input(true, { transform: booleanAttribute });
   readonly showItem = input(false, { transform: booleanAttribute });
+  /** The row has a telescope in place of the speech bubble. */
   readonly showAltIcon = input(false, { transform: booleanAttribute });
 
   readonly openModalAction = output();
+
+  protected readonly speechBubble = drawnIcon(mdiMessagePlusOutline);
+
+  protected openModal(): void {
+    this.openModalAction.emit();
+  }
 }

@@ -1,11 +1,70 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
+import { hasModal } from 'app/core/modals';
 import type { ActiveCity } from 'app/location/city.model';
+import { SharedModule } from 'app/shared/shared.module';
+import { CardHeadingComponent } from './card-heading.component';
+import { popularSearches } from './popular-searches';
 import type { SearchKeyword } from './search-keyword';
 
 /** The popular searches. */
-@Component({ selector: 'search-card-list', template: '' })
+@Component({
+  selector: 'search-card-list',
+  imports: [SharedModule, CardHeadingComponent],
+  template: `
+    <card-heading
+      [subtitle]="'DISCOVER.COMPONENTS.SEARCH_CARD.subtitle' | translate"
+      [title]="'DISCOVER.COMPONENTS.SEARCH_CARD.title' | translate"
+    />
+    <ion-list class="raised">
+      @for (search of searches(); track search.keyword) {
+        <ion-item
+          button
+          [detail]="false"
+          [lines]="search.keyword === 'share' || $last ? 'none' : 'inset'"
+          (click)="searchBy(search.keyword)"
+        >
+          <ion-icon slot="start" [name]="search.icon" aria-hidden="true" />
+          <ion-label class="ion-text-wrap">
+            <strong>{{ search.title | translate }}</strong>
+            <p>{{ search.text | translate }}</p>
+          </ion-label>
+        </ion-item>
+      }
+    </ion-list>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    ion-list {
+      overflow: hidden;
+      padding: var(--zelk-space-1) 0;
+    }
+
+    ion-item {
+      --background: transparent;
+    }
+
+    ion-icon {
+      padding: 10px;
+      border-radius: var(--zelk-radius-small);
+      background: rgba(var(--ion-color-tertiary-rgb), 0.12);
+      color: var(--ion-color-tertiary);
+      font-size: 22px;
+    }
+  `,
+})
 export class SearchCardListComponent {
   readonly currentCity = input<ActiveCity | null>();
+  /** Searches whose modal isn't there are not offered. */
+  readonly hasModal = input(hasModal);
 
   readonly searchByEvent = output<SearchKeyword>();
+
+  protected readonly searches = computed(() => popularSearches(this.currentCity(), this.hasModal()));
+
+  protected searchBy(keyword: SearchKeyword): void {
+    this.searchByEvent.emit(keyword);
+  }
 }

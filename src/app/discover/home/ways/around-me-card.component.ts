@@ -1,5 +1,28 @@
 import { Component } from '@angular/core';
 
 /** A map that leads to the places around the user; the page handles the tap. */
-@Component({ selector: 'around-me-card', template: '' })
+@Component({
+  selector: 'around-me-card',
+  template: `
+    <button type="button" class="raised">
+      <picture>
+        <source media="(prefers-color-scheme: dark)" srcset="assets/image/map-wide-dark.png" />
+        <img src="assets/image/map-wide.png" alt="" />
+      </picture>
+      Around me
+    </button>
+  `,
+  styleUrl: './way.scss',
+  styles: `
+    button {
+      gap: var(--zelk-space-3);
+      width: 100%;
+    }
+
+    picture {
+      width: 100%;
+      aspect-ratio: 895 / 350;
+    }
+  `,
+})
 export class AroundMeCardComponent {}

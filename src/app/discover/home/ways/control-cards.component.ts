@@ -1,16 +1,66 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output } from '@angular/core';
 import type { ActiveCity } from 'app/location/city.model';
 
 export interface ControlPanel {
   title: string;
   /** Where a tap leads. */
   page: string;
+  /** The name of its pictures: one that moves, and a still one. */
+  picture: string;
+}
+
+const places = { title: 'Places', page: 'tabs/tabs/places', picture: 'places' };
+const events = { title: 'Events', page: 'tabs/tabs/events', picture: 'events' };
+const zodavur = { title: 'Zodavur', page: 'zodavur', picture: 'zodavur' };
+
+/** A city without a configuration has events, too. */
+export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPanel[] {
+  return !city?.config || city.config.events ? [places, events, zodavur] : [places, zodavur];
 }
 
 /** The ways to the places, the events and the influencers of a city. */
-@Component({ selector: 'control-cards', template: '' })
+@Component({
+  selector: 'control-cards',
+  template: `
+    @for (panel of panels(); track panel.title) {
+      <button type="button" class="raised" (click)="selected.emit(panel)">
+        <picture>
+          <source
+            media="(prefers-reduced-motion) and (prefers-color-scheme: dark)"
+            [srcset]="'assets/vectors/dark/' + panel.picture + '.svg'"
+          />
+          <source media="(prefers-reduced-motion)" [srcset]="'assets/vectors/' + panel.picture + '.svg'" />
+          <source media="(prefers-color-scheme: dark)" [srcset]="'assets/gif/' + panel.picture + '-dark.gif'" />
+          <img [src]="'assets/gif/' + panel.picture + '-light.gif'" alt="" />
+        </picture>
+        {{ panel.title }}
+      </button>
+    }
+  `,
+  styleUrl: './way.scss',
+  styles: `
+    :host {
+      display: flex;
+      /* Large text needs more than a third of the row. */
+      flex-wrap: wrap;
+      gap: var(--zelk-space-2);
+    }
+
+    button {
+      flex: 1 1 4.25rem;
+      padding-top: var(--zelk-space-2);
+    }
+
+    picture {
+      width: 72px;
+      height: 72px;
+    }
+  `,
+})
 export class ControlCardsComponent {
   readonly city = input<ActiveCity | null>();
 
   readonly selected = output<ControlPanel>();
+
+  protected readonly panels = computed(() => controlPanelsOf(this.city()));
 }

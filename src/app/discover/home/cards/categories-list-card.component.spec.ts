@@ -1,0 +1,88 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Categories } from 'app/api/models/categories';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { setIcons } from 'app/core/icons';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { CategoryChoice } from 'app/search/category-search/category-choice';
+import { ImageCacheService } from 'app/shared/media/image-cache.service';
+import { CategoriesListCardComponent } from './categories-list-card.component';
+
+const pinned = (title: string, type: string, ...parts: string[]): Categories => ({
+  id: title,
+  title,
+  type,
+  pinToDiscover: true,
+  subCategories: parts.map((part) => ({ title: part })),
+});
+
+describe('the categories on the home tab', () => {
+  const openModal = vi.fn();
+  const navigateForward = vi.fn();
+  const trackEvent = vi.fn();
+  let fixture: ComponentFixture<CategoriesListCardComponent>;
+
+  const button = (text: string) =>
+    [...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('button, ion-button')].find((element) =>
+      element.textContent.includes(text),
+    )!;
+
+  beforeAll(setIcons);
+
+  beforeEach(async () => {
+    vi.resetAllMocks();
+    navigateForward.mockResolvedValue(true);
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: FeedbackService, useValue: { openModal } },
+        { provide: NavController, useValue: { navigateForward } },
+        { provide: ImageCacheService, useValue: { load: () => Promise.resolve(null) } },
+        { provide: AnalyticsService, useValue: { trackEvent } },
+      ],
+    });
+    TestBed.inject(StoreService).setObject('categories', [
+      pinned('Drinks', 'ENTITY', 'Gin Bars'),
+      pinned('Wine Farms', 'ENTITY_ADMIN'),
+      pinned('Live Music', 'EVENT', 'Jazz'),
+      pinned('Festivals', 'EVENT_ADMIN'),
+    ]);
+    fixture = TestBed.createComponent(CategoriesListCardComponent);
+    await fixture.whenStable();
+  });
+
+  it.each<[string, string | null, CategoryChoice | undefined, string | null, object, object[]]>([
+    ['Wine Farms', null, undefined, 'places', { category: 'Wine Farms' }, [{ category: 'Wine Farms' }]],
+    ['Festivals', null, undefined, 'events', { category: 'Festivals' }, [{ category: 'Festivals' }]],
+    [
+      'Drinks',
+      'ENTITY',
+      { categories: ['Drinks'] },
+      'places',
+      { category: 'Drinks' },
+      [{ category: 'Drinks' }, { category: 'Drinks', subCategory: null }],
+    ],
+    [
+      'Live Music',
+      'EVENT',
+      { categories: ['Live Music'], subCategories: ['Jazz'] },
+      'events',
+      { category: 'Live Music', subCategory: 'Jazz' },
+      [{ category: 'Live Music' }, { category: 'Live Music', subCategory: 'Jazz' }],
+    ],
+    ['Drinks', 'ENTITY', undefined, null, {}, [{ category: 'Drinks' }]],
+    ['see_all', 'ENTITY', 'All', 'places', {}, [{ category: null, subCategory: null }]],
+  ])(
+    'lead by a double tap on %s, the categories of %s and the choice %j to %s with %j',
+    async (text, type, choice, tab, queryParams, counted) => {
+      openModal.mockResolvedValue(choice);
+      button(text).click();
+      button(text).click();
+      await vi.waitFor(() => expect(trackEvent.mock.calls.map(([, properties]) => properties)).toEqual(counted));
+      expect(openModal.mock.calls.map(([, inputs]) => inputs.type)).toEqual(type ? [type] : []);
+      expect(navigateForward.mock.calls).toEqual(tab ? [[['tabs', 'tabs', tab], { queryParams }]] : []);
+    },
+  );
+});

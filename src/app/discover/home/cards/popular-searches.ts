@@ -1,0 +1,57 @@
+import type { ActiveCity } from 'app/location/city.model';
+import type { SearchKeyword } from './search-keyword';
+
+interface PopularSearch {
+  keyword: SearchKeyword;
+  icon: string;
+  title: string;
+  text: string;
+  /** Opens this one, and isn't offered without it. */
+  modal?: string;
+}
+
+const searches: PopularSearch[] = [
+  {
+    keyword: 'share',
+    icon: 'qr-code-outline',
+    title: 'Share to earn',
+    text: 'If your invited friends become Zodavur, then you can unlock Zelk Perks!',
+    modal: 'share-signup-modal',
+  },
+  {
+    keyword: 'random',
+    icon: 'rocket-outline',
+    title: 'Lucky dip',
+    text: 'DISCOVER.COMPONENTS.SEARCH_CARD.shuffleSub',
+  },
+  {
+    keyword: 'between-friends',
+    icon: 'people-outline',
+    title: 'DISCOVER.COMPONENTS.SEARCH_CARD.betweenFriends',
+    text: 'DISCOVER.COMPONENTS.SEARCH_CARD.betweenFriendsSub',
+  },
+  {
+    keyword: 'day-plan',
+    icon: 'document-text-outline',
+    title: 'DISCOVER.COMPONENTS.SEARCH_CARD.planDay',
+    text: 'DISCOVER.COMPONENTS.SEARCH_CARD.planDaySub',
+  },
+  {
+    keyword: 'venue-criteria',
+    icon: 'checkmark-circle-outline',
+    title: 'DISCOVER.COMPONENTS.SEARCH_CARD.zelkVenueTitle',
+    text: 'DISCOVER.COMPONENTS.SEARCH_CARD.zelkVenueMessage',
+    modal: 'zelk-venue-criteria',
+  },
+];
+
+/** What the home tab offers in a city. Friends are only brought together in and around London. */
+export function popularSearches(
+  city: ActiveCity | null | undefined,
+  hasModal: (selector: string) => boolean,
+): PopularSearch[] {
+  const isLondon = city?.title === 'London' || (!!city && 'nearestCity' in city && city.nearestCity === 'London');
+  return searches.filter(
+    ({ keyword, modal }) => (keyword !== 'between-friends' || isLondon) && (!modal || hasModal(modal)),
+  );
+}
