@@ -7,6 +7,7 @@ import {
   afterNextRender,
   afterRenderEffect,
   booleanAttribute,
+  computed,
   contentChildren,
   effect,
   inject,
@@ -40,7 +41,7 @@ export class CarouselSlide {}
     @if (bullets() && slides().length > 1) {
       <div class="carousel-bullets" aria-hidden="true">
         @for (slide of slides(); track slide) {
-          <span [class.active]="$index === index()"></span>
+          <span [class.active]="$index === index()" [class.far]="!nearBullets().includes($index)"></span>
         }
       </div>
     }
@@ -62,6 +63,11 @@ export class Carousel {
   readonly resting = input(false, { transform: booleanAttribute });
 
   protected readonly slides = contentChildren(CarouselSlide);
+  /** Of many bullets only those around the slide in front show. */
+  protected readonly nearBullets = computed(() => {
+    const first = Math.max(0, Math.min(this.index() - 3, this.slides().length - 7));
+    return [0, 1, 2, 3, 4, 5, 6].map((bullet) => first + bullet);
+  });
   private swiper?: Swiper;
 
   constructor() {
@@ -89,7 +95,7 @@ export class Carousel {
       // A page that is left can't say so to its parts, and one below another page isn't told.
       const stopWatching = watchVisibility(this.element, (inView) => {
         clearInterval(timer);
-        if (inView) timer = setInterval(() => this.playOn(), delay + speed);
+        if (inView) timer = setInterval(() => this.playOn(speed), delay + speed);
       });
       onCleanup(() => {
         stopWatching();
@@ -115,11 +121,13 @@ export class Carousel {
     this.swiper?.slideTo(index, 0);
   }
 
-  /** After the last slide comes the first. Nothing moves under a finger, or away from who got there by keyboard. */
-  private playOn(): void {
-    const isHeld = this.swiper?.touchEventsData.isTouched || this.element.querySelector(':focus-visible');
-    if (document.hidden || isHeld) return;
-    this.index.update((index) => (index + 1) % (this.slides().length || 1));
+  /** Nothing moves under a finger, or away from who got there by keyboard. */
+  private playOn(speed: number): void {
+    const { swiper } = this;
+    const isHeld = swiper?.touchEventsData.isTouched || this.element.querySelector(':focus-visible');
+    if (!swiper?.slides.length || document.hidden || isHeld) return;
+    const next = (swiper.activeIndex + 1) % swiper.slides.length;
+    swiper.slideTo(next, next ? speed : Math.max(speed, 800)); // the way back to the first leads past them all
   }
 
   /** Whoever goes from slide to slide by keyboard sees the one with the focus. */

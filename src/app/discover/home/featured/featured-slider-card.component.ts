@@ -1,16 +1,74 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
 import type { PagedList } from 'app/api/models/paged-list';
+import { pageStorage } from 'app/core/device/page-storage';
 import type { ActiveCity } from 'app/location/city.model';
+import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
+import { SharedModule } from 'app/shared/shared.module';
 import type { FeaturedPost } from 'app/discover/data/featured-post';
 import type { Topic } from 'app/discover/data/topic';
+import { type FeaturedSlide, featuredSlides, frontAmong, spotlightSlide } from './featured-slide';
+import { ImageButtonCardComponent } from './image-button-card.component';
 
 /** The carousel at the top of the home tab: promoted posts among the topics of the city. */
-@Component({ selector: 'featured-slider-card', template: '' })
+@Component({
+  selector: 'featured-slider-card',
+  imports: [SharedModule, Carousel, CarouselSlide, ImageButtonCardComponent],
+  template: `
+    @if (slides().length) {
+      <carousel bullets [(index)]="index" [resting]="resting()" [options]="options">
+        @for (slide of slides(); track slide.id) {
+          <carousel-slide>
+            <button type="button" (click)="slide.post ? selectFeaturedPost(slide.post) : selectTopic(slide.topic)">
+              <image-button-card
+                [image]="slide.picture"
+                [title]="slide.title | truncate: [60]"
+                [subtitle]="slide.subtitle | truncate: [150]"
+                [showNewBadge]="slide.isNew"
+              />
+            </button>
+          </carousel-slide>
+        }
+      </carousel>
+    } @else if (!featuredPosts() || !topics()) {
+      <div class="shimmer"></div>
+    }
+  `,
+  styleUrl: './featured-slider-card.component.scss',
+})
 export class FeaturedSliderCardComponent {
+  private readonly navigation = inject(NavController);
+
+  /** Null while they are on their way. */
   readonly featuredPosts = input.required<PagedList<FeaturedPost> | null>();
+  /** Null while they are on their way. */
   readonly topics = input.required<PagedList<Topic> | null>();
   readonly city = input<ActiveCity | null>();
+  /** While the user is on another page. */
+  readonly resting = input(false);
 
   /** The tapped topic; null for the spotlight. */
   readonly topicClick = output<Topic | null>();
+
+  private readonly trendingSeen = pageStorage.getItem('lastShownTrending');
+  protected readonly slides = computed(() =>
+    featuredSlides(
+      this.featuredPosts()?.items ?? [],
+      this.topics()?.items ?? [],
+      spotlightSlide(this.city(), this.trendingSeen),
+    ),
+  );
+  protected readonly index = linkedSignal<FeaturedSlide[], number>({
+    source: this.slides,
+    computation: (slides, before) => (before ? frontAmong(slides, before.source, before.value) : 0),
+  });
+  protected readonly options = { autoplay: true, spaceBetween: 16 };
+
+  protected selectFeaturedPost({ deeplink }: FeaturedPost): void {
+    if (deeplink) void this.navigation.navigateForward(deeplink);
+  }
+
+  protected selectTopic(topic?: Topic): void {
+    this.topicClick.emit(topic ?? null);
+  }
 }

@@ -1,0 +1,75 @@
+import type { ActiveCity } from 'app/location/city.model';
+import { isAroundMe } from 'app/location/city.model';
+import { pictureAddress } from 'app/shared/media/media-address';
+import type { FeaturedPost } from 'app/discover/data/featured-post';
+import type { Topic } from 'app/discover/data/topic';
+
+/** What a slide says, and what stands behind it: a post, a topic, or neither for the spotlight. */
+export interface FeaturedSlide {
+  id: string;
+  title?: string | null;
+  subtitle?: string | null;
+  /** Its address: null without a picture, nothing until it is known which one it is. */
+  picture?: string | null;
+  isNew?: boolean;
+  post?: FeaturedPost;
+  topic?: Topic;
+}
+
+const pictureSize = 700;
+const week = 7 * 24 * 60 * 60 * 1000;
+
+/** The posts in the middle of the topics: first what is pinned and what is on the trending slider. */
+export function featuredSlides(posts: FeaturedPost[], topics: Topic[], spotlight: FeaturedSlide): FeaturedSlide[] {
+  const titled = topics.filter(({ title }) => title);
+  const topicsOf = (place: TopicPlace, most: number) =>
+    titled
+      .filter((topic) => placeOf(topic) === place)
+      .slice(0, most)
+      .map(topicSlide);
+  return [
+    ...topicsOf('pinned', 5),
+    ...topicsOf('slider', 3),
+    ...(topics.length ? [spotlight] : []),
+    ...posts.map(postSlide),
+    ...topicsOf('promoted', 4),
+    ...topicsOf('standard', 4),
+  ];
+}
+
+/** Leads to the trending venues; new for whoever hasn't seen them for a week. */
+export function spotlightSlide(city: ActiveCity | null | undefined, lastSeen: string | null): FeaturedSlide {
+  const where = city ? (isAroundMe(city) ? ' in your area' : ` in ${city.title}`) : '';
+  return {
+    id: 'spotlight',
+    title: "This Week's Spotlight",
+    subtitle: `Each week we select the top venues based on what's the most trending${where}`,
+    picture: null,
+    isNew: !lastSeen || Date.parse(lastSeen) < Date.now() - week,
+  };
+}
+
+/** Where the slide in front stands among fresh ones; one that is gone leaves its place to another. */
+export function frontAmong(fresh: FeaturedSlide[], before: FeaturedSlide[], front: number): number {
+  const place = fresh.findIndex(({ id }) => id === before[front]?.id);
+  return place < 0 ? Math.max(0, Math.min(front, fresh.length - 1)) : place;
+}
+
+type TopicPlace = 'pinned' | 'slider' | 'promoted' | 'standard';
+
+function placeOf({ pinToTop, type, sliderTopic }: Topic): TopicPlace {
+  if (pinToTop) return 'pinned';
+  if (type !== 'topic') return 'promoted';
+  return sliderTopic ? 'slider' : 'standard';
+}
+
+function topicSlide(topic: Topic): FeaturedSlide {
+  const { id, title, subtitle, image, imageType, showNewBadge } = topic;
+  const picture = imageType && pictureAddress(image, imageType, pictureSize);
+  return { id: id!, title, subtitle, picture, isNew: showNewBadge, topic };
+}
+
+function postSlide(post: FeaturedPost): FeaturedSlide {
+  const { id, title, linkText, images, imageType = 'entities' } = post;
+  return { id: id!, title, subtitle: linkText, picture: pictureAddress(images?.[0], imageType, pictureSize), post };
+}

@@ -1,0 +1,42 @@
+import { Component, input, linkedSignal } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
+
+/** The face of a slide: a picture with a few words on it. The tap belongs to the button around it. */
+@Component({
+  selector: 'image-button-card',
+  imports: [SharedModule, SleekLoaderComponent],
+  template: `
+    @if (!hasPicture()) {
+      @defer (on viewport) {
+        @defer (on timer(400ms)) {
+          <sleek-loader />
+        }
+      } @placeholder {
+        <div class="loader"></div>
+      }
+    }
+    @if (image() !== undefined) {
+      <img-fade [src]="image()" fallback="assets/image/city/all.jpg" (deferLoad)="hasPicture.set(true)" />
+    }
+    <div class="text">
+      <strong>{{ title() }}</strong>
+      @if (subtitle()) {
+        <span>{{ subtitle() }}</span>
+      }
+    </div>
+    @if (showNewBadge()) {
+      <div class="new"><ion-icon name="notifications" aria-hidden="true" /> New</div>
+    }
+  `,
+  styleUrl: './image-button-card.component.scss',
+})
+export class ImageButtonCardComponent {
+  /** The loader shows until there is an address; null stands for a card without a picture of its own. */
+  readonly image = input<string | null>();
+  readonly title = input<string | null>();
+  readonly subtitle = input<string | null>();
+  readonly showNewBadge = input<boolean>();
+
+  protected readonly hasPicture = linkedSignal({ source: this.image, computation: () => false });
+}
