@@ -1,0 +1,81 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Carousel, CarouselSlide } from './carousel.component';
+
+@Component({
+  imports: [Carousel, CarouselSlide],
+  template: `
+    <carousel [(index)]="index" [options]="options" [resting]="resting()">
+      @for (slide of slides(); track slide) {
+        <carousel-slide>{{ slide }}</carousel-slide>
+      }
+    </carousel>
+  `,
+})
+class Page {
+  readonly index = signal(0);
+  readonly slides = signal([...'abc']);
+  readonly resting = signal(false);
+  readonly options = { autoplay: { delay: 1000 }, speed: 0, width: 300 };
+}
+
+describe('a carousel that plays by itself', () => {
+  const reduced = vi.fn();
+  let page: Page;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    reduced.mockReturnValue(false);
+    vi.stubGlobal('matchMedia', () => ({ matches: reduced() as boolean }));
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+
+  function open(): HTMLElement {
+    const fixture = TestBed.createComponent(Page);
+    page = fixture.componentInstance;
+    TestBed.tick();
+    return fixture.nativeElement as HTMLElement;
+  }
+
+  function pass(seconds: number): string {
+    for (let second = 0; second < seconds; second++) {
+      vi.advanceTimersByTime(1000);
+      TestBed.tick();
+    }
+    return page.slides()[page.index()];
+  }
+
+  it('begins again after the last slide', () => {
+    open();
+    expect([pass(1), pass(1), pass(1), pass(1)]).toEqual(['b', 'c', 'a', 'b']);
+  });
+
+  it('waits while its page is left, and then goes on', () => {
+    open();
+    page.resting.set(true);
+    TestBed.tick();
+    expect(pass(5)).toBe('a');
+    page.resting.set(false);
+    TestBed.tick();
+    expect(pass(1)).toBe('b');
+  });
+
+  it('stands still for those who want less movement', () => {
+    reduced.mockReturnValue(true);
+    open();
+    expect(pass(5)).toBe('a');
+  });
+
+  it('shows the slide that its page names, also among others that have just come', () => {
+    const element = open();
+    page.slides.set([...'xyzab']);
+    page.index.set(3);
+    TestBed.tick();
+    expect(element.querySelector('.swiper-slide-active')?.textContent).toBe('a');
+    expect(pass(1)).toBe('b');
+  });
+});
