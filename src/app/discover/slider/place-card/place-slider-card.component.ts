@@ -22,7 +22,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
-import { hoursOfDay } from 'app/venue/hours/opening-hours';
+import { stateOfDay } from 'app/venue/hours/opening-hours';
 import { badgeSearch } from './badge-search';
 import { hashtag } from './hashtag';
 import { offerCount } from './offer-count';
@@ -49,23 +49,12 @@ export class ZelkPlaceSliderCardComponent {
   readonly placeEvent = output<SliderCardEvent>();
 
   protected readonly media = computed(() => sliderMedia(this.place()));
-  protected readonly hasVideo = computed(() => typeof this.media().items[0] !== 'string');
-  /** There from the start, and behind the slides once they play. */
-  protected readonly picture = computed(() => {
-    const { items, type } = this.media();
-    const [categoryPicture] = (type === 'categories' && this.place().cardImages) || [];
-    return categoryPicture ?? pictureAddress(items.at(this.hasVideo() ? 1 : 0) as string, type, this.pictureSize);
-  });
   protected readonly pictureSize = 1600;
 
   protected readonly tags = computed(() => this.place().tags?.slice(0, 6).map(hashtag) ?? []);
   protected readonly categories = computed(() => this.place().categories?.slice(0, 3) ?? []);
   protected readonly offers = computed(() => offerCount(this.place()));
-  /** "Closed Today" says it all; next to "Closed" it would say it twice. */
-  protected readonly dayState = computed(() => {
-    const day = hoursOfDay(this.place().openHours, now());
-    return typeof day === 'string' ? day : null;
-  });
+  protected readonly dayState = computed(() => stateOfDay(this.place().openHours, now()));
   protected readonly logo = computed(() => {
     const { logo, publisher } = this.place();
     return pictureAddress(logo || publisher?.logo, 'logo', 100) ?? 'assets/logo/icon.png';
@@ -92,6 +81,6 @@ export class ZelkPlaceSliderCardComponent {
   protected goToCategory(tap: Event, title: string): void {
     tap.stopPropagation();
     const queryParams = badgeSearch(title, this.store.getObject('categories'));
-    void this.navigation.navigateBack(['tabs', 'tabs', 'places'], { queryParams });
+    void this.navigation.navigateForward(['tabs', 'tabs', 'places'], { queryParams });
   }
 }
