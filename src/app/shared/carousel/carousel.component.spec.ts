@@ -5,7 +5,7 @@ import { Carousel, CarouselSlide } from './carousel.component';
 @Component({
   imports: [Carousel, CarouselSlide],
   template: `
-    <carousel [(index)]="index" [options]="options" [resting]="resting()">
+    <carousel [(index)]="index" [options]="options">
       @for (slide of slides(); track slide) {
         <carousel-slide>{{ slide }}</carousel-slide>
       }
@@ -15,7 +15,6 @@ import { Carousel, CarouselSlide } from './carousel.component';
 class Page {
   readonly index = signal(0);
   readonly slides = signal([...'abc']);
-  readonly resting = signal(false);
   readonly options = { autoplay: { delay: 1000 }, speed: 0, width: 300 };
 }
 
@@ -54,13 +53,22 @@ describe('a carousel that plays by itself', () => {
     expect([pass(1), pass(1), pass(1), pass(1)]).toEqual(['b', 'c', 'a', 'b']);
   });
 
-  it('waits while its page is left, and then goes on', () => {
+  it('waits while it is out of sight, and then goes on', () => {
+    let see!: (isIntersecting: boolean) => void;
+    vi.stubGlobal(
+      'IntersectionObserver',
+      class {
+        disconnect = () => undefined;
+        observe = () => see(true);
+        constructor(report: (entries: object[]) => void) {
+          see = (isIntersecting) => report([{ isIntersecting }]);
+        }
+      },
+    );
     open();
-    page.resting.set(true);
-    TestBed.tick();
+    see(false);
     expect(pass(5)).toBe('a');
-    page.resting.set(false);
-    TestBed.tick();
+    see(true);
     expect(pass(1)).toBe('b');
   });
 
