@@ -16,7 +16,7 @@ const place = `
   venueSafetyData { title description list links updated }
 `;
 
-/** For the places list and the slider: with the rewards and the coming events of each venue. */
+/** For the places list and the slider: with the rewards, the offers and the coming events of each venue. */
 export const placeListSearchQuery = `
   query SearchElasticPlaces($input: SearchPlacesInput, $dateTime: ModelFloatKeyConditionInput) {
     searchElasticPlaces(input: $input) {
@@ -49,6 +49,7 @@ export const placeListSearchQuery = `
           items { id type status }
           nextToken
         }
+        activeOffers: offers(typeStatus: { eq: { type: "OFFER", status: "ACTIVE" } }) { items { id } }
       }
       nextToken
     }

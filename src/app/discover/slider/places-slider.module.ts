@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { PlacesSliderPage } from './places-slider.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Trending' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: PlacesSliderPage }])] })
 export class PlacesSliderPageModule {}

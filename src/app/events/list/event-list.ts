@@ -4,7 +4,6 @@ import { Router } from '@angular/router';
 import { appStateChange$ } from 'app/core/device/app';
 import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { cityForSearch } from 'app/location/city-for-search';
@@ -21,7 +20,6 @@ import { type EventsTabParams, isNewSearch, searchByParams } from './events-tab-
 /** The list of the events tab: what is searched for, where, and the events found so far. */
 @Injectable()
 export class EventList extends CardList<ListedEvent> {
-  private readonly store = inject(StoreService);
   private readonly events = inject(EventMainService);
   private readonly feedback = inject(FeedbackService);
   private readonly router = inject(Router);

@@ -11,9 +11,10 @@ import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar
 import { CategoryType } from 'app/search/categories/category-type';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
-import { CardListComponent, type WayOut } from 'app/shared/cards/card-list.component';
+import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
 import { showGuideOnce } from 'app/shared/cards/guide';
+import type { WayOut } from 'app/shared/cards/no-cards.component';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';

@@ -60,8 +60,12 @@ export class PlaceLinksService {
     SAFETY: (place) => this.feedback.openModal('zelk-customer-safety-modal', { entity: place }),
     SHARE: (place) => this.sharing.share(place),
     DAY_PLAN: (place) => this.lists.addToDayPlanTempList(place as PlannedPlace),
-    HOURS: (place) => this.feedback.openModal('open-hours-modal', { entity: place }, sheet),
+    HOURS: (place) => this.openHours(place),
   };
+
+  openHours(place: ListedPlace): Promise<unknown> {
+    return this.feedback.openModal('open-hours-modal', { entity: place }, sheet);
+  }
 
   private goToEntityFeatures({ entityFeatures }: ListedPlace): unknown {
     this.store.setObject('entityFeatures', entityFeatures ?? null);

@@ -13,7 +13,7 @@ import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
-import { hoursOfDay } from 'app/venue/hours/opening-hours';
+import { stateOfDay } from 'app/venue/hours/opening-hours';
 import { DistanceToPipe } from '../distance-to.pipe';
 import type { PlaceCardEvent } from './place-card-event';
 
@@ -50,8 +50,7 @@ export class PlaceCardComponent {
       ? pictureAddress(own, type, cardPictureSize)
       : (this.place().cardImages?.[0] ?? pictureAddress(defaultPicture, type, 600));
   });
-  /** "Closed Today" says it all; next to "Closed" it would say it twice. */
-  protected readonly saysAll = computed(() => typeof hoursOfDay(this.place().openHours, now()) === 'string');
+  protected readonly dayState = computed(() => stateOfDay(this.place().openHours, now()));
   protected readonly canContact = computed(() => hasPublicContact(this.place()));
   protected readonly canSave = hasModal('user-list-modal');
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);

@@ -8,6 +8,8 @@ export interface ListedPlace extends Entity {
   canBook?: boolean;
   /** Addresses. */
   cardImages?: string[];
+  /** Its offers; `offers` holds the rewards. */
+  activeOffers?: { items: { id: string }[] } | null;
 }
 
 /** `categoryImage` gives the picture key of a category, which stands in for a venue without pictures. */

@@ -1,14 +1,18 @@
-import { type Signal, inject, signal } from '@angular/core';
+import { type Signal, afterRenderEffect, computed, inject, signal } from '@angular/core';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
+import { firstContentShown } from 'app/core/first-content';
 import { NetworkService } from 'app/core/network/network.service';
 import { injectRetry } from 'app/core/network/retry';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
 
 /**
- * What a tab has found so far, to be shown by `card-list`. Only the newest search counts; what has failed can be asked
+ * What a tab has found so far. Only the newest search counts; what has failed can be asked
  * for again, and is by itself once there is a connection.
  */
 export abstract class CardList<T> {
+  protected readonly store = inject(StoreService);
   private readonly network = inject(NetworkService);
 
   /** Where to look; nothing is searched for before it is known. */
@@ -24,10 +28,28 @@ export abstract class CardList<T> {
   /** Of the first page or, below the items that are shown, of the next one. */
   readonly failure = signal<ErrorType | null>(null);
 
+  private readonly isOffline = slot(this.store.key$('isOffline'));
+  private readonly isNowhere = slot(this.store.key$('geolocation-error'));
+  private readonly cities = slot(this.store.list$('cities'));
+  /** Why there is nothing to see. */
+  readonly error = computed(() => {
+    // What the user sees is still true without a connection.
+    if (this.page() || this.items().length) return null;
+    if (this.isOffline()) return ErrorType.NETWORK;
+    if (!this.isNowhere() || this.city()) return this.failure();
+    return this.cities() ? ErrorType.GEOLOCATION : ErrorType.ERROR;
+  });
+
   private running?: object;
   private readonly retryLater = injectRetry(() => {
     if (this.failure() && !this.running) void this.find(this.page()?.nextToken);
   });
+
+  constructor() {
+    afterRenderEffect(() => {
+      if (this.items().length || this.page() || this.error()) firstContentShown();
+    });
+  }
 
   /** Puts a page into the store; answers with nothing when there is something else to be searched for. */
   protected abstract load(nextToken?: string | null): Promise<PagedList<T> | ErrorType | null | undefined>;

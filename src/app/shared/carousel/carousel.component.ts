@@ -19,6 +19,7 @@ import Swiper from 'swiper';
 import { EffectFade, Keyboard } from 'swiper/modules';
 import type { SwiperOptions } from 'swiper/types';
 import { isMotionReduced } from '../reduced-motion';
+import { watchVisibility } from '../visibility';
 
 @Directive({ selector: 'carousel-slide', host: { class: 'swiper-slide' } })
 export class CarouselSlide {}
@@ -58,8 +59,6 @@ export class Carousel {
   readonly bullets = input(false, { transform: booleanAttribute });
   /** Costs next to nothing until it is touched: most cards of a long list never are. */
   readonly startOnTouch = input(false, { transform: booleanAttribute });
-  /** While the user is on another page nothing moves by itself; a whole slide awaits the return. */
-  readonly resting = input(false, { transform: booleanAttribute });
 
   protected readonly slides = contentChildren(CarouselSlide);
   /** Of many bullets only those around the slide in front show. */
@@ -78,7 +77,6 @@ export class Carousel {
     // Slides may come and go around the one in front, which stays where it is.
     afterRenderEffect(() => {
       this.slides();
-      this.resting();
       this.settle(untracked(this.index));
     });
     afterRenderEffect(() => {
@@ -88,10 +86,18 @@ export class Carousel {
     effect((onCleanup) => {
       this.index(); // each slide has its full time
       const { autoplay, speed = 300 } = this.options();
-      if (!autoplay || this.resting() || isMotionReduced()) return;
+      if (!autoplay || isMotionReduced()) return;
       const { delay = 3000 } = autoplay === true ? {} : autoplay;
-      const timer = setInterval(() => this.playOn(speed), delay + speed);
-      onCleanup(() => clearInterval(timer));
+      let timer: ReturnType<typeof setInterval> | undefined;
+      // It asks the browser: a page that is left can't tell its parts, and one below another page isn't told itself.
+      const stopWatching = watchVisibility(this.element, (inView) => {
+        clearInterval(timer);
+        if (inView) timer = setInterval(() => this.playOn(speed), delay + speed);
+      });
+      onCleanup(() => {
+        stopWatching();
+        clearInterval(timer);
+      });
     });
     inject(DestroyRef).onDestroy(() => this.swiper?.destroy(true, false));
   }

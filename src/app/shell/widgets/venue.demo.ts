@@ -1,8 +1,12 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ApiService } from 'app/api/api.service';
 import { venuePageQuery } from 'app/api/documents/venues';
+import { isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
+import { ZelkPlaceSliderCardComponent } from 'app/discover/slider/place-card/place-slider-card.component';
+import type { ListedPlace } from 'app/search/places/listed-place';
+import { PlacesService } from 'app/search/places/places.service';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
 import { VideoEmbedComponent } from 'app/shared/media/video-embed.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -21,7 +25,14 @@ const names = [
 
 @Component({
   selector: 'venue-demo',
-  imports: [SharedModule, EntitySliderComponent, ImageGridComponent, LoadingPageComponent, VideoEmbedComponent],
+  imports: [
+    SharedModule,
+    EntitySliderComponent,
+    ImageGridComponent,
+    LoadingPageComponent,
+    VideoEmbedComponent,
+    ZelkPlaceSliderCardComponent,
+  ],
   templateUrl: './venue.demo.html',
   styles: `
     :host {
@@ -34,11 +45,13 @@ const names = [
 
     .phones {
       display: flex;
+      overflow-x: auto;
       gap: var(--zelk-space-4);
     }
 
     /* Small phones, with the row of round buttons above their content. */
     .phone {
+      flex: none;
       contain: strict;
       zoom: 0.42;
       width: 100vw;
@@ -62,9 +75,31 @@ export class VenueDemo {
     ),
   ) as () => Entity[] | undefined;
 
+  protected readonly trending = signal<ListedPlace[]>([]);
+
   protected readonly elsewhere = [
     'https://www.youtube.com/watch?v=aqz-KE-bpKQ',
     'https://vimeo.com/76979871',
     'https://www.dailymotion.com/video/x84sh87',
   ];
+
+  constructor() {
+    void this.findTrending(inject(PlacesService));
+  }
+
+  /** A video, an offer, no pictures, and one with a lot to say. */
+  private async findTrending(places: PlacesService): Promise<void> {
+    const page = await places.searchForSliderPlaces({ city: 'Cape Town' }, null, null, 500, true);
+    if (isFailure(page) || !page) return;
+    const found = ['The Blue Room', 'Marigold Kitchen', 'Quiet Hands'].map((title) =>
+      page.items.find((place) => place.title === title)!,
+    );
+    const wordy = {
+      ...found[1],
+      title: "The Lighthouse Keeper's Daughter and Her Seven Brothers",
+      tags: ['live music', 'rooftop', 'late night', 'dog friendly', 'natural wine', 'open fire', 'unseen'],
+      categories: ['Restaurants', 'Farm Restaurants', 'Cocktail Bars', 'Unseen'],
+    };
+    this.trending.set([...found, wordy]);
+  }
 }

@@ -8,7 +8,7 @@ import { beingMade } from '../entity.service';
 import { IsOpenPipe } from '../hours/is-open.pipe';
 import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
 import { OpenHoursComponent } from '../hours/open-hours.component';
-import { hoursOfDay } from '../hours/opening-hours';
+import { stateOfDay } from '../hours/opening-hours';
 import { VenueQuickLinks } from './venue-quick-links.component';
 
 /** Who a venue is, where, and whether it is open. */
@@ -28,11 +28,7 @@ export class VenueIdentity {
     const { logo, publisher } = this.venue();
     return pictureAddress(logo || publisher?.logo, 'logo', 200);
   });
-  /** "Closed Today" says it all; next to "Closed" it would say it twice. */
-  protected readonly dayState = computed(() => {
-    const day = hoursOfDay(this.venue().openHours, now());
-    return typeof day === 'string' ? day : null;
-  });
+  protected readonly dayState = computed(() => stateOfDay(this.venue().openHours, now()));
   protected readonly followPage = computed(() =>
     this.followId() === beingMade ? null : ['/subscriptions', this.followId()],
   );

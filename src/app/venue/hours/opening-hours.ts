@@ -37,6 +37,12 @@ export function hoursOfDay(
   return day?.closed ? 'EVENTS.venueClosedToday' : hoursOf(day);
 }
 
+/** "Closed Today" says it all: next to it nothing else about today is shown. */
+export function stateOfDay(openHours: OpenHours | null | undefined, now: Date): DayState | null {
+  const day = hoursOfDay(openHours, now);
+  return typeof day === 'string' ? day : null;
+}
+
 /** When an open venue closes, or a closed one opens next: in minutes since midnight, a day ahead or more on a weekday. */
 export function nextChange(
   openHours: OpenHours | null | undefined,

@@ -16,7 +16,7 @@ import { ImageButtonCardComponent } from './image-button-card.component';
   imports: [SharedModule, Carousel, CarouselSlide, ImageButtonCardComponent],
   template: `
     @if (slides().length) {
-      <carousel bullets [(index)]="index" [resting]="resting()" [options]="options">
+      <carousel bullets [(index)]="index" [options]="options">
         @for (slide of slides(); track slide.id) {
           <carousel-slide>
             <button type="button" (click)="slide.post ? selectFeaturedPost(slide.post) : selectTopic(slide.topic)">
@@ -44,8 +44,6 @@ export class FeaturedSliderCardComponent {
   /** Null while they are on their way. */
   readonly topics = input.required<PagedList<Topic> | null>();
   readonly city = input<ActiveCity | null>();
-  /** While the user is on another page. */
-  readonly resting = input(false);
 
   /** The tapped topic; null for the spotlight. */
   readonly topicClick = output<Topic | null>();

@@ -1,13 +1,86 @@
-import { Component, input, output } from '@angular/core';
+import {
+  Component,
+  booleanAttribute,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  untracked,
+} from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { now } from 'app/core/clock';
+import { hasModal } from 'app/core/modals';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import type { ListedPlace } from 'app/search/places/listed-place';
+import { SlidesComponent } from 'app/shared/carousel/slides.component';
+import { pictureAddress } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
+import { OpenHoursTodayPipe } from 'app/venue/hours/open-hours-today.pipe';
+import { stateOfDay } from 'app/venue/hours/opening-hours';
+import { badgeSearch } from './badge-search';
+import { hashtag } from './hashtag';
+import { offerCount } from './offer-count';
 import type { SliderCardEvent } from './slider-card-event';
+import { sliderMedia } from './slider-media';
 
-/** A venue that fills the whole slide. */
-@Component({ selector: 'zelk-place-slider-card', template: '' })
+/** A venue that fills the whole slide; a tap beside its controls is left to the page. */
+@Component({
+  selector: 'zelk-place-slider-card',
+  imports: [SharedModule, DistanceToPipe, IsOpenPipe, OpenHoursTodayPipe, SlidesComponent],
+  templateUrl: './place-slider-card.component.html',
+  styleUrl: './place-slider-card.component.scss',
+})
 export class ZelkPlaceSliderCardComponent {
+  private readonly counters = inject(CountersService);
+  private readonly navigation = inject(NavController);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+
   readonly place = input.required<ListedPlace>();
   /** Whether it is the one on view; the neighbours wait. */
-  readonly active = input(false);
+  readonly active = input(false, { transform: booleanAttribute });
 
   readonly placeEvent = output<SliderCardEvent>();
+
+  protected readonly media = computed(() => sliderMedia(this.place()));
+  protected readonly pictureSize = 1600;
+
+  protected readonly tags = computed(() => this.place().tags?.slice(0, 6).map(hashtag) ?? []);
+  protected readonly categories = computed(() => this.place().categories?.slice(0, 3) ?? []);
+  protected readonly offers = computed(() => offerCount(this.place()));
+  protected readonly dayState = computed(() => stateOfDay(this.place().openHours, now()));
+  protected readonly logo = computed(() => {
+    const { logo, publisher } = this.place();
+    return pictureAddress(logo || publisher?.logo, 'logo', 100) ?? 'assets/logo/icon.png';
+  });
+  protected readonly canSave = hasModal('user-list-modal');
+
+  /** The id of the venue that has been on view: who comes back to it doesn't see another one. */
+  private readonly seen = linkedSignal<string | undefined, string | undefined>({
+    source: () => (this.active() ? this.place().id : undefined),
+    computation: (id, previous) => id ?? previous?.value,
+  });
+
+  constructor() {
+    effect(() => {
+      if (this.seen()) untracked(() => this.counters.addVenueCount(this.place(), 'seen'));
+    });
+  }
+
+  protected choose(tap: Event, event: SliderCardEvent): void {
+    tap.stopPropagation();
+    if (event !== 'LIST' || this.signInFirst.check()) this.placeEvent.emit(event);
+  }
+
+  protected goToCategory(tap: Event, title: string): void {
+    tap.stopPropagation();
+    const queryParams = badgeSearch(title, this.store.getObject('categories'));
+    void this.navigation.navigateForward(['tabs', 'tabs', 'places'], { queryParams });
+  }
 }

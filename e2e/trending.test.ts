@@ -1,0 +1,80 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { touch } from './touch.ts';
+
+const app = useApp();
+
+const inFront = () => app.page.locator('.swiper-slide-active > zelk-place-slider-card');
+const nameInFront = () => inFront().getByRole('heading').textContent();
+const title = (name: string) => app.page.locator('slider-titles').getByRole('button', { name });
+const chosen = (name: string) => app.page.locator('slider-titles [aria-pressed=true]', { hasText: name });
+
+async function follow(queryParams?: object): Promise<void> {
+  const route = `['tabs', 'tabs', 'slider'], '', 'bottom', '', ${JSON.stringify(queryParams)}`;
+  await app.page.evaluate(`void utils.showToast('', 0, '', ${route})`);
+  await app.page.getByRole('button', { name: 'Go', exact: true }).click();
+}
+
+test('a title leads to its venues, a tap opens the one in front, and back leads to it again', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/slider');
+  await chosen('Trending').waitFor();
+  await title('Dogs welcome').tap();
+  await chosen('Dogs welcome').waitFor();
+  const first = inFront().filter({ hasText: '#DogFriendly' });
+  await first.waitFor();
+  const nameOfFirst = await nameInFront();
+  await touch(page, { x: 200, y: 450, byY: -300 });
+  await inFront().filter({ hasNotText: nameOfFirst! }).waitFor();
+
+  const name = (await nameInFront())!;
+  await page.touchscreen.tap(200, 250);
+  await page.locator('entity').getByRole('heading', { name }).first().waitFor();
+  await page.goBack();
+  await page.locator('entity').waitFor({ state: 'detached' });
+  equal(await nameInFront(), name);
+});
+
+test('after a topic an address without one means what is trending; another city has venues of its own', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/slider?tag=Late%20Night');
+  await chosen('Late').waitFor();
+  await inFront().waitFor();
+  await follow();
+  await chosen('Trending').waitFor();
+
+  await follow({ tag: 'Late Night' });
+  await chosen('Late').waitFor();
+  await title('Trending').tap();
+  await chosen('Trending').waitFor();
+  // The same topic once more.
+  await follow({ tag: 'Late Night' });
+  await chosen('Late').waitFor();
+
+  await page.evaluate(`store.setObject('city', store.getList('cities').items.find(({ title }) => title === 'London'))`);
+  const londoners = `store.getList('sliderPlaces')?.items.filter(({ city }) => city === 'London')`;
+  const name = await page.waitForFunction(`${londoners}?.[0]?.title`);
+  await inFront()
+    .getByRole('heading', { name: String(await name.jsonValue()) })
+    .waitFor();
+});
+
+test('the venues move on by themselves, but not while the user looks at one of them', async () => {
+  const page = await app.newPhone({ reducedMotion: 'no-preference' });
+  await page.clock.install();
+  await page.goto('/tabs/tabs/slider');
+  await inFront().waitFor();
+  const first = (await nameInFront())!;
+  await page.clock.runFor(16_000);
+  await inFront().filter({ hasNotText: first }).waitFor();
+
+  const second = await nameInFront();
+  await page.touchscreen.tap(200, 250);
+  await page.locator('app-tabs.ion-page-hidden').waitFor({ state: 'attached' });
+  await page.evaluate('new Promise((seen) => new IntersectionObserver(seen).observe(document.body))');
+  await page.clock.runFor(40_000);
+  await page.goBack();
+  await page.locator('entity').waitFor({ state: 'detached' });
+  equal(await nameInFront(), second);
+});

@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { CountersService } from 'app/core/utils/counters.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { ZelkPlaceSliderCardComponent } from './place-slider-card.component';
+
+it('counts a venue as seen once it is on view, and not again when the user comes back to it', async () => {
+  const seen = vi.fn();
+  TestBed.overrideComponent(ZelkPlaceSliderCardComponent, { set: { template: '', imports: [] } });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: CountersService, useValue: { addVenueCount: ({ id }: { id: string }) => seen(id) } },
+      { provide: SignInFirstService, useValue: {} },
+    ],
+  });
+  const fixture = TestBed.createComponent(ZelkPlaceSliderCardComponent);
+  const show = async (id: string, active: boolean) => {
+    fixture.componentRef.setInput('place', { id });
+    fixture.componentRef.setInput('active', active);
+    await fixture.whenStable();
+    return seen.mock.calls.flat();
+  };
+
+  expect(await show('bar', false)).toEqual([]);
+  expect(await show('bar', true)).toEqual(['bar']);
+  await show('bar', false);
+  expect(await show('bar', true)).toEqual(['bar']);
+  expect(await show('pub', true)).toEqual(['bar', 'pub']);
+});

@@ -1,0 +1,24 @@
+import type { VideoAsset } from 'app/api/models/media';
+import { type CardMedia, cardMedia } from 'app/search/places/card-media';
+import type { ListedPlace } from 'app/search/places/listed-place';
+
+/** What fills a venue's slide: a video with the picture that stands in until it plays, or else up to two pictures. */
+export interface SliderMedia {
+  video?: VideoAsset;
+  pictures: string[];
+  /** The folder of the pictures. */
+  type: CardMedia['type'];
+}
+
+export function sliderMedia({ videoData, cardVideos, cardImages, images }: ListedPlace): SliderMedia {
+  const { type, items } = cardMedia({ images, cardVideos: videoData?.length ? pageVideos(videoData) : cardVideos });
+  const video = items.find((item) => typeof item !== 'string');
+  const ofCategory = type === 'categories' && cardImages;
+  const pictures = ofCategory || items.filter((item) => typeof item === 'string');
+  return { video, pictures: pictures.slice(0, video ? 1 : 2), type };
+}
+
+/** The first one counts: while it isn't ready, no other takes its place. Those cut for small cards are left out. */
+function pageVideos(videos: VideoAsset[]): VideoAsset[] {
+  return videos[0].state === 'COMPLETED' ? videos.filter(({ key }) => !key?.includes('entitycard')) : [];
+}

@@ -1,0 +1,90 @@
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { pageStorage } from 'app/core/device/page-storage';
+import { injectLater } from 'app/core/inject-later';
+import { StoreService } from 'app/core/store/store.service';
+import { placesTabParams } from 'app/places/list/places-tab-params';
+import type { ListedPlace } from 'app/search/places/listed-place';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { NoCardsComponent, type WayOut } from 'app/shared/cards/no-cards.component';
+import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
+import { Mousewheel } from 'swiper/modules';
+import type { SwiperOptions } from 'swiper/types';
+import { ZelkPlaceSliderCardComponent } from './place-card/place-slider-card.component';
+import type { SliderCardEvent } from './place-card/slider-card-event';
+import { SliderList } from './slider-list';
+import { SliderTitlesComponent } from './slider-titles.component';
+
+/** The venues that everybody talks about, each as large as the screen. */
+@TrackViewEnter('PlacesSliderPage')
+@Component({
+  selector: 'places-slider',
+  imports: [
+    SharedModule,
+    Carousel,
+    CarouselSlide,
+    NoCardsComponent,
+    SleekLoaderComponent,
+    SliderTitlesComponent,
+    ZelkPlaceSliderCardComponent,
+  ],
+  providers: [SliderList],
+  templateUrl: './places-slider.page.html',
+  styleUrl: './places-slider.page.scss',
+})
+export class PlacesSliderPage {
+  protected readonly list = inject(SliderList);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly navigation = inject(NavController);
+  private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(StoreService);
+  private readonly tidyAddress = injectTidyAddress('preloadVenues');
+
+  private readonly links = injectLater(() => import('./slider-links.service').then((m) => m.SliderLinksService));
+
+  protected readonly options: SwiperOptions = {
+    modules: [Mousewheel],
+    mousewheel: true,
+    direction: 'vertical',
+    longSwipesRatio: 0.2, // half a screen is a long way for a thumb
+    autoplay: { delay: 15_000 },
+  };
+
+  protected readonly waysOut = computed((): WayOut[] =>
+    this.list.isTrending() ? [] : [{ label: 'Clear all filters', take: () => this.list.resetFilters() }],
+  );
+
+  constructor() {
+    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      const params = placesTabParams(query);
+      this.list.open({ ...params, openNow: undefined, cuisine: undefined });
+      this.tidyAddress(params);
+    });
+  }
+
+  protected ionViewDidEnter(): void {
+    this.analytics.trackTiming('Places Page', 'page');
+    pageStorage.setItem('lastShownTrending', new Date().toISOString());
+  }
+
+  /** Only the venue on view and its neighbours hold pictures and videos. */
+  protected isNear(index: number): boolean {
+    return Math.abs(index - Math.max(this.list.firstRow(), 1)) <= 1;
+  }
+
+  protected async followLink(link: SliderCardEvent, place: ListedPlace): Promise<void> {
+    (await this.links()).follow(link, place);
+  }
+
+  protected goToPlace(place: ListedPlace): void {
+    this.store.setObject('currentEntity', place);
+    void this.navigation.navigateForward(['place', place.id]);
+    this.analytics.trackEvent('Venue Viewed', { label: 'from-card' });
+  }
+}

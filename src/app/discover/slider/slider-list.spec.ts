@@ -1,0 +1,100 @@
+import { TestBed } from '@angular/core/testing';
+import { ErrorType } from 'app/api/error-type';
+import { NetworkService } from 'app/core/network/network.service';
+import { StoreService } from 'app/core/store/store.service';
+import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
+import { PlacesService } from 'app/search/places/places.service';
+import type { Topic } from '../data/topic';
+import { TopicsService } from '../data/topics.service';
+import { SliderList } from './slider-list';
+
+const location = { lat: -33.9, lon: 18.4 };
+const capeTown = { title: 'Cape Town', areas: [{ title: 'Gardens' }], location };
+const durban = { title: 'Durban', areas: [], location };
+const onSlider = { type: 'topic', sliderTopic: true };
+const topics = [
+  { id: 'rooftops', ...onSlider, category: 'Drinks', subCategory: 'Rooftops' },
+  { id: 'piers', ...onSlider, tag: 'Pier', allowedCities: ['Durban'] },
+  { id: 'coffee', type: 'topic', category: 'Coffee' },
+  { id: 'jazz', type: 'event', sliderTopic: true },
+] as Topic[];
+
+describe('the list of the trending tab', () => {
+  const searchForSliderPlaces = vi.fn();
+  const fetchVenueCategoryTopics = vi.fn();
+  let store: StoreService;
+  let list: SliderList;
+
+  const searched = () => searchForSliderPlaces.mock.calls.map(([filters]) => filters as PlaceSearchInputs);
+  const titles = () => list.topics().map(({ id }) => id);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    searchForSliderPlaces.mockResolvedValue({ items: [{ id: 'arch' }], nextToken: null });
+    TestBed.configureTestingModule({
+      providers: [
+        SliderList,
+        { provide: PlacesService, useValue: { searchForSliderPlaces } },
+        { provide: TopicsService, useValue: { fetchVenueCategoryTopics } },
+        { provide: NetworkService, useValue: { getStatus: () => Promise.resolve({ connected: true }) } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', false);
+    list = TestBed.inject(SliderList);
+  });
+
+  it('leaves nothing of a topic when the address asks for nothing any longer', () => {
+    store.setObject('city', capeTown);
+    store.setList('venueCategoryTopics', { items: topics, nextToken: null });
+    list.open({ category: 'Drinks', subCategory: 'Rooftops' });
+    expect([list.topic()?.id, list.isTrending()]).toEqual(['rooftops', false]);
+    list.open({});
+    expect([list.topic(), list.isTrending()]).toEqual([undefined, true]);
+    expect(searched().map(({ subCategories }) => subCategories)).toEqual([['Rooftops'], []]);
+  });
+
+  it('goes back to what is trending in a city that lacks the topic, also while its topics are read', () => {
+    store.setObject('city', durban);
+    store.setList('venueCategoryTopics', { items: topics, nextToken: null });
+    list.open({});
+    expect(titles()).toEqual(['rooftops', 'piers']);
+    list.selectTopic(list.topics()[1]);
+    expect(list.topic()?.id).toBe('piers');
+    store.setList('venueCategoryTopics', null);
+    store.setObject('city', capeTown);
+    expect([titles(), list.isTrending()]).toEqual([['rooftops'], true]);
+    expect(searched().map(({ city, tags }) => [city, tags])).toEqual([
+      ['Durban', []],
+      ['Durban', ['Pier']],
+      ['Cape Town', []],
+    ]);
+  });
+
+  it('asks for the topics when nobody has yet, and for those of another city', () => {
+    list.open({});
+    store.setObject('city', capeTown);
+    expect(fetchVenueCategoryTopics).toHaveBeenCalledTimes(1);
+    store.setList('venueCategoryTopics', { items: topics, nextToken: null });
+    list.selectTopic(topics[0]);
+    expect(fetchVenueCategoryTopics).toHaveBeenCalledTimes(1);
+    store.setObject('city', durban);
+    expect(fetchVenueCategoryTopics).toHaveBeenCalledTimes(2);
+  });
+
+  it('shows no failure when the search itself has led to another city', async () => {
+    searchForSliderPlaces.mockImplementationOnce(() => {
+      store.setObject('city', durban);
+      return Promise.resolve(undefined);
+    });
+    list.open({});
+    store.setObject('city', capeTown);
+    await new Promise((resolve) => setTimeout(resolve));
+    expect([list.city()?.title, list.failure()]).toEqual(['Durban', null]);
+
+    searchForSliderPlaces.mockResolvedValue(ErrorType.ERROR);
+    list.resetFilters();
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(list.failure()).toBe('ERROR');
+  });
+});

@@ -1,0 +1,68 @@
+import { Injectable, computed, inject, linkedSignal, signal } from '@angular/core';
+import type { PagedList } from 'app/api/models/paged-list';
+import { slot } from 'app/core/store/slot';
+import type { ActiveCity } from 'app/location/city.model';
+import { clearFilters, isPlain } from 'app/places/chosen-filters';
+import { CityPlaceList } from 'app/places/list/city-place-list';
+import type { PlacesTabParams } from 'app/places/list/places-tab-params';
+import { everything } from 'app/places/map/map.service';
+import type { ListedPlace } from 'app/search/places/listed-place';
+import type { PlaceSearch } from 'app/search/places/place-search.model';
+import { PlacesService } from 'app/search/places/places.service';
+import { type Topic, topicsFor } from '../data/topic';
+import { TopicsService } from '../data/topics.service';
+import { isOnSlider, isSearched, searchForTopic } from './slider-topic';
+
+const pageSize = 15;
+
+/** The venues of the trending tab, and the topics among which the user can choose there. */
+@Injectable()
+export class SliderList extends CityPlaceList {
+  private readonly places = inject(PlacesService);
+  private readonly topicsService = inject(TopicsService);
+
+  readonly search = signal(everything);
+  /** Nothing while the venues are on their way. */
+  readonly page = slot(this.store.list$('sliderPlaces'));
+  readonly items = computed(() => this.page()?.items ?? []);
+  readonly hasMore = signal(false);
+
+  /** The titles stay while those of another city are on their way. */
+  private readonly allTopics = linkedSignal<PagedList<Topic> | null, Topic[]>({
+    source: slot(this.store.list$('venueCategoryTopics')),
+    computation: (page, before) => page?.items ?? before?.value ?? [],
+  });
+  readonly topics = computed(() => topicsFor(this.allTopics().filter(isOnSlider), this.city()?.title));
+  readonly topic = computed(() => this.topics().find((topic) => isSearched(topic, this.search())));
+  readonly isTrending = computed(() => !this.topic() && isPlain(this.search()));
+
+  selectTopic(topic: Topic): void {
+    this.change((search) => searchForTopic(search, topic));
+  }
+
+  /** An address that asks for nothing means "Trending". */
+  protected override searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
+    return Object.values(params).some(Boolean) ? super.searchByParams(search, params) : clearFilters(search);
+  }
+
+  protected override readonly request: PlacesService['searchForPlaces'] = (inputs, sort) => {
+    if (!this.store.getList('venueCategoryTopics')?.items.length) void this.topicsService.fetchVenueCategoryTopics();
+    return this.places.searchForSliderPlaces(inputs, sort, null, pageSize);
+  };
+
+  protected override setSearch(search: PlaceSearch): void {
+    this.search.set(search);
+  }
+
+  protected override moveTo(city: ActiveCity): void {
+    const [topic, isOther] = [this.topic(), !!this.city()];
+    super.moveTo(city);
+    // Its title is gone, and with it the way to see what is searched for.
+    if (topic && !this.topics().includes(topic)) this.update(clearFilters);
+    if (isOther) void this.topicsService.fetchVenueCategoryTopics();
+  }
+
+  protected override settle(page: PagedList<ListedPlace> | null): void {
+    if (page) this.lookFurther(page);
+  }
+}

@@ -1,0 +1,39 @@
+import { Component, ElementRef, afterRenderEffect, inject } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+import { whenVisible } from 'app/shared/visibility';
+import { SliderList } from './slider-list';
+import { nameOf } from './slider-topic';
+
+/** The row of titles over the venues: which of them to see. */
+@Component({
+  selector: 'slider-titles',
+  imports: [SharedModule],
+  template: `
+    @for (topic of list.topics(); track topic.id) {
+      <button type="button" tapticClick [attr.aria-pressed]="topic === list.topic()" (click)="list.selectTopic(topic)">
+        {{ nameOf(topic) }}
+      </button>
+    }
+    <button type="button" tapticClick [attr.aria-pressed]="list.isTrending()" (click)="list.resetFilters()">
+      Trending
+    </button>
+  `,
+  styleUrl: './slider-titles.component.scss',
+})
+export class SliderTitlesComponent {
+  protected readonly list = inject(SliderList);
+  protected readonly nameOf = nameOf;
+
+  constructor() {
+    const row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect((onCleanup) => {
+      this.list.topics();
+      this.list.topic();
+      const title = row.querySelector<HTMLElement>('[aria-pressed=true], :last-child')!;
+      // A page that is still hidden can't scroll.
+      onCleanup(
+        whenVisible(row, () => (row.scrollLeft = title.offsetLeft + (title.offsetWidth - row.clientWidth) / 2)),
+      );
+    });
+  }
+}

@@ -1,0 +1,34 @@
+import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
+import type { PlaceSortField } from 'app/api/enums/schema-enums';
+import type { Topic } from '../data/topic';
+
+export const isOnSlider = ({ type, sliderTopic }: Topic) => type === 'topic' && !!sliderTopic;
+
+export const nameOf = ({ shortTitle, title, category, price }: Topic) => shortTitle || title || category || price;
+
+/** The search for the venues of a topic. */
+export function searchForTopic({ filters }: PlaceSearch, topic: Topic): PlaceSearch {
+  const { category, subCategory, price, tag, orderBy } = topic;
+  return {
+    filters: {
+      ...filters,
+      categories: category ? [category] : [],
+      subCategories: subCategory ? [subCategory] : [],
+      price: price != null && price >= 0 ? String(price) : null,
+      tags: tag ? [tag] : [],
+    },
+    sort: orderBy ? sortBy(orderBy as PlaceSortField) : null,
+  };
+}
+
+/** Whether the search is the one for the topic. An address that names a tag asks for it in all categories. */
+export function isSearched(topic: Topic, { filters, sort }: PlaceSearch): boolean {
+  const { category, subCategory, price, tag, orderBy } = topic;
+  const isSame = (wanted: unknown, found: unknown) => String(wanted ?? '') === String(found ?? '');
+  return (
+    isSame(tag, filters.tags?.[0]) &&
+    (!!tag || (isSame(category, filters.categories?.[0]) && isSame(subCategory, filters.subCategories?.[0]))) &&
+    isSame(price, filters.price) &&
+    isSame(orderBy || 'score', sort?.field ?? 'score')
+  );
+}

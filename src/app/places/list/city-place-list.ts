@@ -1,0 +1,110 @@
+import { DestroyRef, type Signal, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import type { PagedList } from 'app/api/models/paged-list';
+import { AROUND_ME_COVERAGE_KM } from 'app/location/cities.service';
+import { cityForSearch } from 'app/location/city-for-search';
+import { type ActiveCity, isAroundMe, isWebPlace } from 'app/location/city.model';
+import { isSamePlace } from 'app/location/same-place';
+import type { ListedPlace } from 'app/search/places/listed-place';
+import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
+import type { PlacesService } from 'app/search/places/places.service';
+import { CardList } from 'app/shared/cards/card-list';
+import { emptyAddress, pointOf } from 'app/shared/cards/tab-address';
+import { clearFilters } from '../chosen-filters';
+import { kmAroundUser, searchIn } from './city-search';
+import { type PlacesTabParams, isNewSearch, searchByParams } from './places-tab-params';
+
+/** The venues that a tab finds in the active city: what its address asks for, until the user chooses something else. */
+export abstract class CityPlaceList extends CardList<ListedPlace> {
+  private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
+
+  abstract readonly search: Signal<PlaceSearch>;
+  readonly city = signal<ActiveCity | null>(null);
+
+  private currentParams?: PlacesTabParams;
+  /** The last search that was sent. */
+  private searched?: PlaceSearch;
+
+  protected abstract readonly request: PlacesService['searchForPlaces'];
+  protected abstract setSearch(search: PlaceSearch): void;
+
+  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
+  open(params: PlacesTabParams): void {
+    if (!isNewSearch(params, this.currentParams)) return;
+    const isFirst = !this.currentParams;
+    // The same point may be asked for again.
+    this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
+    this.update((search) => this.searchByParams(search, params));
+
+    if (isFirst) this.start(params);
+    else if (params.preloadVenues) this.begin();
+    else this.searchAnew();
+  }
+
+  protected searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
+    return searchByParams(search, params);
+  }
+
+  /** The user's own choice; what other screens asked for before may be asked for again. */
+  change(change: (search: PlaceSearch) => PlaceSearch): void {
+    this.currentParams = {};
+    emptyAddress(this.router);
+    this.searchFor(change);
+  }
+
+  resetFilters(): void {
+    this.change(clearFilters);
+  }
+
+  protected start(params: PlacesTabParams): void {
+    let [isPreloaded, isAtPoint] = [!!params.preloadVenues, !!pointOf(params)];
+    cityForSearch(this.store)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe((city) => {
+        if (isSamePlace(city, this.city()) && !this.search().around) return;
+        this.moveTo(city);
+        const where = isAtPoint ? { km: 3 } : searchIn(city);
+        this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
+        if (!isPreloaded || !this.page()) this.findAnew();
+        isPreloaded = isAtPoint = false;
+      });
+  }
+
+  /** Comes before the search there. */
+  protected moveTo(city: ActiveCity): void {
+    this.city.set(city);
+  }
+
+  protected searchFor(change: (search: PlaceSearch) => PlaceSearch): void {
+    this.update(change);
+    this.searchAnew();
+  }
+
+  /** Without a city the search waits for one. */
+  protected searchAnew(): void {
+    if (this.city()) this.findAnew();
+  }
+
+  protected update(change: (search: PlaceSearch) => PlaceSearch): void {
+    const { filters, sort, around } = change(this.search());
+    // Around a place from the web we always search one kilometre, whatever the filters say.
+    const where = isWebPlace(this.city()) && { city: null, km: 1 };
+    this.setSearch({ filters: { ...filters, ...where }, sort, around });
+  }
+
+  protected override load(nextToken?: string | null) {
+    this.searched = this.search();
+    return this.request(searchedInputs(this.searched), this.searched.sort, nextToken);
+  }
+
+  /** In a suburb the next place can be as far away as the app still counts as near. Tells whether it looks there. */
+  protected lookFurther({ items }: PagedList<ListedPlace>): boolean {
+    const isNear = !!this.searched && searchedInputs(this.searched).km === kmAroundUser;
+    if (items.length || !isNear || !isAroundMe(this.city())) return false;
+    this.update(({ filters, sort }) => ({ filters: { ...filters, km: AROUND_ME_COVERAGE_KM }, sort }));
+    void this.find();
+    return true;
+  }
+}

@@ -1,0 +1,58 @@
+import { Component, inject, input } from '@angular/core';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { SharedModule } from '../shared.module';
+import { ErrorTypeComponent } from '../states/error-type.component';
+import type { CardList } from './card-list';
+
+/** A button that helps those who find nothing. */
+export interface WayOut {
+  label: string;
+  take: () => void;
+}
+
+/** Why a tab has nothing to show, and what can be done about it. */
+@Component({
+  selector: 'no-cards',
+  imports: [SharedModule, ErrorTypeComponent],
+  template: `
+    @if (list().error(); as error) {
+      <error-type
+        [errorType]="error"
+        [buttonText]="(error === 'GEOLOCATION' ? 'DISCOVER.chooseLocation' : 'COMMON.tryAgain') | translate"
+        (errorEvent)="onErrorEvent()"
+      />
+    } @else {
+      <div class="nothing">
+        <img [src]="'empty' | placeholderImg" alt="" />
+        <h2>No {{ kind() }} found</h2>
+        <p class="muted">Try changing your location or removing/changing some of your filters.</p>
+        @for (way of waysOut(); track way.label) {
+          <ion-button size="small" fill="outline" (click)="way.take()">{{ way.label }}</ion-button>
+        }
+        <ion-button size="small" (click)="openCitySearch()">Change your location</ion-button>
+      </div>
+    }
+  `,
+  styleUrl: './no-cards.component.scss',
+})
+export class NoCardsComponent {
+  private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
+
+  readonly list = input.required<CardList<unknown>>();
+  /** What the cards stand for: "places". */
+  readonly kind = input<string>();
+  readonly waysOut = input<WayOut[]>([]);
+
+  protected async openCitySearch(): Promise<void> {
+    const city = await this.feedback.openModal('locations-list', { hideLocation: true });
+    if (city) this.store.setKey('geolocation-error', false);
+  }
+
+  protected onErrorEvent(): void {
+    // Without a city there is nothing to load yet.
+    if (this.list().city()) this.list().tryAgain();
+    else void this.openCitySearch();
+  }
+}

@@ -1,0 +1,89 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Carousel, CarouselSlide } from './carousel.component';
+
+@Component({
+  imports: [Carousel, CarouselSlide],
+  template: `
+    <carousel [(index)]="index" [options]="options">
+      @for (slide of slides(); track slide) {
+        <carousel-slide>{{ slide }}</carousel-slide>
+      }
+    </carousel>
+  `,
+})
+class Page {
+  readonly index = signal(0);
+  readonly slides = signal([...'abc']);
+  readonly options = { autoplay: { delay: 1000 }, speed: 0, width: 300 };
+}
+
+describe('a carousel that plays by itself', () => {
+  const reduced = vi.fn();
+  let page: Page;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    reduced.mockReturnValue(false);
+    vi.stubGlobal('matchMedia', () => ({ matches: reduced() as boolean }));
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+
+  function open(): HTMLElement {
+    const fixture = TestBed.createComponent(Page);
+    page = fixture.componentInstance;
+    TestBed.tick();
+    return fixture.nativeElement as HTMLElement;
+  }
+
+  function pass(seconds: number): string {
+    for (let second = 0; second < seconds; second++) {
+      vi.advanceTimersByTime(1000);
+      TestBed.tick();
+    }
+    return page.slides()[page.index()];
+  }
+
+  it('begins again after the last slide', () => {
+    open();
+    expect([pass(1), pass(1), pass(1), pass(1)]).toEqual(['b', 'c', 'a', 'b']);
+  });
+
+  it('waits while it is out of sight, and then goes on', () => {
+    let see!: (isIntersecting: boolean) => void;
+    vi.stubGlobal(
+      'IntersectionObserver',
+      class {
+        disconnect = () => undefined;
+        observe = () => see(true);
+        constructor(report: (entries: object[]) => void) {
+          see = (isIntersecting) => report([{ isIntersecting }]);
+        }
+      },
+    );
+    open();
+    see(false);
+    expect(pass(5)).toBe('a');
+    see(true);
+    expect(pass(1)).toBe('b');
+  });
+
+  it('stands still for those who want less movement', () => {
+    reduced.mockReturnValue(true);
+    open();
+    expect(pass(5)).toBe('a');
+  });
+
+  it('shows the slide that its page names, also among others that have just come', () => {
+    const element = open();
+    page.slides.set([...'xyzab']);
+    page.index.set(3);
+    TestBed.tick();
+    expect(element.querySelector('.swiper-slide-active')?.textContent).toBe('a');
+    expect(pass(1)).toBe('b');
+  });
+});
