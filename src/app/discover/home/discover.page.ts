@@ -5,6 +5,7 @@ import { ErrorType } from 'app/api/error-type';
 import type { Podcast } from 'app/api/models/discover';
 import { hasSession } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { appStateChange$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { hasModal } from 'app/core/modals';
@@ -20,17 +21,18 @@ import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { Subject, filter, switchMap, take, timer } from 'rxjs';
+import type { Topic } from '../data/topic';
 import { CategoriesListCardComponent } from './cards/categories-list-card.component';
 import { PodcastSliderCardComponent } from './cards/podcast-slider-card.component';
 import { RecommendCardComponent } from './cards/recommend-card.component';
 import { SearchCardListComponent } from './cards/search-card-list.component';
 import type { SearchKeyword } from './cards/search-keyword';
-import type { Topic } from '../data/topic';
 import { FeaturedSliderCardComponent } from './featured/featured-slider-card.component';
 import { AroundMeCardComponent } from './ways/around-me-card.component';
 import { type ControlPanel, ControlCardsComponent } from './ways/control-cards.component';
 
 const beforePrompt = 1000;
+const today = () => new Date().toDateString();
 
 /** The home tab: what is on in the active city, and the ways to everything else. */
 @TrackViewEnter('DiscoverPage')
@@ -90,6 +92,7 @@ export class DiscoverPage {
   });
 
   private readonly loaded = new Subject<void>();
+  private loadedOn?: string;
   private hasFailed = false;
   private readonly retryLater = injectRetry(() => {
     if (this.hasFailed) void this.load();
@@ -104,6 +107,14 @@ export class DiscoverPage {
         filter(Boolean),
         take(1),
         switchMap(() => this.store.object$('city')),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.load());
+
+    // Topics have their days, and events end.
+    appStateChange$
+      .pipe(
+        filter(({ isActive }) => isActive && !!this.loadedOn && this.loadedOn !== today()),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.load());
@@ -144,7 +155,7 @@ export class DiscoverPage {
   }
 
   protected async onErrorEvent(): Promise<void> {
-    if (this.error() === ErrorType.NETWORK) return this.load();
+    if (this.city()) return this.load();
     const city = await this.feedback.openModal('locations-list', { hideLocation: true });
     if (city) this.store.setKey('geolocation-error', false);
   }
@@ -158,6 +169,7 @@ export class DiscoverPage {
     const city = this.city();
     if (!city || this.isGuest()) return;
     this.hasFailed = false;
+    this.loadedOn = today();
     const content = await this.content().catch(() => null);
     const isComplete = content ? await content.load(city) : false;
     // Another city has taken over.

@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { preferences } from 'app/core/device/preferences';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { GeolocationService } from 'app/location/geolocation.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { DiscoverService } from '../data/discover.service';
+import { SearchActionsService } from './search-actions.service';
+
+describe('the searches of the home tab', () => {
+  /** What the user sees and what is counted, in order. */
+  let log: string[];
+  let actions: SearchActionsService;
+  let store: StoreService;
+  const getCurrentPosition = vi.fn();
+  const randomSearch = vi.fn();
+  const openModal = vi.fn();
+
+  beforeEach(async () => {
+    vi.resetAllMocks();
+    await preferences.clear();
+    log = [];
+    const feedback = {
+      openModal,
+      showLoading: async (text: string) => log.push(text),
+      hideLoading: async () => log.push('done'),
+      showToast: async (text: string) => log.push(text),
+    };
+    const navigateForward = async (route: string[]) => log.push(`to ${route.join('/')}`);
+    const trackEvent = (name: string, { feature, type }: Record<string, string>) => log.push(feature ?? type);
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AnalyticsService, useValue: { trackEvent } },
+        { provide: DiscoverService, useValue: { randomSearch } },
+        { provide: FeedbackService, useValue: feedback },
+        { provide: GeolocationService, useValue: { getCurrentPosition } },
+        { provide: NavController, useValue: { navigateForward } },
+        { provide: PhoneService, useValue: { setStatusBarStyle: () => undefined } },
+        { provide: SignInFirstService, useValue: { check: () => false } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    actions = TestBed.inject(SearchActionsService);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it('begin once, however often the user taps, and can be tried again after a failure', async () => {
+    getCurrentPosition.mockResolvedValueOnce(undefined).mockRejectedValueOnce(new Error()).mockResolvedValue({});
+    await Promise.all([actions.searchBy('location'), actions.searchBy('location')]);
+    expect(log.splice(0)).toEqual([
+      'Getting your location...',
+      'done',
+      'Your location could not be found!',
+      'location',
+    ]);
+    await actions.searchBy('location');
+    expect(log.splice(0)).toEqual(['Getting your location...', 'done', 'location']);
+    await actions.searchBy('location');
+    expect(log).toEqual(['Getting your location...', 'done', 'to tabs/tabs/places', 'location']);
+  });
+
+  it.each([
+    ['All', undefined],
+    [{ categories: ['Drinks'] }, 'Drinks'],
+    [{ categories: ['Drinks'], subCategories: ['Rooftops'] }, 'Rooftops'],
+  ])('lead by lucky dip from %j to a venue of the category %s', async (choice, category) => {
+    store.setObject('city', { title: 'Durban' });
+    openModal.mockResolvedValue(choice);
+    randomSearch.mockResolvedValue([{ id: 'bar' }]);
+    await actions.searchBy('random');
+    expect(randomSearch).toHaveBeenCalledWith(category);
+    expect(log).toEqual(['random', 'Random Search', 'Working some magic...', 'done', 'to place/bar']);
+  });
+
+  it('don’t wait for ever for a city', async () => {
+    vi.useFakeTimers();
+    openModal.mockResolvedValue('All');
+    const search = actions.searchBy('random');
+    await vi.advanceTimersByTimeAsync(5000);
+    await search;
+    expect(log.slice(-2)).toEqual(['done', 'Something went wrong!']);
+  });
+
+  it('let only users plan a day, who see the guide to it once', async () => {
+    openModal.mockResolvedValueOnce(false).mockResolvedValue(true);
+    await actions.searchBy('day-plan');
+    expect(log.splice(0)).toEqual(['day-plan']);
+    await actions.searchBy('day-plan');
+    expect(log.splice(0)).toEqual(['Sign up or login to create a day plan...', 'day-plan']);
+    store.setKey('authenticated', true);
+    await actions.searchBy('day-plan');
+    expect(log).toEqual(['Plan Day', 'to tabs/tabs/places', 'day-plan']);
+    expect([store.getKey('planning-day-active'), openModal.mock.calls.length]).toEqual([true, 1]);
+  });
+});
