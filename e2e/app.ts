@@ -53,6 +53,14 @@ export function useApp() {
       const inputs = JSON.stringify(cssClass ? [selector, properties, cssClass] : [selector, properties]);
       await page.evaluate(`void utils.openModal(...${inputs}).then((answer) => (globalThis.answer = answer))`);
     },
+    /** Shows another city, as if it had been chosen. */
+    async chooseCity(name: string): Promise<void> {
+      await page.waitForFunction(`globalThis.store?.getList('cities')`);
+      await page.evaluate(`{
+        const city = store.getList('cities').items.find(({ title }) => title === '${name}');
+        for (const slot of ['city', 'lastMainCitySelected']) store.setObject(slot, city, true);
+      }`);
+    },
     /** How often the app has called a backend operation. */
     async callsOf(operation: string): Promise<number> {
       const calls = await fetch(`${app.backend.address}/test/calls`);

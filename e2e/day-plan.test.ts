@@ -76,11 +76,11 @@ test('places planned on their cards and pages become a list of the user, in thei
   await app.troubleNext('createPlaceCollectionEntity', { answer: 'error' });
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByPlaceholder('List name...').fill('Saturday with Sam');
-  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.getByText('Something went wrong creating your plan!').waitFor();
   // The title is still there.
   await page.getByRole('button', { name: 'Done' }).click();
-  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
 
   const list = page.locator('user-saved-places');
   await list.getByRole('heading', { name: planned[0].title }).waitFor();

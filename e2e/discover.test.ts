@@ -9,11 +9,6 @@ const app = useApp();
 const home = () => app.page.locator('app-discover');
 const slide = (title: string) => home().locator('featured-slider-card').getByRole('button', { name: title });
 
-const chooseCity = (name: string) =>
-  app.page.evaluate(
-    `store.setObject('city', store.getList('cities').items.find(({ title }) => title === '${name}'), true)`,
-  );
-
 const postDataOf = (response: Response) => response.request().postData() ?? '';
 
 test('a topic opens its places, also after its filter was taken off there', async () => {
@@ -40,8 +35,8 @@ test('a late answer for the first city does not show in the second', async () =>
   await slide('Twelve seats and a piano').waitFor({ state: 'attached' });
   await app.troubleNext('searchFeaturedPlaces', { answer: 'late' });
   const late = page.waitForResponse((response) => /searchFeaturedPlaces.*Johannesburg/.test(postDataOf(response)));
-  await chooseCity('Johannesburg');
-  await chooseCity('London');
+  await app.chooseCity('Johannesburg');
+  await app.chooseCity('London');
   await slide('Soho, downstairs').waitFor({ state: 'attached' });
   await (await late).finished();
   // Time enough to show it.
@@ -97,7 +92,7 @@ test('who has not heard of the newsletter is asked once, and not told of a new v
   const saved = page.waitForRequest((request) => !!request.postData()?.includes('"inMailingList":true'));
   await question.getByRole('button', { name: 'Yes please' }).click();
   await saved;
-  await chooseCity('London');
+  await app.chooseCity('London');
   await checked;
   equal(await question.count(), 0);
 });

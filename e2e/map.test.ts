@@ -15,9 +15,7 @@ async function openMap(): Promise<void> {
   const { page } = app;
   await page.goto('/tabs/tabs/places');
   await page.getByRole('button', { name: 'Map View' }).waitFor();
-  await page.evaluate(
-    `store.setObject('city', store.getList('cities').items.find(({ title }) => title === 'Cape Town'))`,
-  );
+  await app.chooseCity('Cape Town');
   await page.getByRole('button', { name: 'Map View' }).click();
   await drawnMap(page);
 }

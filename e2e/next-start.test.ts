@@ -27,17 +27,10 @@ async function startAgain(): Promise<void> {
   await app.page.reload();
 }
 
-async function chooseCity(name: string): Promise<void> {
-  await app.openModal('locations-list');
-  const chooser = app.page.locator('locations-list');
-  await chooser.locator('cities-bar').getByText(name).click();
-  await chooser.waitFor({ state: 'detached' });
-}
-
 test('the next start begins with the same places, which stay where they are when the new ones come', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  await chooseCity('Cape Town');
+  await app.chooseCity('Cape Town');
   await page.getByRole('tab', { name: 'Places' }).click();
   await cards().first().waitFor();
   const before = await titles();
@@ -119,7 +112,7 @@ test('who has chosen another city sees none of the places of the last one', asyn
   const before = await titles();
 
   const release = await holdAnswers();
-  await chooseCity('London');
+  await app.chooseCity('London');
   await page.reload();
   await page.locator('search-bar').getByText('London').first().waitFor();
   release();

@@ -58,7 +58,7 @@ async function openAccount(address = '/tabs/tabs/account'): Promise<void> {
 test('a sign-out leaves the city and nothing else on the phone, and takes the phone out of the record', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
-  await page.getByRole('button', { name: 'Johannesburg' }).click();
+  await app.chooseCity('Johannesburg');
   await openAccount('/tabs/tabs/account?user=ann&device=ios');
   await page.waitForFunction(`store.getObject('currentUser').pushTokens.length`);
   const tokens = (await tokensOf('ann'))!;
@@ -126,8 +126,7 @@ test('another user who signs in on the phone finds nothing of the last one', asy
 test("whoever can't be let in, since the record can't be read, may sign out and finds the chosen city again", async () => {
   const { page } = app;
   await page.goto('/tabs');
-  await page.getByRole('button', { name: 'Johannesburg' }).click();
-  await page.locator('ion-modal').waitFor({ state: 'detached' });
+  await app.chooseCity('Johannesburg');
   await page.goto('/welcome');
   await page.getByRole('textbox', { name: 'Phone' }).fill('+27 82 111 0001');
   await page.getByRole('textbox', { name: 'Phone' }).press('Enter');
