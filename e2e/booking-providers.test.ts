@@ -42,7 +42,7 @@ test('a provider’s page shows in the app with all filled in, and comes by itse
 test('a venue without such a page is booked on its website, and the app is where it was', async () => {
   const { page } = app;
   await page.context().route('**/example.com/**', (route) => route.fulfill({ body: '' }));
-  await page.goto('/tabs?user=ann');
+  await page.goto('/tabs/tabs/account?user=ann');
   await page.waitForFunction(`globalThis.utils && store.getObject('currentUser')`);
   const counted = await app.callsOf('incrementCount');
   const config = { bookingConfig: { bookingProvider: 'WEB_URL' } };

@@ -54,7 +54,7 @@ for (const modal of ['event-list', 'repeat-events-list']) {
       if (request.query.includes('getEntity')) request.variables.limit = 1;
       await route.fallback({ postData: request });
     });
-    await page.goto('/tabs?user=ann');
+    await page.goto('/tabs/tabs/places?user=ann');
     await app.troubleNext('getEntity', { answer: 'error' });
     await app.openModal(modal, { entityId: 'venue-the-blue-room' });
     await button('Try Again').waitFor();
