@@ -17,7 +17,7 @@ test('a new user gets from the start page to every tab without signing in', asyn
   await page.getByRole('tab', { name: 'Events' }).click();
   await page.locator('event-card').first().waitFor();
   await page.getByRole('tab', { name: 'Trending' }).click();
-  await page.waitForURL('**/slider');
+  await page.locator('zelk-place-slider-card').first().waitFor();
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.locator('ion-title', { hasText: 'Profile' }).waitFor();
 
