@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, ElementRef, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -37,9 +37,11 @@ import { SliderTitlesComponent } from './slider-titles.component';
   providers: [SliderList],
   templateUrl: './places-slider.page.html',
   styleUrl: './places-slider.page.scss',
+  host: { '(document:keydown.arrowdown)': 'moveBy(1, $event)', '(document:keydown.arrowup)': 'moveBy(-1, $event)' },
 })
 export class PlacesSliderPage {
   protected readonly list = inject(SliderList);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly analytics = inject(AnalyticsService);
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
@@ -76,6 +78,13 @@ export class PlacesSliderPage {
   /** Only the venue on view and its neighbours hold pictures and videos. */
   protected isNear(index: number): boolean {
     return Math.abs(index - Math.max(this.list.firstRow(), 1)) <= 1;
+  }
+
+  /** Keys that are meant for a modal, or for another page, lead nowhere here. */
+  protected moveBy(venues: number, { target }: Event): void {
+    const isForPage = target instanceof Node && (target.contains(this.element) || this.element.contains(target));
+    const venue = this.list.firstRow() + venues;
+    if (isForPage && this.element.checkVisibility() && this.list.items()[venue]) this.list.reach(venue);
   }
 
   protected async followLink(link: SliderCardEvent, place: ListedPlace): Promise<void> {

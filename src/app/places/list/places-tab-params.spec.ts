@@ -32,6 +32,11 @@ describe('query parameters of the places tab', () => {
       { categories: ['Coffee'], cuisine: null },
     ],
     [
+      'all places after a part of a category',
+      [{ category: 'Drinks', subCategory: 'Rooftops' }, {}],
+      { categories: [], subCategories: [] },
+    ],
+    [
       'a topic in place of all else',
       [
         { category: 'Drinks', cuisine: 'Thai', openNow: 'true' },

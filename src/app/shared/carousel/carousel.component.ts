@@ -131,7 +131,9 @@ export class Carousel {
   protected follow(event: FocusEvent): void {
     const target = event.target as Element;
     if (!target.matches(':focus-visible')) return;
-    const slide = [...this.element.querySelectorAll('carousel-slide')].findIndex((each) => each.contains(target));
+    // A slide may hold a carousel of its own.
+    const slides = [...this.element.querySelectorAll(':scope > .swiper-wrapper > carousel-slide')];
+    const slide = slides.findIndex((each) => each.contains(target));
     if (slide >= 0) this.index.set(slide);
   }
 }
