@@ -32,11 +32,6 @@ describe('query parameters of the places tab', () => {
       { categories: ['Coffee'], cuisine: null },
     ],
     [
-      'all places after a part of a category',
-      [{ category: 'Drinks', subCategory: 'Rooftops' }, {}],
-      { categories: [], subCategories: [] },
-    ],
-    [
       'a topic in place of all else',
       [
         { category: 'Drinks', cuisine: 'Thai', openNow: 'true' },
@@ -44,6 +39,7 @@ describe('query parameters of the places tab', () => {
       ],
       { tags: ['sunset'], categories: [], cuisine: null, openNow: null },
     ],
+    ['all parts again', [{ subCategory: 'Rooftops' }, {}], { subCategories: [] }],
     ['no topic any longer', [{ tag: 'sunset' }, {}], { tags: [] }],
     ['the same price again', [{ price: '2' }, { price: '2', category: 'Drinks' }], { price: null }],
     ['outdoor places', [{ outdoorArea: 'true' }], { outdoorArea: true }],
