@@ -103,6 +103,15 @@ test('the venues move on by themselves, but not while the user looks at one of t
   await inFront().filter({ hasNotText: first }).waitFor();
 
   const second = await nameInFront();
+  await inFront().locator('.hours').tap();
+  const hours = page.locator('ion-modal');
+  await hours.locator('open-hours-modal').waitFor();
+  await page.clock.runFor(40_000);
+  await page.keyboard.press('Escape');
+  await page.clock.runFor(1000);
+  await hours.waitFor({ state: 'detached' });
+  equal(await nameInFront(), second);
+
   await page.touchscreen.tap(200, 250);
   await page.locator('app-tabs.ion-page-hidden').waitFor({ state: 'attached' });
   await page.evaluate('new Promise((seen) => new IntersectionObserver(seen).observe(document.body))');
