@@ -6,6 +6,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { pageStorage } from 'app/core/device/page-storage';
 import { injectLater } from 'app/core/inject-later';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { placesTabParams } from 'app/places/list/places-tab-params';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
@@ -43,6 +44,7 @@ export class PlacesSliderPage {
   protected readonly list = inject(SliderList);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly analytics = inject(AnalyticsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
@@ -88,7 +90,8 @@ export class PlacesSliderPage {
   }
 
   protected async followLink(link: SliderCardEvent, place: ListedPlace): Promise<void> {
-    (await this.links()).follow(link, place);
+    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
+    links?.follow(link, place);
   }
 
   protected goToPlace(place: ListedPlace): void {
