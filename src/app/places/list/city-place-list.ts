@@ -51,8 +51,9 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   /** The last search may have been between friends. */
   private returnToCity(): void {
     const city = this.city();
-    if (city)
-      this.update(({ filters, sort }) => ({ filters: { ...filters, ...searchIn(city), km: filters.km }, sort }));
+    const where = city && searchIn(city);
+    if (!where || where.location === this.search().filters.location) return;
+    this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
   }
 
   /** The user's own choice; what other screens asked for before may be asked for again. */

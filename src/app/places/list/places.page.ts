@@ -23,7 +23,7 @@ import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { skip } from 'rxjs';
+import { distinctUntilChanged, skip } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
@@ -107,7 +107,9 @@ export class PlacesPage {
 
     // A tab out of view isn't drawn: its map would stay, and open again where the user last looked.
     const changes = inject(ChangeDetectorRef);
-    this.map.mapState$.pipe(skip(1), takeUntilDestroyed()).subscribe((isOpen) => isOpen || changes.detectChanges());
+    this.map.mapState$
+      .pipe(distinctUntilChanged(), skip(1), takeUntilDestroyed())
+      .subscribe((isOpen) => isOpen || changes.detectChanges());
   }
 
   protected ionViewDidEnter(): void {
