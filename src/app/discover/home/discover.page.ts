@@ -55,11 +55,11 @@ const today = () => new Date().toDateString();
   styleUrl: './discover.page.scss',
 })
 export class DiscoverPage {
+  private readonly router = inject(Router);
   private readonly store = inject(StoreService);
   private readonly analytics = inject(AnalyticsService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  private readonly router = inject(Router);
 
   private readonly content = injectLater(() =>
     import('./discover-content.service').then((m) => m.DiscoverContentService),
