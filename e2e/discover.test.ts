@@ -29,6 +29,26 @@ test('a topic opens its places, also after its filter was taken off there', asyn
   }
 });
 
+test('"Around me" opens the map around the user, also after a look elsewhere', async () => {
+  const { page } = app;
+  const sights = page.locator('map-cards');
+  await page.goto('/tabs?user=ann');
+  for (const visit of ['first', 'second']) {
+    await home().getByRole('button', { name: 'Around me', exact: true }).last().click();
+    await sights.getByText('Crooked Bicycle Bar').waitFor();
+    if (visit === 'second') break;
+    const { mouse } = page;
+    for (let drags = 0; drags < 2; drags++) {
+      await mouse.move(300, 500);
+      await mouse.down();
+      await mouse.move(60, 200, { steps: 5 });
+      await mouse.up();
+    }
+    await sights.getByText('Crooked Bicycle Bar').waitFor({ state: 'detached' });
+    await page.getByRole('tab', { name: 'Discover' }).click();
+  }
+});
+
 test('a late answer for the first city does not show in the second', async () => {
   const { page } = app;
   await page.goto('/tabs?user=ann');

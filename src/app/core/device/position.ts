@@ -3,6 +3,8 @@ import { Geolocation, type Position } from '@capacitor/geolocation';
 import type { Location } from 'app/api/models/location';
 
 const options = { enableHighAccuracy: true, timeout: 5000 };
+/** Browsers don't tell when their user leaves the question unanswered. */
+const longestQuestion = 20_000;
 
 // A played phone has the browser's position.
 const onPhone = Capacitor.isNativePlatform();
@@ -24,6 +26,7 @@ function askBrowser(): Promise<GeolocationPosition> {
   let watch: number;
   return new Promise<GeolocationPosition>((resolve, reject) => {
     watch = geolocation.watchPosition(resolve, reject, options);
+    setTimeout(() => reject(new Error('No answer from the user')), longestQuestion);
   }).finally(() => geolocation.clearWatch(watch));
 }
 

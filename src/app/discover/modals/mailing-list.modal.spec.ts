@@ -15,7 +15,7 @@ describe('invitation to the mailing list', () => {
     const field = element.querySelector('ion-input')!;
     return {
       field,
-      isWrong: () => field.classList.contains('ion-invalid'),
+      isWrong: () => field.classList.contains('wrong'),
       async act(action: () => void) {
         action();
         await fixture.whenStable();

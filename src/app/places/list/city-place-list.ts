@@ -37,6 +37,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     // The same point may be asked for again.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
     this.update((search) => this.searchByParams(search, params));
+    if (!pointOf(params)) this.returnToCity();
 
     if (isFirst) this.start(params);
     else if (params.preloadVenues) this.begin();
@@ -45,6 +46,14 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
 
   protected searchByParams(search: PlaceSearch, params: PlacesTabParams): PlaceSearch {
     return searchByParams(search, params);
+  }
+
+  /** The last search may have been between friends. */
+  private returnToCity(): void {
+    const city = this.city();
+    const where = city && searchIn(city);
+    if (!where || where.location === this.search().filters.location) return;
+    this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
   }
 
   /** The user's own choice; what other screens asked for before may be asked for again. */

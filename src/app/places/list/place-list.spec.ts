@@ -72,6 +72,15 @@ describe('the list of the places tab', () => {
     ]);
   });
 
+  it('returns to the user after a search between friends', () => {
+    list.open({});
+    store.setObject('city', { title: 'around me', location });
+    list.open({ lat: '51.5', lon: '-0.1', midpointsearch: 'true' });
+    list.open({ skipReload: 'true' });
+    list.open({ orderBy: 'location' });
+    expect(searched().map((search) => search.location)).toEqual([location, { lat: 51.5, lon: -0.1 }, location]);
+  });
+
   it.each([
     { filter: {}, radii: [3, 10] },
     { filter: { km: 2 }, radii: [3, 10, 2] },

@@ -51,6 +51,7 @@ export class PlaceList extends CityPlaceList {
   constructor() {
     super();
     this.map.setFilters(everything);
+    this.map.startOver.pipe(takeUntilDestroyed()).subscribe(() => this.resetFilters());
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => {
       if (isActive && isOutdated(this.search(), this.searchedAt)) this.searchFor(forToday);
     });

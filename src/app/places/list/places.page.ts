@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { ChangeDetectorRef, Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -23,6 +23,7 @@ import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { distinctUntilChanged, skip } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import { MapBoxComponent } from '../map/map-box.component';
 import { MapService } from '../map/map.service';
@@ -103,6 +104,12 @@ export class PlacesPage {
       this.tidyAddress(params);
     });
     showGuideOnce('places', placesGuide);
+
+    // A tab out of view isn't drawn: its map would stay, and open again where the user last looked.
+    const changes = inject(ChangeDetectorRef);
+    this.map.mapState$
+      .pipe(distinctUntilChanged(), skip(1), takeUntilDestroyed())
+      .subscribe((isOpen) => isOpen || changes.detectChanges());
   }
 
   protected ionViewDidEnter(): void {

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { GeolocationService } from 'app/location/geolocation.service';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, Subject } from 'rxjs';
 
 export const everything: PlaceSearch = {
   filters: { tags: [], categories: [], subCategories: [], km: 5 },
@@ -21,6 +21,9 @@ export class MapService {
   readonly filters$ = this.filters.asObservable();
   /** The list shows what it finds; the map begins with it. */
   readonly search = toSignal(this.filters, { requireSync: true });
+
+  /** Lets the tab look for everything again: an address without filters doesn't undo those chosen in the tab. */
+  readonly startOver = new Subject<void>();
 
   /** Without a value the state is flipped, and a map that opens finds out where the user is. */
   toggleMap(open?: boolean): void {

@@ -5,6 +5,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { MapService } from 'app/places/map/map.service';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { CategoryChoice } from 'app/search/category-search/category-choice';
 import { SharedModule } from 'app/shared/shared.module';
@@ -22,6 +23,7 @@ export class CategoriesListCardComponent {
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
   private readonly navigation = inject(NavController);
+  private readonly placesTab = inject(MapService);
 
   private readonly categories = slot(inject(StoreService).object$('categories'));
   protected readonly tiles = computed(() => {
@@ -46,6 +48,7 @@ export class CategoriesListCardComponent {
       const inputs = { type, currentCategory: category?.title, showSubCategories: !!category, hideBack: true };
       const choice = await this.feedback.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal');
       if (!choice) return;
+      if (choice === 'All') this.placesTab.startOver.next();
       await this.openTab(type, choice);
       const { category: chosen = null, subCategory = null } = filtersOf(choice);
       this.analytics.trackEvent('Discover Category', { category: chosen, subCategory });
