@@ -55,7 +55,6 @@ const today = () => new Date().toDateString();
   styleUrl: './discover.page.scss',
 })
 export class DiscoverPage {
-  private readonly router = inject(Router);
   private readonly store = inject(StoreService);
   private readonly analytics = inject(AnalyticsService);
   private readonly feedback = inject(FeedbackService);
