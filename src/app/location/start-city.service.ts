@@ -80,11 +80,7 @@ export class StartCityService {
   private async awaitCities(): Promise<void> {
     await firstNotNull(this.store.list$('cities'));
     const position = this.store.getObject('position');
-    if (!position || !(await this.geolocation.goToNearest(position, null))) return;
-    this.store.setKey('geolocation-error', false);
-    const { modals } = await this.overlays();
-    const open = await modals.getTop();
-    if (open?.querySelector('locations-list')) await open.dismiss();
+    if (position && (await this.geolocation.goToNearest(position, null))) this.store.setKey('geolocation-error', false);
   }
 
   private async letUserChoose(): Promise<void> {
@@ -92,7 +88,7 @@ export class StartCityService {
     const { modals } = await this.overlays();
     const open = await modals.getTop();
     if (open) await open.onDidDismiss();
-    else await this.feedback.openModal('locations-list', { hideLocation: true });
+    else await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
     this.store.setKey('geolocation-error', !this.hasCity());
   }
 }

@@ -156,7 +156,7 @@ export class DiscoverPage {
 
   protected async onErrorEvent(): Promise<void> {
     if (this.city()) return this.load();
-    const city = await this.feedback.openModal('locations-list', { hideLocation: true });
+    const city = await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
     if (city) this.store.setKey('geolocation-error', false);
   }
 
