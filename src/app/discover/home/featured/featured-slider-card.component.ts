@@ -56,9 +56,11 @@ export class FeaturedSliderCardComponent {
       spotlightSlide(this.city(), this.trendingSeen),
     ),
   );
-  protected readonly index = linkedSignal<FeaturedSlide[], number>({
-    source: this.slides,
-    computation: (slides, before) => (before ? frontAmong(slides, before.source, before.value) : 0),
+  /** Another city begins with its first slide. */
+  protected readonly index = linkedSignal<{ slides: FeaturedSlide[]; city?: string | null }, number>({
+    source: () => ({ slides: this.slides(), city: this.city()?.title }),
+    computation: ({ slides, city }, before) =>
+      before && before.source.city === city ? frontAmong(slides, before.source.slides, before.value) : 0,
   });
   protected readonly options = { autoplay: true, spaceBetween: 16 };
 
