@@ -30,11 +30,12 @@ import { ImageButtonCardComponent } from './image-button-card.component';
           </carousel-slide>
         }
       </carousel>
-    } @else if (!featuredPosts() || !topics()) {
+    } @else if (isOnTheWay()) {
       <div class="shimmer"></div>
     }
   `,
   styleUrl: './featured-slider-card.component.scss',
+  host: { '[hidden]': '!slides().length && !isOnTheWay()' },
 })
 export class FeaturedSliderCardComponent {
   private readonly navigation = inject(NavController);
@@ -48,6 +49,7 @@ export class FeaturedSliderCardComponent {
   /** The tapped topic; null for the spotlight. */
   readonly topicClick = output<Topic | null>();
 
+  protected readonly isOnTheWay = computed(() => !this.featuredPosts() || !this.topics());
   private readonly trendingSeen = pageStorage.getItem('lastShownTrending');
   protected readonly slides = computed(() =>
     featuredSlides(
