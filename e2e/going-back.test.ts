@@ -53,6 +53,8 @@ for (const { where, query, goBack } of [
     await page.evaluate(goBack);
     await venue.waitFor({ state: 'detached' });
     equal(path(), '/tabs/tabs/places');
+    await page.evaluate(goBack);
+    await page.waitForURL('**/tabs/tabs/discover');
   });
 }
 

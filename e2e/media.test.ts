@@ -61,6 +61,10 @@ test('a video plays only while it is in view, each time from its beginning', asy
   await scroll(0);
   ok((await video.evaluate((player: { currentTime: number }) => player.currentTime)) < 1);
   await hasPlayedFor(0);
+
+  await page.evaluate(`void utils.showToast('', 0, '', ['place', 'venue-foxglove'])`);
+  await page.getByRole('button', { name: 'Go', exact: true }).click();
+  await page.waitForFunction(`document.querySelector('venue-pictures video').paused`);
 });
 
 test('the gallery says when a picture is missing', async () => {

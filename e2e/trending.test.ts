@@ -13,7 +13,9 @@ const chosen = (name: string) => app.page.locator('slider-titles [aria-pressed=t
 async function follow(queryParams?: object): Promise<void> {
   const route = `['tabs', 'tabs', 'slider'], '', 'bottom', '', ${JSON.stringify(queryParams)}`;
   await app.page.evaluate(`void utils.showToast('', 0, '', ${route})`);
-  await app.page.getByRole('button', { name: 'Go', exact: true }).click();
+  const go = app.page.getByRole('button', { name: 'Go', exact: true });
+  await go.click();
+  await go.waitFor({ state: 'detached' });
 }
 
 test('a title leads to its venues, a tap opens the one in front, and back leads to it again', async () => {
@@ -34,6 +36,37 @@ test('a title leads to its venues, a tap opens the one in front, and back leads 
   await page.goBack();
   await page.locator('entity').waitFor({ state: 'detached' });
   equal(await nameInFront(), name);
+});
+
+test('the keyboard leads from one venue to the next', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/slider');
+  await inFront().waitFor();
+  const names = (await page.evaluate(`store.getList('sliderPlaces').items.map(({ title }) => title)`)) as string[];
+  await page.keyboard.press('ArrowDown');
+  await inFront().filter({ hasText: names[1] }).waitFor();
+  // From the last control of a venue.
+  await inFront().getByRole('button').last().focus();
+  await page.keyboard.press('Tab');
+  await inFront().filter({ hasText: names[2] }).waitFor();
+});
+
+test("the phone's clock is legible on the pictures, and in the other tabs", async () => {
+  const { page } = app;
+  const isStyled = (style: string) =>
+    page.waitForFunction(
+      `phoneCalls.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
+    );
+  await page.goto('/tabs/tabs/slider?device=ios');
+  await inFront().waitFor();
+  await isStyled('DARK');
+  await page.touchscreen.tap(200, 250);
+  await page.locator('entity').waitFor();
+  await page.goBack();
+  await page.locator('entity').waitFor({ state: 'detached' });
+  await isStyled('DARK');
+  await page.getByRole('tab', { name: 'Events' }).tap();
+  await isStyled('LIGHT');
 });
 
 test('after a topic an address without one means what is trending; another city has venues of its own', async () => {
@@ -70,6 +103,15 @@ test('the venues move on by themselves, but not while the user looks at one of t
   await inFront().filter({ hasNotText: first }).waitFor();
 
   const second = await nameInFront();
+  await inFront().locator('.hours').tap();
+  const hours = page.locator('ion-modal');
+  await hours.locator('open-hours-modal').waitFor();
+  await page.clock.runFor(40_000);
+  await page.keyboard.press('Escape');
+  await page.clock.runFor(1000);
+  await hours.waitFor({ state: 'detached' });
+  equal(await nameInFront(), second);
+
   await page.touchscreen.tap(200, 250);
   await page.locator('app-tabs.ion-page-hidden').waitFor({ state: 'attached' });
   await page.evaluate('new Promise((seen) => new IntersectionObserver(seen).observe(document.body))');

@@ -103,11 +103,13 @@ export class StartUpService {
     });
   }
 
-  /** Where no page lies beneath, the page's own button knows where to go. */
+  /** Where no page lies beneath, the page's own button knows where to go. From the other tabs it is the first one. */
   private async goBack(): Promise<void> {
     if (await this.navigation.pop()) return;
-    const buttons = document.querySelectorAll('ion-back-button');
-    [...buttons].findLast((button) => button.checkVisibility())?.click();
+    const buttons = [...document.querySelectorAll('ion-back-button')];
+    const button = buttons.findLast((button) => button.checkVisibility());
+    if (button) button.click();
+    else if (location.pathname.startsWith('/tabs/')) await this.navigation.navigateRoot('tabs/tabs/discover');
   }
 
   private async recordFirstOpen(): Promise<void> {

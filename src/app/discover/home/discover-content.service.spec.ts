@@ -23,6 +23,8 @@ describe('what the home tab shows', () => {
   const shown = () =>
     (['featured', 'venueCategoryTopics'] as const).map((name) => store.getList(name)?.items.map(({ id }) => id));
 
+  beforeAll(firstContentShown);
+
   beforeEach(() => {
     vi.resetAllMocks();
     localStorage.clear();
@@ -52,7 +54,7 @@ describe('what the home tab shows', () => {
     answerLate(list('mountain'));
     expect(await first).toBeUndefined();
     expect(shown()).toEqual([['surf'], ['coffee']]);
-    expect(addFeaturedImpressions).toHaveBeenCalledTimes(1);
+    await vi.waitFor(() => expect(addFeaturedImpressions).toHaveBeenCalledTimes(1));
   });
 
   it.each([
@@ -83,7 +85,6 @@ describe('what the home tab shows', () => {
   it('begins the next start with what it showed, in the same city', async () => {
     searchPromotedPosts.mockResolvedValue(list('surf'));
     await content.load(durban);
-    firstContentShown();
     await vi.waitFor(async () => expect(await preferences.get('last-discover-visit')).toBeTruthy());
     for (const [city, posts] of [
       [capeTown, undefined],

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
 import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
 import { hasModal } from 'app/core/modals';
@@ -76,11 +77,20 @@ export class DiscoverContentService {
       this.store.setList('venueCategoryTopics', page(withPictures(found, shown)));
     }
 
-    if (hasNewPosts) this.discover.addFeaturedImpressions(posts.items);
-    this.places.addPlacesImpressions(found.flatMap(({ venue }) => venue ?? []));
+    void this.count(
+      hasNewPosts ? posts.items : [],
+      found.flatMap(({ venue }) => venue ?? []),
+    );
     const isComplete = !!topics && !isFailure(posts) && !isCutOff;
     if (isComplete) void this.keep(city);
     return isComplete;
+  }
+
+  /** More than twenty requests, which would otherwise stand before the pictures. */
+  private async count(posts: FeaturedPost[], venues: Entity[]): Promise<void> {
+    await afterFirstContent();
+    this.discover.addFeaturedImpressions(posts);
+    this.places.addPlacesImpressions(venues);
   }
 
   /** In another order, so that each start shows other topics. */

@@ -1,5 +1,6 @@
 import { Component, afterNextRender, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
 import type { Podcast } from 'app/api/models/discover';
@@ -60,6 +61,7 @@ export class DiscoverPage {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly network = inject(NetworkService);
+  private readonly router = inject(Router);
 
   private readonly content = injectLater(() =>
     import('./discover-content.service').then((m) => m.DiscoverContentService),
@@ -188,9 +190,10 @@ export class DiscoverPage {
     await prompts?.show();
   }
 
-  /** Code that is needed after a tap comes with the first one. */
+  /** Code that is needed after a tap comes with the first one. Who has gone elsewhere meanwhile stays there. */
   private async use<T extends object>(service: () => Promise<T>, act: (service: T) => unknown): Promise<void> {
+    const { url } = this.router;
     const loaded = await service().catch(() => this.feedback.tellNotLoaded());
-    if (loaded) await act(loaded);
+    if (loaded && this.router.url === url) await act(loaded);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, ElementRef, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -6,6 +6,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { pageStorage } from 'app/core/device/page-storage';
 import { injectLater } from 'app/core/inject-later';
 import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { placesTabParams } from 'app/places/list/places-tab-params';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
@@ -37,10 +38,13 @@ import { SliderTitlesComponent } from './slider-titles.component';
   providers: [SliderList],
   templateUrl: './places-slider.page.html',
   styleUrl: './places-slider.page.scss',
+  host: { '(document:keydown.arrowdown)': 'moveBy(1, $event)', '(document:keydown.arrowup)': 'moveBy(-1, $event)' },
 })
 export class PlacesSliderPage {
   protected readonly list = inject(SliderList);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly analytics = inject(AnalyticsService);
+  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
@@ -78,8 +82,16 @@ export class PlacesSliderPage {
     return Math.abs(index - Math.max(this.list.firstRow(), 1)) <= 1;
   }
 
+  /** Keys that are meant for a modal, or for another page, lead nowhere here. */
+  protected moveBy(venues: number, { target }: Event): void {
+    const isForPage = target instanceof Node && (target.contains(this.element) || this.element.contains(target));
+    const venue = this.list.firstRow() + venues;
+    if (isForPage && this.element.checkVisibility() && this.list.items()[venue]) this.list.reach(venue);
+  }
+
   protected async followLink(link: SliderCardEvent, place: ListedPlace): Promise<void> {
-    (await this.links()).follow(link, place);
+    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
+    links?.follow(link, place);
   }
 
   protected goToPlace(place: ListedPlace): void {

@@ -8,6 +8,7 @@ const read = (query: Query) => eventsTabParams(convertToParamMap(query));
 it.each<[Query, object]>([
   [{ category: 'Comedy' }, { categories: ['Comedy'], subCategories: [] }],
   [{ subCategory: 'Jazz' }, { categories: [], subCategories: ['Jazz'] }],
+  [{}, { categories: [], subCategories: [] }],
   [{ lat: '-33.9', lon: '18.4' }, { around: { lat: -33.9, lon: 18.4 } }],
   [{ lat: '-33.9', lon: 'east' }, { around: null }],
 ])('the address asks with %j for %j', (query, expected) => {

@@ -22,7 +22,7 @@ export function searchByParams(search: EventSearch, params: EventsTabParams): Ev
   return {
     ...search,
     categories: category ? [category] : [],
-    ...((category || subCategory) && { subCategories: subCategory ? [subCategory] : [] }),
+    subCategories: subCategory ? [subCategory] : [],
     price,
     around: pointOf(params),
   };

@@ -39,6 +39,7 @@ describe('query parameters of the places tab', () => {
       ],
       { tags: ['sunset'], categories: [], cuisine: null, openNow: null },
     ],
+    ['all parts again', [{ subCategory: 'Rooftops' }, {}], { subCategories: [] }],
     ['no topic any longer', [{ tag: 'sunset' }, {}], { tags: [] }],
     ['the same price again', [{ price: '2' }, { price: '2', category: 'Drinks' }], { price: null }],
     ['outdoor places', [{ outdoorArea: 'true' }], { outdoorArea: true }],

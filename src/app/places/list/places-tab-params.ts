@@ -48,7 +48,7 @@ export function searchByParams(search: PlaceSearch, params: PlacesTabParams): Pl
         ...(isNewCategory ? chooseCategory(search, category) : search).filters,
         tags: [],
         categories: category ? [category] : [],
-        ...((category || subCategory) && { subCategories: subCategory ? [subCategory] : [] }),
+        subCategories: subCategory ? [subCategory] : [],
         ...(cuisine && { cuisine }),
       };
   return {

@@ -89,13 +89,20 @@ export class Carousel {
       if (!autoplay || isMotionReduced()) return;
       const { delay = 3000 } = autoplay === true ? {} : autoplay;
       let timer: ReturnType<typeof setInterval> | undefined;
+      let isInView = false;
+      const wait = () => {
+        clearInterval(timer);
+        if (isInView) timer = setInterval(() => this.playOn(speed), delay + speed);
+      };
       // It asks the browser: a page that is left can't tell its parts, and one below another page isn't told itself.
       const stopWatching = watchVisibility(this.element, (inView) => {
-        clearInterval(timer);
-        if (inView) timer = setInterval(() => this.playOn(speed), delay + speed);
+        isInView = inView;
+        wait();
       });
+      document.addEventListener('ionModalDidDismiss', wait);
       onCleanup(() => {
         stopWatching();
+        document.removeEventListener('ionModalDidDismiss', wait);
         clearInterval(timer);
       });
     });
@@ -118,11 +125,12 @@ export class Carousel {
     this.swiper?.slideTo(index, 0);
   }
 
-  /** Nothing moves under a finger, or away from who got there by keyboard. */
+  /** Nothing moves under a finger or a modal, or away from who got there by keyboard. */
   private playOn(speed: number): void {
     const { swiper } = this;
     const isHeld = swiper?.touchEventsData.isTouched || this.element.querySelector(':focus-visible');
-    if (!swiper?.slides.length || document.hidden || isHeld) return;
+    const isCovered = this.element.closest('ion-router-outlet[aria-hidden=true]');
+    if (!swiper?.slides.length || document.hidden || isHeld || isCovered) return;
     const next = (swiper.activeIndex + 1) % swiper.slides.length;
     if (next || swiper.params.effect === 'fade') swiper.slideTo(next, speed);
     else void this.beginAgain(swiper, speed);
@@ -141,7 +149,9 @@ export class Carousel {
   protected follow(event: FocusEvent): void {
     const target = event.target as Element;
     if (!target.matches(':focus-visible')) return;
-    const slide = [...this.element.querySelectorAll('carousel-slide')].findIndex((each) => each.contains(target));
+    // A slide may hold a carousel of its own.
+    const slides = [...this.element.querySelectorAll(':scope > .swiper-wrapper > carousel-slide')];
+    const slide = slides.findIndex((each) => each.contains(target));
     if (slide >= 0) this.index.set(slide);
   }
 }

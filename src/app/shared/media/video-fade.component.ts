@@ -1,4 +1,14 @@
-import { Component, DestroyRef, ElementRef, booleanAttribute, computed, inject, input, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  booleanAttribute,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { isMotionReduced } from '../reduced-motion';
 import { watchVisibility } from '../visibility';
 import { ImgFadeComponent } from './img-fade.component';
@@ -43,6 +53,7 @@ export class VideoFadeComponent {
   /** Play also out of view. */
   readonly skipIO = input(false, { transform: booleanAttribute });
 
+  private readonly player = viewChild<ElementRef<HTMLVideoElement>>('video');
   private readonly inView = signal(false);
   protected readonly playing = computed(() => {
     const src = (this.skipIO() || this.inView()) && !isMotionReduced() && this.src();
@@ -53,7 +64,14 @@ export class VideoFadeComponent {
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-    inject(DestroyRef).onDestroy(watchVisibility(element, (inView) => this.inView.set(inView)));
+    const stopWatching = watchVisibility(element, (inView) => {
+      this.inView.set(inView);
+      // A page that the user has left isn't drawn again: its player would stay, and go on.
+      const player = this.player()?.nativeElement;
+      if (inView && player) this.play(player);
+      else if (!this.skipIO()) player?.pause();
+    });
+    inject(DestroyRef).onDestroy(stopWatching);
   }
 
   /** A phone that saves power may refuse; the still picture stays. */

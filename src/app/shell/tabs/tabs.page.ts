@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
@@ -39,6 +39,9 @@ export class TabsPage {
   protected readonly taptics = inject(TapticService);
 
   private readonly frame = viewChild(TabFrame);
+  /** None while a page lies over the tabs. */
+  private readonly openTab = signal<string | undefined>(undefined);
+  private readonly trending = slot(this.store.list$('sliderPlaces'));
   private readonly offered = signal<CityConfig>({ places: true, events: true });
 
   protected readonly planning = slot(this.store.key$('planning-day-active'));
@@ -61,7 +64,11 @@ export class TabsPage {
 
     void inject(StartCityService).findCity();
     void this.askForReview();
-    this.phone.setStatusBarStyle(false);
+    // The pictures of the trending tab lie behind the status bar.
+    const hasPictures = computed(() => this.openTab() === 'slider' && !!this.trending()?.items.length);
+    effect(() => {
+      if (this.openTab()) this.phone.setStatusBarStyle(hasPictures());
+    });
 
     // No pushes come in a browser, which needn't load the code for them.
     if (!isNative) return;
@@ -73,10 +80,17 @@ export class TabsPage {
 
   /** The profile comes on view also from a page that lay over the tabs. */
   protected ionViewWillEnter(): void {
-    if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
+    this.openTab.set(this.frame()?.getSelected());
+    if (this.openTab() === 'account') this.store.updateCounter('profile', 0, true);
+  }
+
+  protected ionViewWillLeave(): void {
+    this.openTab.set(undefined);
+    this.phone.setStatusBarStyle();
   }
 
   protected enterTab(name: string): void {
+    this.openTab.set(name);
     // A link to the places tab may have opened it there.
     if (name !== 'places') this.map.toggleMap(false);
     this.store.updateCounter(name === 'account' ? 'profile' : name, 0, true);
