@@ -39,7 +39,8 @@ test('the saved cities show in place of those that got lost', async () => {
   await page.goto('/tabs');
   await page.waitForFunction(`localStorage['CapacitorStorage.zelkstorage-list-cities']`);
 
-  const trouble = { answer: 'drop', operation: 'listCitys', times: 5 };
+  // The browser tries again on each connection that it has kept, up to six.
+  const trouble = { answer: 'drop', operation: 'listCitys', times: 8 };
   await fetch(`${app.backend.address}/test/next`, { method: 'POST', body: JSON.stringify(trouble) });
   const lost = page.waitForEvent('requestfailed', (request) => !!request.postData()?.includes('listCitys'));
   await page.reload();

@@ -42,6 +42,7 @@ export class SignOutService extends ApiService {
 
   private async forget(endSession: boolean): Promise<void> {
     const cities = await this.chosenCities();
+    const wasInvited = await preferences.getJson('shown-mailing-modal');
     // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
     if (endSession) for (const key of pageStorage.keys().sort()) pageStorage.removeItem(key);
     this.store.resetAllStores();
@@ -52,6 +53,7 @@ export class SignOutService extends ApiService {
       preferences.setJson('events-guide-modal', true),
       preferences.set('main-guide-shown', seen),
       preferences.set('plan-your-day-guide', seen),
+      ...(wasInvited ? [preferences.setJson('shown-mailing-modal', true)] : []),
     ];
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     preferences.close();

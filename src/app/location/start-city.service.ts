@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { pause } from 'app/api/look-again';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
@@ -25,7 +24,6 @@ export class StartCityService {
   private readonly translate = inject(TranslateService);
   private readonly feedback = inject(FeedbackService);
   private readonly language$ = toObservable(inject(LanguageService).selected);
-  private isChoosing = false;
 
   /** We check before each step, because the user may have chosen a city during the last one. */
   async findCity(): Promise<void> {
@@ -82,30 +80,15 @@ export class StartCityService {
   private async awaitCities(): Promise<void> {
     await firstNotNull(this.store.list$('cities'));
     const position = this.store.getObject('position');
-    if (!position || !(await this.geolocation.goToNearest(position, null))) return;
-    this.store.setKey('geolocation-error', false);
-    await this.closeChooser();
-  }
-
-  private async closeChooser(): Promise<void> {
-    const { modals } = await this.overlays();
-    let open = await modals.getTop();
-    // It may still be on its way.
-    while (this.isChoosing && !open) {
-      await pause(0.1);
-      open = await modals.getTop();
-    }
-    if (open?.querySelector('locations-list')) await open.dismiss();
+    if (position && (await this.geolocation.goToNearest(position, null))) this.store.setKey('geolocation-error', false);
   }
 
   private async letUserChoose(): Promise<void> {
-    this.isChoosing = true;
     // If a modal is open, the user may be choosing a city there already.
     const { modals } = await this.overlays();
     const open = await modals.getTop();
     if (open) await open.onDidDismiss();
-    else await this.feedback.openModal('locations-list', { hideLocation: true });
-    this.isChoosing = false;
+    else await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
     this.store.setKey('geolocation-error', !this.hasCity());
   }
 }

@@ -8,12 +8,16 @@ export interface TopicFinding {
   venue?: Entity;
 }
 
-/** Gives each topic a picture, where possible one that no topic before it has. */
-export function withPictures(findings: TopicFinding[]): Topic[] {
-  const taken = new Set<string>();
-  return findings.map(({ topic, images }) => {
-    const image = images.find((key) => !taken.has(key)) ?? images[0] ?? null;
-    if (image) taken.add(image);
+/** Each topic keeps the picture that it has shown; others get one that no other topic has, as long as there are any. */
+export function withPictures(findings: TopicFinding[], shown: Topic[] = []): Topic[] {
+  const kept = findings.map(({ topic, images }) => {
+    const before = shown.find(({ id }) => id === topic.id)?.image;
+    return images.find((key) => key === before);
+  });
+  const taken = new Set(kept);
+  return findings.map(({ topic, images }, place) => {
+    const image = kept[place] ?? images.find((key) => !taken.has(key)) ?? images[0] ?? null;
+    taken.add(image);
     return { ...topic, image };
   });
 }

@@ -40,11 +40,15 @@ export class TopicsService extends ApiService {
     if (!answer?.items.length) return { items: [], nextToken: null };
 
     const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
-    const items = keepRows(shown, mixedTopicsFor(answer.items, city?.title)).map((topic): Topic => {
+    const items = keepRows(shown, mixedTopicsFor(answer.items, city?.title));
+    const nextToken = answer.nextToken ?? null;
+    // Each shows the picture that it has until its new one is known.
+    const withOldPictures = items.map((topic): Topic => {
       const before = shown.find(({ id }) => id === topic.id);
       return before ? { ...before, ...topic, image: before.image } : topic;
     });
-    return this.store.setList('venueCategoryTopics', { items, nextToken: answer.nextToken ?? null });
+    this.store.setList('venueCategoryTopics', { items: withOldPictures, nextToken });
+    return { items, nextToken };
   }
 
   async selectVenueTopic(topic: Topic): Promise<void> {

@@ -72,7 +72,10 @@ export class DiscoverContentService {
     if (isOvertaken()) return undefined;
     const found = findings.flatMap((finding) => (finding && !isFailure(finding) ? finding : []));
     const isCutOff = findings.length > 0 && findings.every(isFailure);
-    if (findings.length && !isCutOff) this.store.setList('venueCategoryTopics', page(withPictures(found)));
+    if (findings.length && !isCutOff) {
+      const shown = this.store.getList('venueCategoryTopics')?.items;
+      this.store.setList('venueCategoryTopics', page(withPictures(found, shown)));
+    }
 
     void this.count(
       hasNewPosts ? posts.items : [],

@@ -10,6 +10,7 @@ import { appStateChange$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { hasModal } from 'app/core/modals';
+import { NetworkService } from 'app/core/network/network.service';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -59,6 +60,7 @@ export class DiscoverPage {
   private readonly analytics = inject(AnalyticsService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly network = inject(NetworkService);
   private readonly router = inject(Router);
 
   private readonly content = injectLater(() =>
@@ -157,8 +159,9 @@ export class DiscoverPage {
   }
 
   protected async onErrorEvent(): Promise<void> {
+    if (this.isOffline() && !(await this.network.checkOnline())) return;
     if (this.city()) return this.load();
-    const city = await this.feedback.openModal('locations-list', { hideLocation: true });
+    const city = await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
     if (city) this.store.setKey('geolocation-error', false);
   }
 

@@ -30,7 +30,7 @@ export class PromptsService {
     const user = this.store.getObject('currentUser');
     if (!user || user.inMailingList || (await preferences.getJson(wasInvited))) return false;
     // What can't be fetched hasn't been shown.
-    await loadModal(invitation);
+    if (!(await loadModal(invitation).catch(() => null))) return false;
     await preferences.setJson(wasInvited, true);
     const properties = { userEmail: user.email };
     const classes = ['datetime-modal', 'additional-options-modal'];

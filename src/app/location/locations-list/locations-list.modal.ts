@@ -1,4 +1,14 @@
-import { Component, type OnDestroy, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  type OnDestroy,
+  computed,
+  effect,
+  inject,
+  input,
+  signal,
+  untracked,
+} from '@angular/core';
 import { ErrorType } from 'app/api/error-type';
 import type { City, CityArea } from 'app/api/models/city';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -44,6 +54,8 @@ export class LocationsListComponent implements OnDestroy {
   readonly multipleChoice = input(false);
   readonly hideLocation = input(false);
   readonly hideAreas = input(false);
+  /** Closes by itself as soon as the app has found a city. */
+  readonly untilFound = input(false);
 
   private readonly list = slot(this.store.list$('cities'));
   protected readonly cities = computed(() => {
@@ -85,6 +97,14 @@ export class LocationsListComponent implements OnDestroy {
     void this.load();
     effect(() => {
       if (this.cities()) untracked(() => void this.suggest());
+    });
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const city = slot(this.store.object$('city'));
+    effect(() => {
+      if (!this.untilFound() || !city() || this.closed) return;
+      this.closed = true;
+      // Not by `close`, which finds no modal that is only just opening.
+      void host.closest('ion-modal')?.dismiss();
     });
   }
 

@@ -46,7 +46,10 @@ export class NoCardsComponent {
   readonly waysOut = input<WayOut[]>([]);
 
   protected async openCitySearch(): Promise<void> {
-    const city = await this.feedback.openModal('locations-list', { hideLocation: true });
+    const city = await this.feedback.openModal('locations-list', {
+      hideLocation: true,
+      untilFound: !this.list().city(),
+    });
     if (city) this.store.setKey('geolocation-error', false);
   }
 

@@ -26,6 +26,7 @@ describe('a carousel that plays by itself', () => {
     vi.useFakeTimers();
     reduced.mockReturnValue(false);
     vi.stubGlobal('matchMedia', () => ({ matches: reduced() as boolean }));
+    Element.prototype.animate = () => ({ finished: Promise.resolve() }) as unknown as Animation;
   });
 
   afterEach(() => {
@@ -40,20 +41,20 @@ describe('a carousel that plays by itself', () => {
     return fixture.nativeElement as HTMLElement;
   }
 
-  function pass(seconds: number): string {
+  async function pass(seconds: number): Promise<string> {
     for (let second = 0; second < seconds; second++) {
-      vi.advanceTimersByTime(1000);
+      await vi.advanceTimersByTimeAsync(1000);
       TestBed.tick();
     }
     return page.slides()[page.index()];
   }
 
-  it('begins again after the last slide', () => {
+  it('begins again after the last slide', async () => {
     open();
-    expect([pass(1), pass(1), pass(1), pass(1)]).toEqual(['b', 'c', 'a', 'b']);
+    for (const slide of 'bcab') expect(await pass(1)).toBe(slide);
   });
 
-  it('waits while it is out of sight, and then goes on', () => {
+  it('waits while it is out of sight, and then goes on', async () => {
     let see!: (isIntersecting: boolean) => void;
     vi.stubGlobal(
       'IntersectionObserver',
@@ -67,23 +68,23 @@ describe('a carousel that plays by itself', () => {
     );
     open();
     see(false);
-    expect(pass(5)).toBe('a');
+    expect(await pass(5)).toBe('a');
     see(true);
-    expect(pass(1)).toBe('b');
+    expect(await pass(1)).toBe('b');
   });
 
-  it('stands still for those who want less movement', () => {
+  it('stands still for those who want less movement', async () => {
     reduced.mockReturnValue(true);
     open();
-    expect(pass(5)).toBe('a');
+    expect(await pass(5)).toBe('a');
   });
 
-  it('shows the slide that its page names, also among others that have just come', () => {
+  it('shows the slide that its page names, also among others that have just come', async () => {
     const element = open();
     page.slides.set([...'xyzab']);
     page.index.set(3);
     TestBed.tick();
     expect(element.querySelector('.swiper-slide-active')?.textContent).toBe('a');
-    expect(pass(1)).toBe('b');
+    expect(await pass(1)).toBe('b');
   });
 });

@@ -132,7 +132,17 @@ export class Carousel {
     const isCovered = this.element.closest('ion-router-outlet[aria-hidden=true]');
     if (!swiper?.slides.length || document.hidden || isHeld || isCovered) return;
     const next = (swiper.activeIndex + 1) % swiper.slides.length;
-    swiper.slideTo(next, next ? speed : Math.max(speed, 800)); // the way back to the first leads past them all
+    if (next || swiper.params.effect === 'fade') swiper.slideTo(next, speed);
+    else void this.beginAgain(swiper, speed);
+  }
+
+  /** Not by sliding: the way back to the first leads past them all. */
+  private async beginAgain(swiper: Swiper, speed: number): Promise<void> {
+    const slides = swiper.wrapperEl;
+    await slides.animate({ opacity: 0 }, speed).finished;
+    if (swiper.destroyed) return;
+    swiper.slideTo(0, 0);
+    slides.animate({ opacity: [0, 1] }, speed);
   }
 
   /** Whoever goes from slide to slide by keyboard sees the one with the focus. */

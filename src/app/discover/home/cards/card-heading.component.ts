@@ -16,7 +16,7 @@ import { Component, input } from '@angular/core';
       flex-wrap: wrap;
       align-items: end;
       justify-content: space-between;
-      gap: var(--zelk-space-3);
+      gap: var(--zelk-space-3) var(--zelk-space-2);
       margin: var(--zelk-space-2) 0 var(--zelk-space-3);
     }
 

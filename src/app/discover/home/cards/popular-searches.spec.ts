@@ -5,6 +5,7 @@ const location = { lat: 51.5, lon: -0.1 };
 
 it.each<[ActiveCity | null, boolean, string]>([
   [{ title: 'London' }, true, 'share random between-friends day-plan venue-criteria'],
+  [{ title: 'Soho', parentCity: 'London' }, true, 'share random between-friends day-plan venue-criteria'],
   [
     { title: 'around me', location, nearestCity: 'London' },
     true,

@@ -1,4 +1,4 @@
-import type { ActiveCity } from 'app/location/city.model';
+import { type ActiveCity, cityToSearchIn } from 'app/location/city.model';
 import type { SearchKeyword } from './search-keyword';
 
 interface PopularSearch {
@@ -50,7 +50,8 @@ export function popularSearches(
   city: ActiveCity | null | undefined,
   hasModal: (selector: string) => boolean,
 ): PopularSearch[] {
-  const isLondon = city?.title === 'London' || (!!city && 'nearestCity' in city && city.nearestCity === 'London');
+  const isLondon =
+    cityToSearchIn(city) === 'London' || (!!city && 'nearestCity' in city && city.nearestCity === 'London');
   return searches.filter(
     ({ keyword, modal }) => (keyword !== 'between-friends' || isLondon) && (!modal || hasModal(modal)),
   );

@@ -30,11 +30,12 @@ import { ImageButtonCardComponent } from './image-button-card.component';
           </carousel-slide>
         }
       </carousel>
-    } @else if (!featuredPosts() || !topics()) {
+    } @else if (isOnTheWay()) {
       <div class="shimmer"></div>
     }
   `,
   styleUrl: './featured-slider-card.component.scss',
+  host: { '[hidden]': '!slides().length && !isOnTheWay()' },
 })
 export class FeaturedSliderCardComponent {
   private readonly navigation = inject(NavController);
@@ -48,6 +49,7 @@ export class FeaturedSliderCardComponent {
   /** The tapped topic; null for the spotlight. */
   readonly topicClick = output<Topic | null>();
 
+  protected readonly isOnTheWay = computed(() => !this.featuredPosts() || !this.topics());
   private readonly trendingSeen = pageStorage.getItem('lastShownTrending');
   protected readonly slides = computed(() =>
     featuredSlides(
@@ -56,9 +58,11 @@ export class FeaturedSliderCardComponent {
       spotlightSlide(this.city(), this.trendingSeen),
     ),
   );
-  protected readonly index = linkedSignal<FeaturedSlide[], number>({
-    source: this.slides,
-    computation: (slides, before) => (before ? frontAmong(slides, before.source, before.value) : 0),
+  /** Another city begins with its first slide. */
+  protected readonly index = linkedSignal<{ slides: FeaturedSlide[]; city?: string | null }, number>({
+    source: () => ({ slides: this.slides(), city: this.city()?.title }),
+    computation: ({ slides, city }, before) =>
+      before && before.source.city === city ? frontAmong(slides, before.source.slides, before.value) : 0,
   });
   protected readonly options = { autoplay: true, spaceBetween: 16 };
 
