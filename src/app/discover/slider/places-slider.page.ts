@@ -67,7 +67,7 @@ export class PlacesSliderPage {
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
-      this.list.open({ ...params, openNow: undefined, cuisine: undefined });
+      this.list.handleQueryParams({ ...params, openNow: undefined, cuisine: undefined });
       this.tidyAddress(params);
     });
   }
@@ -89,7 +89,7 @@ export class PlacesSliderPage {
     if (isForPage && this.element.checkVisibility() && this.list.items()[venue]) this.list.reach(venue);
   }
 
-  protected async followLink(link: SliderCardEvent, place: ListedPlace): Promise<void> {
+  protected async onPlaceCardEvent(link: SliderCardEvent, place: ListedPlace): Promise<void> {
     const links = await this.links().catch(() => this.feedback.tellNotLoaded());
     links?.follow(link, place);
   }

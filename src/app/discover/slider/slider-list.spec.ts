@@ -26,7 +26,7 @@ describe('the list of the trending tab', () => {
   let list: SliderList;
 
   const searched = () => searchForSliderPlaces.mock.calls.map(([filters]) => filters as PlaceSearchInputs);
-  const titles = () => list.topics().map(({ id }) => id);
+  const titles = () => list.sliderTopics().map(({ id }) => id);
 
   beforeEach(() => {
     vi.resetAllMocks();
@@ -47,20 +47,20 @@ describe('the list of the trending tab', () => {
   it('leaves nothing of a topic when the address asks for nothing any longer', () => {
     store.setObject('city', capeTown);
     store.setList('venueCategoryTopics', { items: topics, nextToken: null });
-    list.open({ category: 'Drinks', subCategory: 'Rooftops' });
-    expect([list.topic()?.id, list.isTrending()]).toEqual(['rooftops', false]);
-    list.open({});
-    expect([list.topic(), list.isTrending()]).toEqual([undefined, true]);
+    list.handleQueryParams({ category: 'Drinks', subCategory: 'Rooftops' });
+    expect([list.topicSelected()?.id, list.isTrending()]).toEqual(['rooftops', false]);
+    list.handleQueryParams({});
+    expect([list.topicSelected(), list.isTrending()]).toEqual([undefined, true]);
     expect(searched().map(({ subCategories }) => subCategories)).toEqual([['Rooftops'], []]);
   });
 
   it('goes back to what is trending in a city that lacks the topic, also while its topics are read', () => {
     store.setObject('city', durban);
     store.setList('venueCategoryTopics', { items: topics, nextToken: null });
-    list.open({});
+    list.handleQueryParams({});
     expect(titles()).toEqual(['rooftops', 'piers']);
-    list.selectTopic(list.topics()[1]);
-    expect(list.topic()?.id).toBe('piers');
+    list.selectTopic(list.sliderTopics()[1]);
+    expect(list.topicSelected()?.id).toBe('piers');
     store.setList('venueCategoryTopics', null);
     store.setObject('city', capeTown);
     expect([titles(), list.isTrending()]).toEqual([['rooftops'], true]);
@@ -72,7 +72,7 @@ describe('the list of the trending tab', () => {
   });
 
   it('asks for the topics when nobody has yet, and for those of another city', () => {
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', capeTown);
     expect(fetchVenueCategoryTopics).toHaveBeenCalledTimes(1);
     store.setList('venueCategoryTopics', { items: topics, nextToken: null });
@@ -87,7 +87,7 @@ describe('the list of the trending tab', () => {
       store.setObject('city', durban);
       return Promise.resolve(undefined);
     });
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', capeTown);
     await new Promise((resolve) => setTimeout(resolve));
     expect([list.city()?.title, list.failure()]).toEqual(['Durban', null]);

@@ -32,9 +32,9 @@ export class SliderList extends CityPlaceList {
     source: slot(this.store.list$('venueCategoryTopics')),
     computation: (page, before) => page?.items ?? before?.value ?? [],
   });
-  readonly topics = computed(() => topicsFor(this.allTopics().filter(isOnSlider), this.city()?.title));
-  readonly topic = computed(() => this.topics().find((topic) => isSearched(topic, this.search())));
-  readonly isTrending = computed(() => !this.topic() && isPlain(this.search()));
+  readonly sliderTopics = computed(() => topicsFor(this.allTopics().filter(isOnSlider), this.city()?.title));
+  readonly topicSelected = computed(() => this.sliderTopics().find((topic) => isSearched(topic, this.search())));
+  readonly isTrending = computed(() => !this.topicSelected() && isPlain(this.search()));
 
   selectTopic(topic: Topic): void {
     this.change((search) => searchForTopic(search, topic));
@@ -55,10 +55,10 @@ export class SliderList extends CityPlaceList {
   }
 
   protected override moveTo(city: ActiveCity): void {
-    const [topic, isOther] = [this.topic(), !!this.city()];
+    const [topic, isOther] = [this.topicSelected(), !!this.city()];
     super.moveTo(city);
     // Its title is gone, and with it the way to see what is searched for.
-    if (topic && !this.topics().includes(topic)) this.update(clearFilters);
+    if (topic && !this.sliderTopics().includes(topic)) this.update(clearFilters);
     if (isOther) void this.topicsService.fetchVenueCategoryTopics();
   }
 

@@ -9,8 +9,13 @@ import { nameOf } from './slider-topic';
   selector: 'slider-titles',
   imports: [SharedModule],
   template: `
-    @for (topic of list.topics(); track topic.id) {
-      <button type="button" tapticClick [attr.aria-pressed]="topic === list.topic()" (click)="list.selectTopic(topic)">
+    @for (topic of list.sliderTopics(); track topic.id) {
+      <button
+        type="button"
+        tapticClick
+        [attr.aria-pressed]="topic === list.topicSelected()"
+        (click)="list.selectTopic(topic)"
+      >
         {{ nameOf(topic) }}
       </button>
     }
@@ -27,8 +32,8 @@ export class SliderTitlesComponent {
   constructor() {
     const row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect((onCleanup) => {
-      this.list.topics();
-      this.list.topic();
+      this.list.sliderTopics();
+      this.list.topicSelected();
       const title = row.querySelector<HTMLElement>('[aria-pressed=true], :last-child')!;
       // A page that is still hidden can't scroll.
       onCleanup(

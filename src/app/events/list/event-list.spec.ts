@@ -44,7 +44,7 @@ describe('the list of the events tab', () => {
   afterEach(() => vi.useRealTimers());
 
   it('waits for a city, and in another one shows all dates again', () => {
-    list.open({ subCategory: 'Jazz' });
+    list.handleQueryParams({ subCategory: 'Jazz' });
     list.change((search) => ({ ...search, when: 'Tomorrow' }));
     expect(searchEvents).not.toHaveBeenCalled();
     store.setObject('city', capeTown);
@@ -57,7 +57,7 @@ describe('the list of the events tab', () => {
   });
 
   it('looks around a point until a city is chosen, be it the same', () => {
-    list.open({ lat: '-33.9', lon: '18.4' });
+    list.handleQueryParams({ lat: '-33.9', lon: '18.4' });
     store.setObject('city', capeTown);
     store.setObject('city', { ...capeTown });
     expect(asked().map(({ city, location }) => [city, location])).toEqual([
@@ -67,7 +67,7 @@ describe('the list of the events tab', () => {
   });
 
   it('asks for the next page of what it shows, also after midnight', async () => {
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', capeTown);
     await vi.advanceTimersByTimeAsync(0);
     store.setList('events', { items: [{ id: 'jazz' }], nextToken: 'second' });
@@ -79,10 +79,10 @@ describe('the list of the events tab', () => {
 
   it('can be asked for the same category again once the user has chosen another', () => {
     store.setObject('city', capeTown);
-    list.open({ category: 'Comedy' });
+    list.handleQueryParams({ category: 'Comedy' });
     list.change((search) => ({ ...search, categories: ['Live Music'] }));
-    list.open({}); // the address has been emptied
-    list.open({ category: 'Comedy' });
+    list.handleQueryParams({}); // the address has been emptied
+    list.handleQueryParams({ category: 'Comedy' });
     expect(asked().map(({ categories }) => categories)).toEqual([['Comedy'], ['Live Music'], ['Comedy']]);
   });
 
@@ -91,7 +91,7 @@ describe('the list of the events tab', () => {
       const page = { items: [{ id: token ?? 'first' }], nextToken: token ? null : 'second' };
       return Promise.resolve(store.addItemsToList('events', page));
     });
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', capeTown);
     await vi.advanceTimersByTimeAsync(0);
     expect(list.items().map(({ id }) => id)).toEqual(['first', 'second']);
@@ -101,7 +101,7 @@ describe('the list of the events tab', () => {
     { on: 'the events', url: '/tabs/tabs/events', toasts: 1 },
     { on: 'the places', url: '/tabs/tabs/places', toasts: 0 },
   ])('who chooses a city without events while looking at $on gets $toasts notice', ({ url, toasts }) => {
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', capeTown);
     router.url = url;
     store.setObject('city', stellenbosch);

@@ -54,7 +54,7 @@ export class EventList extends CardList<ListedEvent> {
   }
 
   /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
-  open(params: EventsTabParams): void {
+  handleQueryParams(params: EventsTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
     // The same point may be asked for again.

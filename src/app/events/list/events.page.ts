@@ -73,7 +73,7 @@ export class EventsPage {
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = eventsTabParams(query);
-      this.list.open(params);
+      this.list.handleQueryParams(params);
       this.tidyAddress(params);
     });
     showGuideOnce('events', eventsGuide);
@@ -88,7 +88,7 @@ export class EventsPage {
     this.change({ categories: title ? [title] : [], subCategories: [] });
   }
 
-  protected async followLink(action: EventCardAction, event: ListedEvent): Promise<void> {
+  protected async onEventCardAction(action: EventCardAction, event: ListedEvent): Promise<void> {
     const links = await this.links().catch(() => this.feedback.tellNotLoaded());
     links?.onEventCardAction(action, event);
   }

@@ -31,7 +31,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   protected abstract setSearch(search: PlaceSearch): void;
 
   /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
-  open(params: PlacesTabParams): void {
+  handleQueryParams(params: PlacesTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
     // The same point may be asked for again.

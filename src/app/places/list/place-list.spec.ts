@@ -43,7 +43,7 @@ describe('the list of the places tab', () => {
   });
 
   it('follows the city, and a user who has moved', () => {
-    list.open({});
+    list.handleQueryParams({});
     expect(searchForPlaces).not.toHaveBeenCalled();
     store.setObject('city', capeTown);
     store.setObject('city', { ...capeTown });
@@ -58,7 +58,7 @@ describe('the list of the places tab', () => {
   });
 
   it('looks where the user looked on the map, until a city is chosen, be it the same', () => {
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', capeTown);
     const around = { lat: -26.2, lon: 28 };
     list.change((search) => ({ ...search, around }));
@@ -73,11 +73,11 @@ describe('the list of the places tab', () => {
   });
 
   it('returns to the user after a search between friends', () => {
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', { title: 'around me', location });
-    list.open({ lat: '51.5', lon: '-0.1', midpointsearch: 'true' });
-    list.open({ skipReload: 'true' });
-    list.open({ orderBy: 'location' });
+    list.handleQueryParams({ lat: '51.5', lon: '-0.1', midpointsearch: 'true' });
+    list.handleQueryParams({ skipReload: 'true' });
+    list.handleQueryParams({ orderBy: 'location' });
     expect(searched().map((search) => search.location)).toEqual([location, { lat: 51.5, lon: -0.1 }, location]);
   });
 
@@ -85,7 +85,7 @@ describe('the list of the places tab', () => {
     { filter: {}, radii: [3, 10] },
     { filter: { km: 2 }, radii: [3, 10, 2] },
   ])('looks further once where there is nothing around the user, but not than asked: $radii', async (given) => {
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', { title: 'around me', location });
     await answered();
     if (given.filter.km) list.change(({ filters, sort }) => ({ filters: { ...filters, ...given.filter }, sort }));
@@ -94,7 +94,7 @@ describe('the list of the places tab', () => {
   });
 
   it('looks around a place from the web closely, whatever the filters say', () => {
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', { title: 'Table Mountain', isFromGoogle: true, location });
     list.change(({ filters, sort }) => ({ filters: { ...filters, price: '2', km: 25 }, sort }));
     expect(searched().map(({ city, km, price }) => [city, km, price])).toEqual([
@@ -107,7 +107,7 @@ describe('the list of the places tab', () => {
     const places = Array.from({ length: 8 }, (_, id) => ({ id: `${id}` }));
     readLastVisit.mockResolvedValue({ city: { title: 'Cape Town' }, categories: [], places });
     searchForPlaces.mockResolvedValue(ErrorType.ERROR);
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', capeTown);
     await answered();
     expect(list.items()).toEqual(places);
@@ -123,7 +123,7 @@ describe('the list of the places tab', () => {
 
   it('begins with the venues that another screen has found', () => {
     show(3, null);
-    list.open({ preloadVenues: 'true' });
+    list.handleQueryParams({ preloadVenues: 'true' });
     store.setObject('city', capeTown);
     expect(searchForPlaces).not.toHaveBeenCalled();
     expect(TestBed.inject(MapService).search().filters.city).toBe('Cape Town');
@@ -132,7 +132,7 @@ describe('the list of the places tab', () => {
   });
 
   it('asks once for the next page, until the list stays short', async () => {
-    list.open({});
+    list.handleQueryParams({});
     show(20, 'second');
     list.reach(14);
     expect(searchForPlaces).not.toHaveBeenCalled();
@@ -146,7 +146,7 @@ describe('the list of the places tab', () => {
   });
 
   it('keeps filters and places when the next page fails, and asks for that page again', async () => {
-    list.open({ price: '2' });
+    list.handleQueryParams({ price: '2' });
     store.setObject('city', capeTown);
     await answered();
     show(20, 'second');
@@ -173,7 +173,7 @@ describe('the list of the places tab', () => {
   ])('tells $failure after $answer, and looks again once there is a connection', async (given) => {
     connected = given.online;
     searchForPlaces.mockResolvedValue(given.answer);
-    list.open({});
+    list.handleQueryParams({});
     store.setObject('city', capeTown);
     await answered();
     expect(list.failure()).toBe(given.failure);

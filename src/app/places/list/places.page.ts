@@ -99,7 +99,7 @@ export class PlacesPage {
   constructor() {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
-      this.list.open(params);
+      this.list.handleQueryParams(params);
       if (params.openMap) this.toggleMap();
       this.tidyAddress(params);
     });
@@ -125,7 +125,7 @@ export class PlacesPage {
     this.list.change((search) => chooseCategory(search, title));
   }
 
-  protected async followLink(link: PlaceCardEvent, place: ListedPlace): Promise<void> {
+  protected async onPlaceCardEvent(link: PlaceCardEvent, place: ListedPlace): Promise<void> {
     const links = await this.links().catch(() => this.feedback.tellNotLoaded());
     links?.onPlaceCardEvent(link, place);
   }

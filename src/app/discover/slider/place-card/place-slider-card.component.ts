@@ -53,11 +53,11 @@ export class ZelkPlaceSliderCardComponent {
 
   protected readonly tags = computed(() => this.place().tags?.slice(0, 6).map(hashtag) ?? []);
   protected readonly categories = computed(() => this.place().categories?.slice(0, 3) ?? []);
-  protected readonly offers = computed(() => offerCount(this.place()));
+  protected readonly offerCount = computed(() => offerCount(this.place()));
   protected readonly dayState = computed(() => stateOfDay(this.place().openHours, now()));
-  protected readonly logo = computed(() => {
+  protected readonly logoUrl = computed(() => {
     const { logo, publisher } = this.place();
-    return pictureAddress(logo || publisher?.logo, 'logo', 100) ?? 'assets/logo/icon.png';
+    return pictureAddress(logo || publisher?.logo, 'logo', 100);
   });
   protected readonly canSave = hasModal('user-list-modal');
 
@@ -73,7 +73,7 @@ export class ZelkPlaceSliderCardComponent {
     });
   }
 
-  protected choose(tap: Event, event: SliderCardEvent): void {
+  protected action(tap: Event, event: SliderCardEvent): void {
     tap.stopPropagation();
     if (event !== 'LIST' || this.signInFirst.check()) this.placeEvent.emit(event);
   }
