@@ -64,10 +64,10 @@ export class TabsPage {
 
     void inject(StartCityService).findCity();
     void this.askForReview();
-    // The pictures of the trending tab lie behind the status bar.
-    const hasPictures = computed(() => this.openTab() === 'slider' && !!this.trending()?.items.length);
     effect(() => {
-      if (this.openTab()) this.phone.setStatusBarStyle(hasPictures());
+      const openTab = this.openTab();
+      // The pictures of the trending tab lie behind the status bar.
+      if (openTab) this.phone.setStatusBarStyle(openTab === 'slider' && !!this.trending()?.items.length);
     });
 
     // No pushes come in a browser, which needn't load the code for them.
