@@ -50,10 +50,6 @@ export class SliderList extends CityPlaceList {
     return this.places.searchForSliderPlaces(inputs, sort, null, pageSize);
   };
 
-  protected override setSearch(search: PlaceSearch): void {
-    this.search.set(search);
-  }
-
   protected override moveTo(city: ActiveCity): void {
     const [topic, isOther] = [this.topicSelected(), !!this.city()];
     super.moveTo(city);

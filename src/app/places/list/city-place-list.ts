@@ -1,4 +1,4 @@
-import { DestroyRef, type Signal, inject, signal } from '@angular/core';
+import { DestroyRef, type WritableSignal, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -20,7 +20,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   private readonly router = inject(Router);
   private readonly destroyRef = inject(DestroyRef);
 
-  abstract readonly search: Signal<PlaceSearch>;
+  abstract readonly search: WritableSignal<PlaceSearch>;
   readonly city = signal<ActiveCity | null>(null);
 
   private currentParams?: PlacesTabParams;
@@ -28,7 +28,6 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
   private searched?: PlaceSearch;
 
   protected abstract readonly request: PlacesService['searchForPlaces'];
-  protected abstract setSearch(search: PlaceSearch): void;
 
   /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
   handleQueryParams(params: PlacesTabParams): void {
@@ -100,7 +99,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     const { filters, sort, around } = change(this.search());
     // Around a place from the web we always search one kilometre, whatever the filters say.
     const where = isWebPlace(this.city()) && { city: null, km: 1 };
-    this.setSearch({ filters: { ...filters, ...where }, sort, around });
+    this.search.set({ filters: { ...filters, ...where }, sort, around });
   }
 
   protected override load(nextToken?: string | null) {

@@ -7,7 +7,6 @@ import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import { type ActiveCity, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { holdsIn } from 'app/location/visited-city';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
 import { forToday, isOutdated, isPlain } from '../chosen-filters';
 import { MapService, everything } from '../map/map.service';
@@ -50,7 +49,7 @@ export class PlaceList extends CityPlaceList {
 
   constructor() {
     super();
-    this.map.setFilters(everything);
+    this.search.set(everything);
     this.map.startOver.pipe(takeUntilDestroyed()).subscribe(() => this.resetFilters());
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => {
       if (isActive && isOutdated(this.search(), this.searchedAt)) this.searchFor(forToday);
@@ -66,10 +65,6 @@ export class PlaceList extends CityPlaceList {
 
   protected override readonly request: PlacesService['searchForPlaces'] = (...wanted) =>
     this.placesService.searchForPlaces(...wanted);
-
-  protected override setSearch(search: PlaceSearch): void {
-    this.map.setFilters(search);
-  }
 
   protected override start(params: PlacesTabParams): void {
     if (!Object.values(params).some(Boolean)) void this.showLastVisit();

@@ -1,5 +1,4 @@
-import { Injectable, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Injectable, inject, signal } from '@angular/core';
 import { GeolocationService } from 'app/location/geolocation.service';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { BehaviorSubject, Subject } from 'rxjs';
@@ -17,10 +16,8 @@ export class MapService {
   private readonly open = new BehaviorSubject(false);
   readonly mapState$ = this.open.asObservable();
 
-  private readonly filters = new BehaviorSubject(everything);
-  readonly filters$ = this.filters.asObservable();
   /** The list shows what it finds; the map begins with it. */
-  readonly search = toSignal(this.filters, { requireSync: true });
+  readonly search = signal(everything);
 
   /** Lets the tab look for everything again: an address without filters doesn't undo those chosen in the tab. */
   readonly startOver = new Subject<void>();
@@ -30,10 +27,6 @@ export class MapService {
     const isOpening = open === undefined && !this.open.value;
     if (isOpening) void this.findUser();
     this.open.next(open ?? isOpening);
-  }
-
-  setFilters(search: PlaceSearch): void {
-    this.filters.next(search);
   }
 
   /** Who has refused isn't asked again with every map. */
