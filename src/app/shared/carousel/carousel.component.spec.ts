@@ -87,4 +87,15 @@ describe('a carousel that plays by itself', () => {
     expect(element.querySelector('.swiper-slide-active')?.textContent).toBe('a');
     expect(await pass(1)).toBe('b');
   });
+
+  it('tells its page of no slide in between when others take their place', () => {
+    open();
+    page.index.set(2);
+    TestBed.tick();
+    const tell = vi.spyOn(page.index, 'set');
+    page.slides.set([...'xy']);
+    page.index.set(0);
+    TestBed.tick();
+    expect(tell.mock.calls).toEqual([[0]]);
+  });
 });

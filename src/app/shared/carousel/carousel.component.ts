@@ -118,6 +118,7 @@ export class Carousel {
     });
   }
 
+  /** The library's own `update()` would report a slide on the way, as if the user had gone there. */
   private settle(index: number): void {
     this.swiper?.updateSize();
     this.swiper?.updateSlides();
