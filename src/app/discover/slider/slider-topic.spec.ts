@@ -1,6 +1,6 @@
 import { convertToParamMap } from '@angular/router';
 import { placesTabParams, searchByParams } from 'app/places/list/places-tab-params';
-import { everything } from 'app/places/map/map.service';
+import { everything } from 'app/search/places/place-search.model';
 import type { Topic } from '../data/topic';
 import { isSearched, searchForTopic } from './slider-topic';
 

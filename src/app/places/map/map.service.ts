@@ -1,12 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { GeolocationService } from 'app/location/geolocation.service';
-import type { PlaceSearch } from 'app/search/places/place-search.model';
+import { everything } from 'app/search/places/place-search.model';
 import { BehaviorSubject, Subject } from 'rxjs';
-
-export const everything: PlaceSearch = {
-  filters: { tags: [], categories: [], subCategories: [], km: 5 },
-  sort: null,
-};
 
 /** Whether the places tab shows its map, and what the tab looks for. */
 @Injectable({ providedIn: 'root' })

@@ -23,6 +23,11 @@ export interface PlaceSearch {
   around?: Location | null;
 }
 
+export const everything: PlaceSearch = {
+  filters: { tags: [], categories: [], subCategories: [], km: 5 },
+  sort: null,
+};
+
 const farAround = 100;
 
 /** What is asked for. Around a point of the map that is all within reach, whatever its city. */

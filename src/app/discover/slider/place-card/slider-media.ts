@@ -3,7 +3,7 @@ import { type CardMedia, cardMedia } from 'app/search/places/card-media';
 import type { ListedPlace } from 'app/search/places/listed-place';
 
 /** What fills a venue's slide: a video with the picture that stands in until it plays, or else up to two pictures. */
-export interface SliderMedia {
+interface SliderMedia {
   video?: VideoAsset;
   pictures: string[];
   /** The folder of the pictures. */
