@@ -16,7 +16,7 @@ import { filter, firstValueFrom, of, timeout } from 'rxjs';
 import { DiscoverService } from '../data/discover.service';
 import type { BetweenFriendsResult } from '../modals/between-friends-search.modal';
 import { friendsSearchParams } from '../modals/friends-midpoint';
-import type { SearchKeyword } from './cards/search-keyword';
+import type { SearchKeyword } from './cards/popular-searches';
 
 const places = ['tabs', 'tabs', 'places'];
 const longestWaitForCity = 5000;
@@ -38,9 +38,9 @@ export class SearchActionsService {
 
   private readonly actions: Record<SearchKeyword, () => Promise<unknown>> = {
     location: () => this.searchAroundUser(),
-    random: () => this.openRandomPlace(),
+    random: () => this.randomSearch(),
     'between-friends': () => this.searchBetweenFriends(),
-    'day-plan': () => this.planDay(),
+    'day-plan': () => this.onPlayDay(),
     share: async () => this.signInFirst.check() && this.feedback.openModal('share-signup-modal', {}, 'auto-height'),
     'venue-criteria': () => this.feedback.openModal('zelk-venue-criteria'),
   };
@@ -70,7 +70,7 @@ export class SearchActionsService {
     await this.navigation.navigateForward(places, { queryParams });
   }
 
-  private async openRandomPlace(): Promise<void> {
+  private async randomSearch(): Promise<void> {
     const properties = { type: CategoryType.ENTITY, showSubCategories: false };
     const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
     this.phone.setStatusBarStyle();
@@ -96,7 +96,7 @@ export class SearchActionsService {
   }
 
   /** The guide shows once on each phone, and tells a guest why there is nothing to plan. */
-  private async planDay(): Promise<void> {
+  private async onPlayDay(): Promise<void> {
     if (!(await preferences.get('plan-your-day-guide'))) {
       await preferences.set('plan-your-day-guide', new Date().toISOString());
       if (!(await this.feedback.openModal<boolean>('plan-your-day-guide', {}, 'large-overlay-modal'))) return;

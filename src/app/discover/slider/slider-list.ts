@@ -9,7 +9,7 @@ import { everything } from 'app/places/map/map.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { type Topic, topicsFor } from '../data/topic';
+import { type Topic, filterVenueTopicsByCityAndDay } from '../data/topic';
 import { TopicsService } from '../data/topics.service';
 import { isOnSlider, isSearched, searchForTopic } from './slider-topic';
 
@@ -32,7 +32,9 @@ export class SliderList extends CityPlaceList {
     source: slot(this.store.list$('venueCategoryTopics')),
     computation: (page, before) => page?.items ?? before?.value ?? [],
   });
-  readonly topics = computed(() => topicsFor(this.allTopics().filter(isOnSlider), this.city()?.title));
+  readonly topics = computed(() =>
+    filterVenueTopicsByCityAndDay(this.allTopics().filter(isOnSlider), this.city()?.title),
+  );
   readonly topic = computed(() => this.topics().find((topic) => isSearched(topic, this.search())));
   readonly isTrending = computed(() => !this.topic() && isPlain(this.search()));
 
