@@ -10,7 +10,6 @@ import { appStateChange$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { hasModal } from 'app/core/modals';
-import { NetworkService } from 'app/core/network/network.service';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -18,10 +17,10 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { cityToShow } from 'app/location/city-to-show';
 import { CategoryType } from 'app/search/categories/category-type';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
+import { NoCardsComponent } from 'app/shared/cards/no-cards.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { Subject, filter, merge, switchMap, take, timer } from 'rxjs';
 import type { Topic } from '../data/topic';
 import { AroundMeCardComponent } from './cards/around-me-card.component';
@@ -45,8 +44,8 @@ const today = () => new Date().toDateString();
     AroundMeCardComponent,
     CategoriesListCardComponent,
     ControlCardsComponent,
-    ErrorTypeComponent,
     FeaturedSliderCardComponent,
+    NoCardsComponent,
     PodcastSliderCardComponent,
     RecommendCardComponent,
     SearchBarComponent,
@@ -60,7 +59,6 @@ export class DiscoverPage {
   private readonly analytics = inject(AnalyticsService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  private readonly network = inject(NetworkService);
   private readonly router = inject(Router);
 
   private readonly content = injectLater(() =>
@@ -82,11 +80,12 @@ export class DiscoverPage {
   /** For one nothing is loaded. */
   protected readonly isGuest = computed(() => !(this.isSignedIn() ?? hasSession()));
 
-  private readonly city = slot(this.store.object$('city'));
+  readonly city = slot(this.store.object$('city'));
   private readonly categories = slot(this.store.object$('categories'));
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
-  protected readonly error = computed(() => {
+  /** Why there is nothing to see. */
+  readonly error = computed(() => {
     const isLost = this.isNowhere() && !this.city();
     // What the user sees is still true without a connection.
     const hasContent = this.categories() || this.featured()?.items.length || this.topics()?.items.length;
@@ -152,11 +151,8 @@ export class DiscoverPage {
     void this.use(this.links, (links) => links.openRecommendModal());
   }
 
-  protected async onErrorEvent(): Promise<void> {
-    if (this.isOffline() && !(await this.network.checkOnline())) return;
-    if (this.city()) return this.load();
-    const city = await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
-    if (city) this.store.setKey('geolocation-error', false);
+  tryAgain(): void {
+    void this.load();
   }
 
   private async showLastVisit(): Promise<void> {
