@@ -125,7 +125,7 @@ export class DiscoverPage {
       .subscribe(() => void this.prompt());
   }
 
-  protected onSearchEvent(event: SearchBarEvent): void {
+  protected onsearchEvent(event: SearchBarEvent): void {
     if (event === SearchBarEvent.SEARCH) void this.feedback.openModal('search', { type: CategoryType.ENTITY });
     if (event === SearchBarEvent.QRCODE) void this.navigation.navigateForward('qr-scan');
   }
