@@ -53,7 +53,7 @@ export class SignOutService extends ApiService {
       preferences.setJson('events-guide-modal', true),
       preferences.set('main-guide-shown', seen),
       preferences.set('plan-your-day-guide', seen),
-      ...(wasInvited ? [preferences.setJson('shown-mailing-modal', true)] : []),
+      preferences.setJson('shown-mailing-modal', wasInvited),
     ];
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     preferences.close();

@@ -1,4 +1,4 @@
-import { topicsFor } from './topic';
+import { filterVenueTopicsByCityAndDay } from './topic';
 
 const topics = [
   { id: 'anywhere' },
@@ -15,7 +15,7 @@ it.each([
   [undefined, 3, 'weekend, pinned, anywhere, only here, not here'],
 ])('in %s on day %i the topics are: %s', (city, day, ids) => {
   expect(
-    topicsFor(topics, city, day)
+    filterVenueTopicsByCityAndDay(topics, city, day)
       .map(({ id }) => id)
       .join(', '),
   ).toBe(ids);

@@ -12,7 +12,7 @@ export interface Topic extends VenueCategoryTopics {
 }
 
 /** The topics of a city on a weekday, from 0 for Sunday: pinned ones and those of certain days come first. */
-export function topicsFor<T extends VenueCategoryTopics>(
+export function filterVenueTopicsByCityAndDay<T extends VenueCategoryTopics>(
   topics: T[],
   city: string | null | undefined,
   day = new Date().getDay(),
@@ -28,7 +28,7 @@ export function topicsFor<T extends VenueCategoryTopics>(
 
 /** Another order for each reading, so that every topic has its turn. */
 export const mixedTopicsFor = <T extends VenueCategoryTopics>(topics: T[], city: string | null | undefined) =>
-  topicsFor(shuffle([...topics]), city);
+  filterVenueTopicsByCityAndDay(shuffle([...topics]), city);
 
 declare module 'app/core/store/slots' {
   interface ListSlots {

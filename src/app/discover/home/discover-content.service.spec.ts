@@ -48,9 +48,9 @@ describe('what the home tab shows', () => {
   it('is that of the city chosen last, also when the answer for the one before comes later', async () => {
     let answerLate = (_: object) => {};
     searchPromotedPosts.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)));
-    const first = content.load(capeTown);
+    const first = content.generateDiscoverPageContent(capeTown);
     searchPromotedPosts.mockResolvedValue(list('surf'));
-    expect(await content.load(durban)).toBe(true);
+    expect(await content.generateDiscoverPageContent(durban)).toBe(true);
     answerLate(list('mountain'));
     expect(await first).toBeUndefined();
     expect(shown()).toEqual([['surf'], ['coffee']]);
@@ -64,8 +64,10 @@ describe('what the home tab shows', () => {
     [ErrorType.ERROR, capeTown, ['mountain']],
   ])('after the answer %j keeps the posts of its own city only', async (answer, city, posts) => {
     searchPromotedPosts.mockResolvedValueOnce(list('mountain')).mockResolvedValue(answer);
-    await content.load(capeTown);
-    expect(await content.load(city)).toBe(answer !== ErrorType.NETWORK && answer !== ErrorType.ERROR);
+    await content.generateDiscoverPageContent(capeTown);
+    expect(await content.generateDiscoverPageContent(city)).toBe(
+      answer !== ErrorType.NETWORK && answer !== ErrorType.ERROR,
+    );
     expect(shown()[0]).toEqual(posts);
   });
 
@@ -75,16 +77,16 @@ describe('what the home tab shows', () => {
     );
     searchPromotedPosts.mockResolvedValue(list());
     getVenueTopicResults.mockResolvedValueOnce([ErrorType.NETWORK, ErrorType.NETWORK]);
-    expect(await content.load(durban)).toBe(false);
+    expect(await content.generateDiscoverPageContent(durban)).toBe(false);
     expect(shown()[1]).toEqual(['coffee', 'beach']);
     getVenueTopicResults.mockResolvedValueOnce([{ topic: { id: 'coffee' }, images: [] }, null]);
-    expect(await content.load(durban)).toBe(true);
+    expect(await content.generateDiscoverPageContent(durban)).toBe(true);
     expect(shown()[1]).toEqual(['coffee']);
   });
 
   it('begins the next start with what it showed, in the same city', async () => {
     searchPromotedPosts.mockResolvedValue(list('surf'));
-    await content.load(durban);
+    await content.generateDiscoverPageContent(durban);
     await vi.waitFor(async () => expect(await preferences.get('last-discover-visit')).toBeTruthy());
     for (const [city, posts] of [
       [capeTown, undefined],

@@ -11,7 +11,7 @@ import { type VisitedCity, holdsIn, readVisit, visitedCity } from 'app/location/
 import { PlacesService } from 'app/search/places/places.service';
 import { DiscoverService } from '../data/discover.service';
 import { type FeaturedPost, isOver } from '../data/featured-post';
-import { type Topic, mixedTopicsFor, topicsFor } from '../data/topic';
+import { type Topic, filterVenueTopicsByCityAndDay, mixedTopicsFor } from '../data/topic';
 import { withPictures } from '../data/topic-picture';
 import { TopicsService } from '../data/topics.service';
 
@@ -41,11 +41,11 @@ export class DiscoverContentService {
     if (!visit || this.store.getList('featured')) return;
     this.shown = visit.city;
     this.store.setList('featured', page(visit.posts.filter((post) => !isOver(post))));
-    this.store.setList('venueCategoryTopics', page(topicsFor(visit.topics, visit.city.title)));
+    this.store.setList('venueCategoryTopics', page(filterVenueTopicsByCityAndDay(visit.topics, visit.city.title)));
   }
 
   /** Tells whether all has been read; nothing when another load has taken over. */
-  async load(city: ActiveCity): Promise<boolean | undefined> {
+  async generateDiscoverPageContent(city: ActiveCity): Promise<boolean | undefined> {
     const loading = (this.loading = {});
     const isOvertaken = () => this.loading !== loading;
     if (this.shown && !holdsIn(city, this.shown)) {

@@ -17,19 +17,19 @@ export class DiscoverLinksService {
   private readonly topics = inject(TopicsService);
 
   /** Without a topic it is the spotlight that was tapped. */
-  async openTopic(topic: Topic | null): Promise<void> {
+  async topicEventhandler(topic: Topic | null): Promise<void> {
     if (topic) await this.topics.selectVenueTopic(topic);
     else await this.navigation.navigateForward(['tabs', 'tabs', 'slider']);
     const { type, title } = topic ?? {};
     this.analytics.trackEvent('Discover Slider', { type: type || 'Default', title: title || 'Trending' });
   }
 
-  async openPodcast({ title, list }: Podcast): Promise<void> {
+  async openPodcastModal({ title, list }: Podcast): Promise<void> {
     this.analytics.trackEvent('Podcast Slider Click', { podcast: title });
     await this.feedback.openModal('influencer-saved-places', { id: list?.id, isModal: true });
   }
 
-  async recommendVenue(): Promise<void> {
+  async openRecommendModal(): Promise<void> {
     const properties = { recommendForm: true, title: 'Show us what you got' };
     await this.feedback.openModal('app-feedback-form', properties, 'large-overlay-modal');
     this.phone.setStatusBarStyle();

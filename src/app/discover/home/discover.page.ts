@@ -10,7 +10,6 @@ import { appStateChange$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { hasModal } from 'app/core/modals';
-import { NetworkService } from 'app/core/network/network.service';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -18,20 +17,20 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { cityToShow } from 'app/location/city-to-show';
 import { CategoryType } from 'app/search/categories/category-type';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
+import { NoCardsComponent } from 'app/shared/cards/no-cards.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { Subject, filter, switchMap, take, timer } from 'rxjs';
+import { Subject, filter, merge, switchMap, take, timer } from 'rxjs';
 import type { Topic } from '../data/topic';
+import { AroundMeCardComponent } from './cards/around-me-card.component';
 import { CategoriesListCardComponent } from './cards/categories-list-card.component';
+import { type ControlPanel, ControlCardsComponent } from './cards/control-cards.component';
 import { PodcastSliderCardComponent } from './cards/podcast-slider-card.component';
+import type { SearchKeyword } from './cards/popular-searches';
 import { RecommendCardComponent } from './cards/recommend-card.component';
 import { SearchCardListComponent } from './cards/search-card-list.component';
-import type { SearchKeyword } from './cards/search-keyword';
 import { FeaturedSliderCardComponent } from './featured/featured-slider-card.component';
-import { AroundMeCardComponent } from './ways/around-me-card.component';
-import { type ControlPanel, ControlCardsComponent } from './ways/control-cards.component';
 
 const beforePrompt = 1000;
 const today = () => new Date().toDateString();
@@ -45,8 +44,8 @@ const today = () => new Date().toDateString();
     AroundMeCardComponent,
     CategoriesListCardComponent,
     ControlCardsComponent,
-    ErrorTypeComponent,
     FeaturedSliderCardComponent,
+    NoCardsComponent,
     PodcastSliderCardComponent,
     RecommendCardComponent,
     SearchBarComponent,
@@ -60,7 +59,6 @@ export class DiscoverPage {
   private readonly analytics = inject(AnalyticsService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  private readonly network = inject(NetworkService);
   private readonly router = inject(Router);
 
   private readonly content = injectLater(() =>
@@ -73,7 +71,7 @@ export class DiscoverPage {
   protected readonly hasPodcasts = hasModal('influencer-saved-places');
   protected readonly canRecommend = hasModal('app-feedback-form');
 
-  protected readonly cityToShow = toSignal(cityToShow(this.store));
+  protected readonly currentCity = toSignal(cityToShow(this.store));
   protected readonly featured = slot(this.store.list$('featured'));
   protected readonly topics = slot(this.store.list$('venueCategoryTopics'));
   protected readonly podcasts = slot(this.store.list$('podcasts'));
@@ -82,11 +80,12 @@ export class DiscoverPage {
   /** For one nothing is loaded. */
   protected readonly isGuest = computed(() => !(this.isSignedIn() ?? hasSession()));
 
-  private readonly city = slot(this.store.object$('city'));
+  readonly city = slot(this.store.object$('city'));
   private readonly categories = slot(this.store.object$('categories'));
   private readonly isOffline = slot(this.store.key$('isOffline'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
-  protected readonly error = computed(() => {
+  /** Why there is nothing to see. */
+  readonly error = computed(() => {
     const isLost = this.isNowhere() && !this.city();
     // What the user sees is still true without a connection.
     const hasContent = this.categories() || this.featured()?.items.length || this.topics()?.items.length;
@@ -96,29 +95,23 @@ export class DiscoverPage {
   });
 
   private readonly loaded = new Subject<void>();
+  /** The day that the content is of; nothing after a failure. */
   private loadedOn?: string;
-  private hasFailed = false;
   private readonly retryLater = injectRetry(() => {
-    if (this.hasFailed) void this.load();
+    if (!this.loadedOn) void this.load();
   });
 
   constructor() {
     afterNextRender(firstContentShown);
     if (hasSession()) void this.showLastVisit();
+    // Topics have their days, and events end.
+    const newDay$ = appStateChange$.pipe(filter(({ isActive }) => isActive && this.loadedOn !== today()));
     this.store
       .key$('authenticated')
       .pipe(
         filter(Boolean),
         take(1),
-        switchMap(() => this.store.object$('city')),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => void this.load());
-
-    // Topics have their days, and events end.
-    appStateChange$
-      .pipe(
-        filter(({ isActive }) => isActive && !!this.loadedOn && this.loadedOn !== today()),
+        switchMap(() => merge(this.store.object$('city'), newDay$)),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.load());
@@ -132,7 +125,7 @@ export class DiscoverPage {
       .subscribe(() => void this.prompt());
   }
 
-  protected onSearchEvent(event: SearchBarEvent): void {
+  protected onsearchEvent(event: SearchBarEvent): void {
     if (event === SearchBarEvent.SEARCH) void this.feedback.openModal('search', { type: CategoryType.ENTITY });
     if (event === SearchBarEvent.QRCODE) void this.navigation.navigateForward('qr-scan');
   }
@@ -146,23 +139,20 @@ export class DiscoverPage {
     void this.use(this.searches, (searches) => searches.searchBy(keyword));
   }
 
-  protected openTopic(topic: Topic | null): void {
-    void this.use(this.links, (links) => links.openTopic(topic));
+  protected topicEventhandler(topic: Topic | null): void {
+    void this.use(this.links, (links) => links.topicEventhandler(topic));
   }
 
-  protected openPodcast(podcast: Podcast): void {
-    void this.use(this.links, (links) => links.openPodcast(podcast));
+  protected openPodcastModal(podcast: Podcast): void {
+    void this.use(this.links, (links) => links.openPodcastModal(podcast));
   }
 
-  protected recommendVenue(): void {
-    void this.use(this.links, (links) => links.recommendVenue());
+  protected openRecommendModal(): void {
+    void this.use(this.links, (links) => links.openRecommendModal());
   }
 
-  protected async onErrorEvent(): Promise<void> {
-    if (this.isOffline() && !(await this.network.checkOnline())) return;
-    if (this.city()) return this.load();
-    const city = await this.feedback.openModal('locations-list', { hideLocation: true, untilFound: true });
-    if (city) this.store.setKey('geolocation-error', false);
+  tryAgain(): void {
+    void this.load();
   }
 
   private async showLastVisit(): Promise<void> {
@@ -173,21 +163,22 @@ export class DiscoverPage {
   private async load(): Promise<void> {
     const city = this.city();
     if (!city || this.isGuest()) return;
-    this.hasFailed = false;
     this.loadedOn = today();
     const content = await this.content().catch(() => null);
-    const isComplete = content ? await content.load(city) : false;
+    const isComplete = content ? await content.generateDiscoverPageContent(city) : false;
     // Another city has taken over.
     if (isComplete === undefined) return;
-    this.hasFailed = !isComplete;
-    if (!isComplete) this.retryLater();
+    if (!isComplete) {
+      this.loadedOn = undefined;
+      this.retryLater();
+    }
     this.loaded.next();
   }
 
   private async prompt(): Promise<void> {
     // Without a connection it comes with a later load.
     const prompts = await this.prompts().catch(() => null);
-    await prompts?.show();
+    await prompts?.loadGuide();
   }
 
   /** Code that is needed after a tap comes with the first one. Who has gone elsewhere meanwhile stays there. */

@@ -19,14 +19,14 @@ export class PromptsService {
   private readonly updates = inject(UpdatePromptService);
   private readonly users = inject(UserService);
 
-  async show(): Promise<void> {
+  async loadGuide(): Promise<void> {
     // Whoever searches already isn't interrupted.
     if (await this.overlays.modals.getTop()) return;
-    if (!(await this.inviteToMailingList())) await this.updates.checkAppCurrentVersion();
+    if (!(await this.checkMailingList())) await this.updates.checkAppCurrentVersion();
   }
 
   /** Once on each phone; tells whether it has. */
-  private async inviteToMailingList(): Promise<boolean> {
+  private async checkMailingList(): Promise<boolean> {
     const user = this.store.getObject('currentUser');
     if (!user || user.inMailingList || (await preferences.getJson(wasInvited))) return false;
     // What can't be fetched hasn't been shown.

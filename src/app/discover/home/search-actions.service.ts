@@ -1,8 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { pause } from 'app/api/look-again';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
-import { isNotNull } from 'app/core/is-not-null';
+import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -12,14 +13,13 @@ import { GeolocationService } from 'app/location/geolocation.service';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { CategoryChoice } from 'app/search/category-search/category-choice';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { filter, firstValueFrom, of, timeout } from 'rxjs';
 import { DiscoverService } from '../data/discover.service';
 import type { BetweenFriendsResult } from '../modals/between-friends-search.modal';
 import { friendsSearchParams } from '../modals/friends-midpoint';
-import type { SearchKeyword } from './cards/search-keyword';
+import type { SearchKeyword } from './cards/popular-searches';
 
 const places = ['tabs', 'tabs', 'places'];
-const longestWaitForCity = 5000;
+const longestWaitForCity = 5;
 
 /** The ways to find a place that the home tab offers, one at a time. */
 @Injectable({ providedIn: 'root' })
@@ -38,9 +38,9 @@ export class SearchActionsService {
 
   private readonly actions: Record<SearchKeyword, () => Promise<unknown>> = {
     location: () => this.searchAroundUser(),
-    random: () => this.openRandomPlace(),
+    random: () => this.randomSearch(),
     'between-friends': () => this.searchBetweenFriends(),
-    'day-plan': () => this.planDay(),
+    'day-plan': () => this.onPlayDay(),
     share: async () => this.signInFirst.check() && this.feedback.openModal('share-signup-modal', {}, 'auto-height'),
     'venue-criteria': () => this.feedback.openModal('zelk-venue-criteria'),
   };
@@ -70,7 +70,7 @@ export class SearchActionsService {
     await this.navigation.navigateForward(places, { queryParams });
   }
 
-  private async openRandomPlace(): Promise<void> {
+  private async randomSearch(): Promise<void> {
     const properties = { type: CategoryType.ENTITY, showSubCategories: false };
     const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
     this.phone.setStatusBarStyle();
@@ -79,8 +79,9 @@ export class SearchActionsService {
     this.trackFeature('Random Search');
 
     const venues = await this.whileLoading('Working some magic...', async () => {
-      const isSomewhere = await this.hasCity();
-      return isSomewhere ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
+      // A start may still be looking for it.
+      const city = await Promise.race([firstNotNull(this.store.object$('city')), pause(longestWaitForCity)]);
+      return city ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
     });
     if (!venues?.length) return this.feedback.showToast('Something went wrong!', { duration: 2000 });
     const { id } = venues[randomIntFromInterval(0, venues.length - 1)];
@@ -96,7 +97,7 @@ export class SearchActionsService {
   }
 
   /** The guide shows once on each phone, and tells a guest why there is nothing to plan. */
-  private async planDay(): Promise<void> {
+  private async onPlayDay(): Promise<void> {
     if (!(await preferences.get('plan-your-day-guide'))) {
       await preferences.set('plan-your-day-guide', new Date().toISOString());
       if (!(await this.feedback.openModal<boolean>('plan-your-day-guide', {}, 'large-overlay-modal'))) return;
@@ -106,12 +107,6 @@ export class SearchActionsService {
     this.trackFeature('Plan Day');
     this.store.setKey('planning-day-active', true);
     await this.navigation.navigateForward(places);
-  }
-
-  /** While a start still looks for one, we wait a moment. */
-  private async hasCity(): Promise<boolean> {
-    const city = this.store.object$('city').pipe(filter(isNotNull));
-    return !!(await firstValueFrom(city.pipe(timeout({ first: longestWaitForCity, with: () => of(null) }))));
   }
 
   private async whileLoading<T>(message: string, work: () => Promise<T>): Promise<T> {

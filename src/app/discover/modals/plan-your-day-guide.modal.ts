@@ -1,11 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { isNotNull } from 'app/core/is-not-null';
+import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { filter } from 'rxjs';
 
 /** Explains day planning. Answers true when the user can begin. */
 @Component({
@@ -33,7 +31,7 @@ import { filter } from 'rxjs';
 export class PlanYourDayGuideComponent {
   private readonly feedback = inject(FeedbackService);
 
-  protected readonly isAuthed = toSignal(inject(StoreService).key$('authenticated').pipe(filter(isNotNull)));
+  protected readonly isAuthed = slot(inject(StoreService).key$('authenticated'));
 
   protected start(): void {
     const canPlan = !!this.isAuthed();

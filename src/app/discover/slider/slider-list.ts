@@ -8,7 +8,7 @@ import type { PlacesTabParams } from 'app/places/list/places-tab-params';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { type PlaceSearch, everything } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
-import { type Topic, topicsFor } from '../data/topic';
+import { type Topic, filterVenueTopicsByCityAndDay } from '../data/topic';
 import { TopicsService } from '../data/topics.service';
 import { isOnSlider, isSearched, searchForTopic } from './slider-topic';
 
@@ -31,7 +31,9 @@ export class SliderList extends CityPlaceList {
     source: slot(this.store.list$('venueCategoryTopics')),
     computation: (page, before) => page?.items ?? before?.value ?? [],
   });
-  readonly sliderTopics = computed(() => topicsFor(this.allTopics().filter(isOnSlider), this.city()?.title));
+  readonly sliderTopics = computed(() =>
+    filterVenueTopicsByCityAndDay(this.allTopics().filter(isOnSlider), this.city()?.title),
+  );
   readonly topicSelected = computed(() => this.sliderTopics().find((topic) => isSearched(topic, this.search())));
   readonly isTrending = computed(() => !this.topicSelected() && isPlain(this.search()));
 

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection } from 'app/api/models/place-collection';
-import { isNotNull } from 'app/core/is-not-null';
+import { firstNotNull } from 'app/core/first-not-null';
 import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { placeholderPicture } from 'app/shared/media/media-address';
@@ -12,7 +12,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { filter, firstValueFrom } from 'rxjs';
 import { UserPlacesListService } from '../user-places-list.service';
 
 /** A list of places, such as the plan of a day. */
@@ -49,7 +48,7 @@ export class UserSavedPlacesPage implements OnInit {
   protected async load(): Promise<void> {
     this.failure.set(null);
     // The request is signed accordingly.
-    await firstValueFrom(this.store.key$('authenticated').pipe(filter(isNotNull)));
+    await firstNotNull(this.store.key$('authenticated'));
     const id = this.id();
     const list = id ? await this.lists.getListById(id) : null;
     if (!isFailure(list)) return this.list.set(list);

@@ -1,4 +1,6 @@
 import { Component, inject, input } from '@angular/core';
+import { ErrorType } from 'app/api/error-type';
+import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from '../shared.module';
@@ -38,9 +40,10 @@ export interface WayOut {
 })
 export class NoCardsComponent {
   private readonly feedback = inject(FeedbackService);
+  private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
 
-  readonly list = input.required<CardList<unknown>>();
+  readonly list = input.required<Pick<CardList<unknown>, 'error' | 'city' | 'tryAgain'>>();
   /** What the cards stand for: "places". */
   readonly kind = input<string>();
   readonly waysOut = input<WayOut[]>([]);
@@ -53,9 +56,12 @@ export class NoCardsComponent {
     if (city) this.store.setKey('geolocation-error', false);
   }
 
-  protected onErrorEvent(): void {
+  protected async onErrorEvent(): Promise<void> {
+    const list = this.list();
+    // There would be no cities to choose from either.
+    if (list.error() === ErrorType.NETWORK && !(await this.network.checkOnline())) return;
     // Without a city there is nothing to load yet.
-    if (this.list().city()) this.list().tryAgain();
-    else void this.openCitySearch();
+    if (list.city()) list.tryAgain();
+    else await this.openCitySearch();
   }
 }

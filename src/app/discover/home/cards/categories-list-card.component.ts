@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -26,7 +27,7 @@ export class CategoriesListCardComponent {
   private readonly placesTab = inject(MapService);
 
   private readonly categories = slot(inject(StoreService).object$('categories'));
-  protected readonly tiles = computed(() => {
+  protected readonly categoriesList = computed(() => {
     const categories = this.categories();
     return categories && pinnedCategories(categories);
   });
@@ -38,7 +39,7 @@ export class CategoriesListCardComponent {
     if (this.isOpening) return;
     this.analytics.trackEvent('Discover Category', { category: category.title });
     if (hasParts(category)) await this.openCategoriesModal(category);
-    else await this.once(() => this.openTab(typeOfCategory(category), { categories: [category.title!] }));
+    else await this.once(() => this.openTab(typeOfCategory(category), { category: category.title! }));
   }
 
   /** Asks for a part of the category, or for any category of venues. */
@@ -49,15 +50,16 @@ export class CategoriesListCardComponent {
       const choice = await this.feedback.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal');
       if (!choice) return;
       if (choice === 'All') this.placesTab.startOver.next();
-      await this.openTab(type, choice);
-      const { category: chosen = null, subCategory = null } = filtersOf(choice);
+      const filters = filtersOf(choice);
+      await this.openTab(type, filters);
+      const { category: chosen = null, subCategory = null } = filters;
       this.analytics.trackEvent('Discover Category', { category: chosen, subCategory });
     });
   }
 
-  private async openTab(type: CategoryType, choice: CategoryChoice): Promise<void> {
+  private async openTab(type: CategoryType, queryParams: Params): Promise<void> {
     const tab = type === CategoryType.EVENT ? 'events' : 'places';
-    await this.navigation.navigateForward(['tabs', 'tabs', tab], { queryParams: filtersOf(choice) });
+    await this.navigation.navigateForward(['tabs', 'tabs', tab], { queryParams });
   }
 
   private async once(open: () => Promise<void>): Promise<void> {

@@ -1,5 +1,7 @@
-import { type ActiveCity, cityToSearchIn } from 'app/location/city.model';
-import type { SearchKeyword } from './search-keyword';
+import { type ActiveCity, cityToSearchIn, isAroundMe } from 'app/location/city.model';
+
+/** Ways to find a place that the home tab offers. */
+export type SearchKeyword = 'location' | 'random' | 'between-friends' | 'day-plan' | 'share' | 'venue-criteria';
 
 interface PopularSearch {
   keyword: SearchKeyword;
@@ -50,8 +52,7 @@ export function popularSearches(
   city: ActiveCity | null | undefined,
   hasModal: (selector: string) => boolean,
 ): PopularSearch[] {
-  const isLondon =
-    cityToSearchIn(city) === 'London' || (!!city && 'nearestCity' in city && city.nearestCity === 'London');
+  const isLondon = (isAroundMe(city) ? city.nearestCity : cityToSearchIn(city)) === 'London';
   return searches.filter(
     ({ keyword, modal }) => (keyword !== 'between-friends' || isLondon) && (!modal || hasModal(modal)),
   );

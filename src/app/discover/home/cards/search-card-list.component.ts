@@ -3,8 +3,7 @@ import { hasModal } from 'app/core/modals';
 import type { ActiveCity } from 'app/location/city.model';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardHeadingComponent } from './card-heading.component';
-import { popularSearches } from './popular-searches';
-import type { SearchKeyword } from './search-keyword';
+import { type SearchKeyword, popularSearches } from './popular-searches';
 
 /** The popular searches. */
 @Component({

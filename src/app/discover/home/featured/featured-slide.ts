@@ -20,20 +20,20 @@ const pictureSize = 700;
 const week = 7 * 24 * 60 * 60 * 1000;
 
 /** The posts in the middle of the topics: first what is pinned and what is on the trending slider. */
-export function featuredSlides(posts: FeaturedPost[], topics: Topic[], spotlight: FeaturedSlide): FeaturedSlide[] {
+export function featuredSlides(posts: FeaturedPost[], topics: Topic[], trendingTopic: FeaturedSlide): FeaturedSlide[] {
   const titled = topics.filter(({ title }) => title);
-  const topicsOf = (place: TopicPlace, most: number) =>
-    titled
-      .filter((topic) => placeOf(topic) === place)
-      .slice(0, most)
-      .map(topicSlide);
+  const pinnedTopics = titled.filter(({ pinToTop }) => pinToTop);
+  const others = titled.filter(({ pinToTop }) => !pinToTop);
+  const placesSliderTopics = others.filter(({ type, sliderTopic }) => type === 'topic' && sliderTopic);
+  const standardTopics = others.filter(({ type, sliderTopic }) => type === 'topic' && !sliderTopic);
+  const promotedVenuesAndEvents = others.filter(({ type }) => type !== 'topic');
   return [
-    ...topicsOf('pinned', 5),
-    ...topicsOf('slider', 3),
-    ...(topics.length ? [spotlight] : []),
+    ...pinnedTopics.slice(0, 5).map(topicSlide),
+    ...placesSliderTopics.slice(0, 3).map(topicSlide),
+    ...(topics.length ? [trendingTopic] : []),
     ...posts.map(postSlide),
-    ...topicsOf('promoted', 4),
-    ...topicsOf('standard', 4),
+    ...promotedVenuesAndEvents.slice(0, 4).map(topicSlide),
+    ...standardTopics.slice(0, 4).map(topicSlide),
   ];
 }
 
@@ -53,14 +53,6 @@ export function spotlightSlide(city: ActiveCity | null | undefined, lastSeen: st
 export function frontAmong(fresh: FeaturedSlide[], before: FeaturedSlide[], front: number): number {
   const place = fresh.findIndex(({ id }) => id === before[front]?.id);
   return place < 0 ? Math.max(0, Math.min(front, fresh.length - 1)) : place;
-}
-
-type TopicPlace = 'pinned' | 'slider' | 'promoted' | 'standard';
-
-function placeOf({ pinToTop, type, sliderTopic }: Topic): TopicPlace {
-  if (pinToTop) return 'pinned';
-  if (type !== 'topic') return 'promoted';
-  return sliderTopic ? 'slider' : 'standard';
 }
 
 function topicSlide(topic: Topic): FeaturedSlide {

@@ -16,7 +16,7 @@ import { ImageButtonCardComponent } from './image-button-card.component';
   imports: [SharedModule, Carousel, CarouselSlide, ImageButtonCardComponent],
   template: `
     @if (slides().length) {
-      <carousel bullets [(index)]="index" [options]="options">
+      <carousel bullets [(index)]="index" [options]="slideOpts">
         @for (slide of slides(); track slide.id) {
           <carousel-slide>
             <button type="button" (click)="slide.post ? selectFeaturedPost(slide.post) : selectTopic(slide.topic)">
@@ -51,12 +51,9 @@ export class FeaturedSliderCardComponent {
 
   protected readonly isOnTheWay = computed(() => !this.featuredPosts() || !this.topics());
   private readonly trendingSeen = pageStorage.getItem('lastShownTrending');
+  private readonly trendingTopic = computed(() => spotlightSlide(this.city(), this.trendingSeen));
   protected readonly slides = computed(() =>
-    featuredSlides(
-      this.featuredPosts()?.items ?? [],
-      this.topics()?.items ?? [],
-      spotlightSlide(this.city(), this.trendingSeen),
-    ),
+    featuredSlides(this.featuredPosts()?.items ?? [], this.topics()?.items ?? [], this.trendingTopic()),
   );
   /** Another city begins with its first slide. */
   protected readonly index = linkedSignal<{ slides: FeaturedSlide[]; city?: string | null }, number>({
@@ -64,7 +61,7 @@ export class FeaturedSliderCardComponent {
     computation: ({ slides, city }, before) =>
       before && before.source.city === city ? frontAmong(slides, before.source.slides, before.value) : 0,
   });
-  protected readonly options = { autoplay: true, spaceBetween: 16 };
+  protected readonly slideOpts = { autoplay: true, spaceBetween: 16 };
 
   protected selectFeaturedPost({ deeplink }: FeaturedPost): void {
     if (deeplink) void this.navigation.navigateForward(deeplink);

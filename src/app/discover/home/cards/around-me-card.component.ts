@@ -12,7 +12,7 @@ import { Component } from '@angular/core';
       Around me
     </button>
   `,
-  styleUrl: './way.scss',
+  styleUrl: './picture-button.scss',
   styles: `
     button {
       gap: var(--zelk-space-3);

@@ -9,20 +9,23 @@ export interface ControlPanel {
   picture: string;
 }
 
-const places = { title: 'Places', page: 'tabs/tabs/places', picture: 'places' };
-const events = { title: 'Events', page: 'tabs/tabs/events', picture: 'events' };
-const zodavur = { title: 'Zodavur', page: 'zodavur', picture: 'zodavur' };
+const allControlPanels: ControlPanel[] = [
+  { title: 'Places', page: 'tabs/tabs/places', picture: 'places' },
+  { title: 'Events', page: 'tabs/tabs/events', picture: 'events' },
+  { title: 'Zodavur', page: 'zodavur', picture: 'zodavur' },
+];
 
 /** A city without a configuration has events, too. */
 export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPanel[] {
-  return !city?.config || city.config.events ? [places, events, zodavur] : [places, zodavur];
+  const hasEvents = !city?.config || city.config.events;
+  return allControlPanels.filter(({ title }) => title !== 'Events' || hasEvents);
 }
 
 /** The ways to the places, the events and the influencers of a city. */
 @Component({
   selector: 'control-cards',
   template: `
-    @for (panel of panels(); track panel.title) {
+    @for (panel of filteredControlPanels(); track panel.title) {
       <button type="button" class="raised" (click)="selected.emit(panel)">
         <picture>
           <source
@@ -37,7 +40,7 @@ export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPan
       </button>
     }
   `,
-  styleUrl: './way.scss',
+  styleUrl: './picture-button.scss',
   styles: `
     :host {
       display: flex;
@@ -62,5 +65,5 @@ export class ControlCardsComponent {
 
   readonly selected = output<ControlPanel>();
 
-  protected readonly panels = computed(() => controlPanelsOf(this.city()));
+  protected readonly filteredControlPanels = computed(() => controlPanelsOf(this.city()));
 }
