@@ -16,7 +16,6 @@ export interface AroundMeCity extends Pick<City, 'config'> {
   nearestCity?: string;
   nearestCityDistance?: number;
   displayTitle?: string;
-  userHasMoved?: boolean;
 }
 
 /** A place picked from the web place search. */

@@ -125,7 +125,7 @@ describe('GeolocationService', () => {
     store.setObject('appState', { isActive: true });
     await vi.waitFor(() => expect(store.getObject('position')).not.toBeNull());
     await Promise.resolve();
-    const expected = { title: 'around me', nearestCity: 'Town', userHasMoved: true, nearestCityDistance: 3 };
+    const expected = { title: 'around me', nearestCity: 'Town', nearestCityDistance: 3 };
     expect(activeCity()).toEqual(moved ? { ...expected, location: { lat: latitude, lon: 0 } } : around);
   });
 

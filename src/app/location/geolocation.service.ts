@@ -188,7 +188,6 @@ export class GeolocationService {
       title: 'around me',
       location: { lat, lon },
       nearestCity: findNearest(this.store.getList('cities')?.items ?? [], position)?.city.title ?? city.nearestCity,
-      userHasMoved: true,
       nearestCityDistance: 3,
     });
   }

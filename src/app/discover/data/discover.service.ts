@@ -15,7 +15,6 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { FeaturedPlace, Podcast, TopicType } from 'app/api/models/discover';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
@@ -62,11 +61,13 @@ export class DiscoverService extends ApiService {
 
   /** What each topic can show, in their order; a failure for those that nothing could be asked about. */
   getVenueTopicResults(topics: Topic[]): Promise<(TopicFinding | ErrorType | null)[]> {
+    // Around the user the nearest venue answers several topics.
+    const searches = new Map<string, Promise<PagedList<Entity> | ErrorType | null>>();
     return Promise.all(
       topics.map((topic) => {
         const isNew = !!topic.updatedAt && dayjs().diff(topic.updatedAt, 'day', true) < 7;
         const shown = { ...topic, showNewBadge: isNew };
-        return topic.itemId && topic.type ? this.getTopicItemImage(shown) : this.findVenueOf(shown);
+        return topic.itemId && topic.type ? this.getTopicItemImage(shown) : this.findVenueOf(shown, searches);
       }),
     );
   }
@@ -135,9 +136,14 @@ export class DiscoverService extends ApiService {
   }
 
   /** The venue that stands best for a topic in the active city; nothing where there is none. */
-  private async findVenueOf(topic: Topic): Promise<TopicFinding | ErrorType | null> {
-    const input: SearchPlacesInput = topicVenueSearch(topic, this.store.getObject('city'));
-    const page = await this.ask<PagedList<Entity> | null>(placePickSearchQuery, { input }, 'searchElasticPlaces');
+  private async findVenueOf(
+    topic: Topic,
+    searches: Map<string, Promise<PagedList<Entity> | ErrorType | null>>,
+  ): Promise<TopicFinding | ErrorType | null> {
+    const input = topicVenueSearch(topic, this.store.getObject('city'));
+    const key = JSON.stringify(input);
+    if (!searches.has(key)) searches.set(key, this.ask(placePickSearchQuery, { input }, 'searchElasticPlaces'));
+    const page = await searches.get(key)!;
     if (isFailure(page)) return page;
     const venue = page?.items[0];
     if (!venue) return null;

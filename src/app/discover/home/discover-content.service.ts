@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { isFailure } from 'app/api/error-type';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
 import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
 import { hasModal } from 'app/core/modals';
@@ -60,12 +61,7 @@ export class DiscoverContentService {
       this.discover.searchPromotedPosts(city),
     ]);
     if (isOvertaken()) return undefined;
-    const postsBefore = this.store.getList('featured')?.items ?? [];
-    const hasNewPosts = !isFailure(posts) && posts.items.length > 0;
-    this.store.setList(
-      'featured',
-      hasNewPosts ? { ...posts, items: keepRows(postsBefore, posts.items) } : page(postsBefore),
-    );
+    const newPosts = this.showPosts(posts);
     if (!this.store.getList('venueCategoryTopics')) this.store.setList('venueCategoryTopics', page([]));
 
     const findings = await this.discover.getVenueTopicResults(topics?.items ?? []);
@@ -77,13 +73,19 @@ export class DiscoverContentService {
       this.store.setList('venueCategoryTopics', page(withPictures(found, shown)));
     }
 
-    void this.count(
-      hasNewPosts ? posts.items : [],
-      found.flatMap(({ venue }) => venue ?? []),
-    );
+    const venues = found.flatMap(({ venue }) => venue ?? []);
+    void this.count(newPosts, venues);
     const isComplete = !!topics && !isFailure(posts) && !isCutOff;
     if (isComplete) void this.keep(city);
     return isComplete;
+  }
+
+  /** Without new ones the city keeps those that it has shown. Answers with the new ones. */
+  private showPosts(answer: PagedList<FeaturedPost> | ErrorType): FeaturedPost[] {
+    const shown = this.store.getList('featured')?.items ?? [];
+    const posts = isFailure(answer) ? [] : answer.items;
+    this.store.setList('featured', page(posts.length ? keepRows(shown, posts) : shown));
+    return posts;
   }
 
   /** More than twenty requests, which would otherwise stand before the pictures. */

@@ -49,7 +49,7 @@ describe('the list of the places tab', () => {
     store.setObject('city', { ...capeTown });
     store.setObject('city', { title: 'around me', location });
     store.setObject('city', { title: 'around me', location, displayTitle: 'Cape Town' });
-    store.setObject('city', { title: 'around me', location: { lat: 1, lon: 2 }, userHasMoved: true });
+    store.setObject('city', { title: 'around me', location: { lat: 1, lon: 2 } });
     expect(searched().map(({ city, location, km }) => [city, location, km])).toEqual([
       ['Cape Town', null, null],
       [null, location, 3],
