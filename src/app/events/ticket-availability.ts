@@ -9,14 +9,17 @@ export interface TicketAvailability {
   totalTicketsAvailable?: number | null;
 }
 
-/** A counter of sold tickets with what its rule says of them. */
-type Variation = VariationCounter & Omit<TicketVariation, 'id'> & { ticketAvailableRemaining?: number | null };
+/** A kind of ticket on sale: its counter, whose id it has, with what its rule says. */
+export interface TicketType extends VariationCounter, Omit<TicketVariation, 'id'> {
+  /** Null when the number is hidden, or when there is no limit. */
+  ticketAvailableRemaining?: number | null;
+}
 
 /** Adds whether tickets are left, and merges the ticket variations with their rules. */
 export function mapTicketAvailability<T extends AnyEvent>(event: T): T & TicketAvailability {
   const { config, variations, occurences } = event;
   const rules = config?.ticketConfig?.variations;
-  const merged = (page: typeof variations): Variation[] => formatVariations<Variation>(page?.items ?? [], rules);
+  const merged = (page: typeof variations): TicketType[] => formatVariations<TicketType>(page?.items ?? [], rules);
 
   if (config?.canBuyTickets && variations?.items.length) {
     const items = merged(variations);
@@ -33,7 +36,7 @@ export function mapTicketAvailability<T extends AnyEvent>(event: T): T & TicketA
   return event;
 }
 
-function availability(variations: Variation[]): Required<TicketAvailability> {
+function availability(variations: TicketType[]): Required<TicketAvailability> {
   const open = variations.filter(isOpen);
   const isLimited = open.every(hasLimit);
   const left = open.reduce(
@@ -43,9 +46,9 @@ function availability(variations: Variation[]): Required<TicketAvailability> {
   return { isSoldOut: !open.length, totalTicketsAvailable: isLimited ? left : null };
 }
 
-const hasLimit = ({ displayQuantity, quantity }: Variation) => !!displayQuantity || !!quantity;
+const hasLimit = ({ displayQuantity, quantity }: TicketType) => !!displayQuantity || !!quantity;
 
-function isOpen(variation: Variation): boolean {
+function isOpen(variation: TicketType): boolean {
   if (variation.isSoldOut || variation.status === RecordStatus.INACTIVE) return false;
   return !hasLimit(variation) || (variation.quantity ?? 0) >= (variation.amountSoldCounter ?? 0);
 }

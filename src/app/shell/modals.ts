@@ -22,6 +22,9 @@ export const modals: ModalList = {
   offer: () => import('app/offers/details/offer.modal').then((m) => m.OfferModalComponent),
   'offers-list-modal': () => import('app/offers/list/offers-list.modal').then((m) => m.OffersListModalComponent),
   'user-offer-page': () => import('app/offers/claimed/user-offer.page').then((m) => m.UserOfferPage),
+  'buy-tickets': () => import('app/tickets/buy/buy-tickets.modal').then((m) => m.BuyTicketsComponent),
+  'zelk-additional-options-select': () =>
+    import('app/tickets/buy-choices/additional-options.modal').then((m) => m.AdditionalOptionsSelectComponent),
   'day-plan-list-modal': () => import('app/lists/day-plan/day-plan-list.modal').then((m) => m.DayPlanListModal),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
   directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),

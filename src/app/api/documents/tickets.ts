@@ -1,9 +1,14 @@
 import { address, timeline } from './selections';
 
-const ticketRow = `
-  id userId userName eventId eventType eventStartTimestamp tier variation content ticketActivasted status owners ttl
-  createdAt updatedAt
+const ticketFields = `
+  id userId userName eventId eventType eventStartTimestamp bookingReference tier variation content ticketActivasted
+  status owners ttl createdAt updatedAt
   price { price currency { code name symbol } }
+  additionalOptions { title chosenOption }
+`;
+
+const ticketRow = `
+  ${ticketFields}
   event {
     id title type images dateTime startDate endDate
     config { canBuyTickets ticketConfig { title images } }
@@ -17,7 +22,7 @@ const ticketRow = `
 `;
 
 const ticketEvent = `
-  id title type images phone whatsappNumber
+  id title type ownerType images phone whatsappNumber
   address { ${address} }
   location { lat lon }
   config {
@@ -30,16 +35,13 @@ const ticketEvent = `
     address { ${address} }
     location { lat lon }
   }
-  publisher { email phone whatsappNumber websiteUrl canMessage }
+  publisher { id businessName email phone whatsappNumber websiteUrl canMessage }
 `;
 
 export const getTicketQuery = `
   query GetTicket($id: ID!) {
     getTicket(id: $id) {
-      id userId userName eventId eventType eventStartTimestamp bookingReference tier variation content
-      ticketActivasted status owners ttl createdAt updatedAt
-      price { price currency { code name symbol } }
-      additionalOptions { title chosenOption }
+      ${ticketFields}
       event { dateTime startDate endDate ${ticketEvent} }
       repeatEvent { daysOfWeek startTime endTime ${ticketEvent} }
     }

@@ -1,0 +1,15 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+
+const logos: Record<string, string> = {
+  visa: 'assets/icon/cards/visa.png',
+  amex: 'assets/icon/cards/american-express.png',
+  mastercard: 'assets/icon/cards/mastercard.png',
+};
+
+/** The logo of a payment card's scheme; nothing for other schemes. */
+@Pipe({ name: 'cardLogo' })
+export class CardLogoPipe implements PipeTransform {
+  transform(scheme: string | null | undefined): string | undefined {
+    return scheme ? logos[scheme.toLowerCase()] : undefined;
+  }
+}

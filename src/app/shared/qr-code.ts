@@ -1,0 +1,15 @@
+import { isDarkMode } from 'app/core/device/color-scheme';
+
+const [ink, paper] = ['#323232', '#f4f5f8'];
+
+/** Draws a QR code as an image address, in the colours of the phone's appearance. */
+export async function qrCode(text: string): Promise<string> {
+  const { toDataURL } = await import('qrcode');
+  const [dark, light] = isDarkMode() ? [paper, ink] : [ink, paper];
+  return toDataURL(text, {
+    errorCorrectionLevel: 'L',
+    type: 'image/webp',
+    rendererOpts: { quality: 1 },
+    color: { dark, light },
+  });
+}

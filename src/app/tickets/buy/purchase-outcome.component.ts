@@ -1,0 +1,12 @@
+import { Component, input, output } from '@angular/core';
+
+/** What becomes of an order: its tickets are being made, are there, or take their time. */
+@Component({ selector: 'purchase-outcome', template: '' })
+export class PurchaseOutcome {
+  readonly view = input.required<'CREATING' | 'SUCCESS' | 'FAILED'>();
+  /** The reference of a payment. */
+  readonly paymentIntentId = input<string | null>();
+
+  readonly goToTickets = output();
+  readonly share = output();
+}

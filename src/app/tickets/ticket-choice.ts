@@ -1,0 +1,81 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { TicketOption, TicketOptionGroup } from 'app/api/models/event-tickets';
+import type { Occurence } from 'app/api/models/event';
+import type { ChosenTicketOption } from 'app/api/models/ticket';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from 'app/events/any-event';
+import type { TicketType } from 'app/events/ticket-availability';
+
+/** An option group with what an attendee takes of it. */
+export interface ChosenOptionGroup extends TicketOptionGroup {
+  selectedChoice?: TicketOption;
+}
+
+/** What the buyer has chosen of one ticket type. */
+export interface TicketChoice {
+  quantitySelected: number;
+  /** Of those who will come, one a ticket. */
+  userNames: string[];
+  /** One entry a ticket, null until its options are chosen; nothing for types without options. */
+  userAdditionalOptions?: (ChosenOptionGroup[] | null)[] | null;
+  /** The buyer wants more tickets than there are. */
+  showSoldOutLimit?: boolean;
+}
+
+/** A ticket type as the buyer sees it. */
+export type TicketTypeWithChoice = TicketType & TicketChoice;
+
+/** Why the tickets that were chosen can't be had; the first that holds is told. */
+export const shortages = ['sold out', 'inactive', 'too many'] as const;
+export type Shortage = (typeof shortages)[number];
+
+export const noChoice: TicketChoice = { quantitySelected: 0, userNames: [] };
+
+/** The types of the event, or of one of its dates. For an evening that is over none is on sale. */
+export function ticketTypes({ variations, occurences }: AnyEvent, date?: Occurence | null): TicketType[] {
+  if (!occurences) return variations?.items ?? [];
+  const wanted = occurences.items.find(({ id }) => id === date?.id);
+  const types: TicketType[] = wanted?.variations?.items ?? [];
+  const isOver = dayjs(wanted?.startDate).isBefore(dayjs(), 'day');
+  return isOver ? types.map((type) => ({ ...type, status: RecordStatus.INACTIVE })) : types;
+}
+
+/** The groups of which an attendee has to choose something. */
+export const groupsToChoose = ({ additionalOptions }: TicketType) =>
+  additionalOptions?.filter(({ options }) => options?.length) ?? [];
+
+export function shortageOf(type: TicketType, wanted: number): Shortage | null {
+  if (!wanted) return null;
+  if (type.isSoldOut) return 'sold out';
+  if (type.status === RecordStatus.INACTIVE) return 'inactive';
+  return type.quantity && ticketsSold(type) + wanted > type.quantity ? 'too many' : null;
+}
+
+/** What can still be had of a choice, by what is known of its type now. */
+export function possibleChoice(choice: TicketChoice, type: TicketType): TicketChoice {
+  const shortage = shortageOf(type, choice.quantitySelected);
+  if (!shortage) return choice;
+  if (shortage !== 'too many') return noChoice;
+  const left = type.quantity! - ticketsSold(type);
+  return {
+    quantitySelected: left,
+    userNames: choice.userNames.slice(0, left),
+    userAdditionalOptions: choice.userAdditionalOptions?.slice(0, left),
+    showSoldOutLimit: true,
+  };
+}
+
+/** The types with the attendees' choices as orders and tickets hold them. */
+export function mapAdditionalOptionsFromVariations<T extends Pick<TicketChoice, 'userAdditionalOptions'>>(types: T[]) {
+  return types.map((type) => ({
+    ...type,
+    userAdditionalOptions: type.userAdditionalOptions?.map((groups) => groups?.map(storedOption) ?? null),
+  }));
+}
+
+function storedOption(group: ChosenOptionGroup): ChosenTicketOption | ChosenOptionGroup {
+  const { title, selectedChoice } = group;
+  return selectedChoice ? { title, chosenOption: selectedChoice.title } : group;
+}
+
+const ticketsSold = ({ amountSoldCounter }: TicketType) => amountSoldCounter ?? 0;

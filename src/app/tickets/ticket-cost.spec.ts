@@ -1,0 +1,26 @@
+import type { Coupon } from 'app/api/models/ticket';
+import { calculateTicketCost } from './ticket-cost';
+
+const percent = (discountAmount: number): Coupon => ({ discountType: 'PERCENT', discountAmount });
+const fixed = (discountAmount: number): Coupon => ({ discountType: 'AMOUNT', discountAmount });
+
+it.each<[quantitySelected: number, price: number, coupon: Coupon | null, tickets: number, fee: number]>([
+  [1, 1, null, 100, 50],
+  [1, 3.6, null, 360, 59],
+  [1, 3.61, null, 361, 59],
+  [1, 10, null, 1000, 110],
+  [2, 25, null, 5000, 430],
+  [1, 10, percent(10), 900, 102],
+  [1, 10, fixed(500), 500, 70],
+  [1, 10, fixed(2000), 0, 0],
+  [1, 1.1, fixed(110), 0, 0],
+  [1, 9.99, percent(50), 499.5, 70],
+])('%i at %d with the coupon %j', (quantitySelected, price, coupon, amountTotalPreFees, additionalFees) => {
+  const amountTotalPostFees = amountTotalPreFees + additionalFees;
+  const none = { quantitySelected: 0, price: 50 };
+  expect(calculateTicketCost([{ quantitySelected, price }, none], coupon)).toEqual({
+    amountTotalPreFees,
+    additionalFees,
+    amountTotalPostFees,
+  });
+});
