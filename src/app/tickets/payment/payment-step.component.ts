@@ -113,7 +113,6 @@ export class PaymentStep implements OnInit {
     const stripeCustomerId = await this.customerId();
     if (this.destroyRef.destroyed) return;
     if (!stripeCustomerId) return this.giveUp();
-    this.store.updateObject('currentUser', { stripeCustomerId });
     void this.stripe.listCustomerPaymentMethods().then(() => this.isFetchingCards.set(false));
 
     const intent = await this.stripe.createPaymentIntent({
@@ -130,8 +129,13 @@ export class PaymentStep implements OnInit {
     else this.intent.set(intent);
   }
 
+  /** The payment provider hears of the user at the first purchase. */
   private async customerId(): Promise<string | null> {
-    return this.store.getObject('currentUser')?.stripeCustomerId ?? this.stripe.createCustomer();
+    const known = this.store.getObject('currentUser')?.stripeCustomerId;
+    if (known) return known;
+    const stripeCustomerId = await this.stripe.createCustomer();
+    if (stripeCustomerId && !this.destroyRef.destroyed) this.store.updateObject('currentUser', { stripeCustomerId });
+    return stripeCustomerId;
   }
 
   private async pay(charge: () => Promise<boolean>): Promise<boolean> {
