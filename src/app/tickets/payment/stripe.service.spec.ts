@@ -111,6 +111,16 @@ describe('payments', () => {
     expect(await order()).toMatchObject({ id: 'pi_4' });
   });
 
+  it('a payment whose answer got lost is found later', async () => {
+    await order();
+    expect(await stripe.hasPaid()).toBe(false);
+    provider.isReachable = false;
+    await pay('lost');
+    provider.isReachable = true;
+    provider.states = { secret_1: 'succeeded' };
+    expect(await stripe.hasPaid()).toBe(true);
+  });
+
   it('who was declined and orders anew gets a new payment', async () => {
     await order();
     await pay({ error: 'No money' });

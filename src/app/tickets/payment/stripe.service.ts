@@ -94,6 +94,14 @@ export class StripeService extends ApiService {
     }
   }
 
+  /** Whether the last order's payment has worked after all, though its answer got lost. */
+  async hasPaid(): Promise<boolean> {
+    const { intent, purchase } = this.current() ?? {};
+    if (!intent || this.tried.get(purchase!) !== intent) return false;
+    const state = await readState(intent);
+    return !!state && isPaid(state);
+  }
+
   /** The id of the intent that has been paid. From now on the next order is a new one. */
   completePayment(): string | null {
     const current = this.current();
