@@ -140,13 +140,20 @@ export class PaymentStep implements OnInit {
 
   private async pay(charge: () => Promise<boolean>): Promise<boolean> {
     this.isPaying.set(true);
-    const isAvailable = await this.checkTicketAvailability();
-    const hasPaid = isAvailable && (await charge());
+    const outcome = await this.outcomeOf(charge);
+    const hasPaid = outcome === 'paid';
     if (this.destroyRef.destroyed) return hasPaid;
     this.isPaying.set(false);
     if (hasPaid) this.complete();
-    else if (!isAvailable) this.goBack();
+    else if (outcome === 'unavailable') this.goBack();
     return hasPaid;
+  }
+
+  private async outcomeOf(charge: () => Promise<boolean>): Promise<'paid' | 'unpaid' | 'unavailable'> {
+    // After a lost answer it may be the user who has bought the last tickets.
+    if (await this.stripe.hasPaid()) return 'paid';
+    if (!(await this.checkTicketAvailability())) return 'unavailable';
+    return (await charge()) ? 'paid' : 'unpaid';
   }
 
   private async openCardForm(): Promise<boolean> {
