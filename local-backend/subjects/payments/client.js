@@ -68,8 +68,9 @@
     const root = frame.attachShadow({ mode: 'open' });
     root.innerHTML = `
       <style>
-        :host, span { display: flex; flex-wrap: wrap; gap: .25rem .75rem; }
-        span { flex: 1 1 6.5rem; }
+        :host, span { display: flex; gap: .25rem .75rem; }
+        :host { flex-wrap: wrap; }
+        span { flex: 1 1 6.5rem; min-width: 0; }
         input { flex: 1 1 2.5rem; min-width: 0; padding: 0; border: 0; outline: 0; background: none; color: var(--color); font: var(--size)/1.5 var(--family); }
         :host > input { flex: 3 1 11.5rem; }
         input::placeholder { color: var(--placeholder); opacity: 1; }
@@ -77,8 +78,8 @@
       </style>
       <input name="number" aria-label="Card number" placeholder="Card number" autocomplete="cc-number" inputmode="numeric">
       <span>
-      <input name="expiry" aria-label="Expiry date" placeholder="MM / YY" autocomplete="cc-exp" inputmode="numeric">
-      <input name="code" aria-label="Security code" placeholder="CVC" autocomplete="cc-csc" inputmode="numeric">
+        <input name="expiry" aria-label="Expiry date" placeholder="MM / YY" autocomplete="cc-exp" inputmode="numeric">
+        <input name="code" aria-label="Security code" placeholder="CVC" autocomplete="cc-csc" inputmode="numeric">
       </span>`;
     const inputs = [...root.querySelectorAll('input')];
     const digits = () => inputs.map(({ value }) => value.replace(/\D/g, ''));
