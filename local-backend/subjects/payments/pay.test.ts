@@ -34,9 +34,15 @@ async function order(): Promise<string> {
 const pay = (payment: object) => ask('', { method: 'POST', body: JSON.stringify(payment) });
 const stateOf = (clientSecret: string) => ask(`?${new URLSearchParams({ clientSecret })}`);
 
+interface Answer {
+  paymentIntent: { status: string };
+  error?: { message: string };
+}
+
 /** The payment's state, or why it failed. */
 async function ask(query: string, request?: RequestInit): Promise<string> {
-  const { paymentIntent, error } = await (await fetch(`${backend.address}/payments${query}`, request)).json();
+  const response = await fetch(`${backend.address}/payments${query}`, request);
+  const { paymentIntent, error } = (await response.json()) as Answer;
   return error?.message ?? paymentIntent.status;
 }
 
