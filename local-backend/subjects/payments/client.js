@@ -70,9 +70,10 @@
       <style>
         :host, span { display: flex; gap: .25rem .75rem; }
         :host { flex-wrap: wrap; }
-        span { flex: 1 1 6.5rem; min-width: 0; }
+        span { flex: 1 1 7.25rem; min-width: 0; }
         input { flex: 1 1 2.5rem; min-width: 0; padding: 0; border: 0; outline: 0; background: none; color: var(--color); font: var(--size)/1.5 var(--family); }
-        :host > input { flex: 3 1 11.5rem; }
+        [name=number] { flex-basis: 11.5rem; }
+        [name=expiry] { flex-basis: 3.75rem; }
         input::placeholder { color: var(--placeholder); opacity: 1; }
         input[aria-invalid=true] { color: var(--invalid); }
       </style>

@@ -28,7 +28,7 @@ import { cardPaymentClient } from 'app/core/device/card-payment-client';
 import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { fullName, orderEnvironment as env } from '../ticket-order';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
@@ -138,7 +138,7 @@ export class StripeService extends ApiService {
     const methods = this.store.getObject('stripePaymentMethods') ?? [];
     const others = methods.filter(({ id }) => id !== paymentMethodId);
     this.store.setObject('stripePaymentMethods', others);
-    this.tell('Card Removed Successfully', 'Card Removed');
+    this.tell('Card Removed Successfully', { header: 'Card Removed' });
     return true;
   }
 
@@ -172,7 +172,7 @@ export class StripeService extends ApiService {
 
   /** Confirms the payment on the backend's side; fails when it is refused. */
   async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
-    const variables = { cardTokenId, clientSecret: this.paymentIntent()?.client_secret };
+    const variables = { cardTokenId, clientSecret: this.beginTry()?.client_secret };
     const field = 'stripeConfirmCardPayment';
     const answer = await this.ask<string | null>(stripeConfirmCardPaymentQuery, variables, field, 'user');
     if (isFailure(answer)) {
@@ -215,10 +215,8 @@ export class StripeService extends ApiService {
    * fails with the reason. Anything but "paid" may also mean that only the answer got lost, so the state is asked for.
    */
   private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<string | undefined>): Promise<boolean> {
-    const current = this.current();
-    if (!current) return false;
-    const { intent, purchase } = current;
-    this.tried.set(purchase, intent);
+    const intent = this.beginTry();
+    if (!intent) return false;
     let reason: string | undefined;
     try {
       const status = await attempt(intent);
@@ -229,8 +227,16 @@ export class StripeService extends ApiService {
     }
     const state = await readState(intent);
     if (state && isPaid(state)) return true;
-    if (reason) this.tell(state ? advice + reason : unknownOutcome);
+    if (reason && state) this.tell(advice + reason);
+    else if (reason) this.tell(unknownOutcome, { duration: 6000 });
     return false;
+  }
+
+  /** The last order's payment. Before the next one for the same event, somebody has to ask what became of it. */
+  private beginTry(): PaymentIntent | null {
+    const current = this.current();
+    if (current) this.tried.set(current.purchase, current.intent);
+    return current && current.intent;
   }
 
   private payOnPhone(name: string, completed: string, open: () => Promise<string>): Promise<boolean> {
@@ -272,8 +278,8 @@ export class StripeService extends ApiService {
     return null;
   }
 
-  private tell(message: string, header = 'Ooops!'): void {
-    void this.feedback.showToast(message, { duration: 3000, header });
+  private tell(message: string, options: ToastOptions = {}): void {
+    void this.feedback.showToast(message, { duration: 3000, header: 'Ooops!', ...options });
   }
 }
 
