@@ -83,6 +83,7 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly selection = injectSelection(this.event);
   protected readonly currency = computed(() => this.selection.shown()?.publisher?.currency);
 
+  protected readonly couponCode = signal('');
   protected readonly appliedCoupon = signal<Coupon | null>(null);
   protected readonly submittingCoupon = signal(false);
   protected readonly couponNotFound = signal(false);
