@@ -118,7 +118,7 @@ export class BuyTicketsComponent implements OnInit {
   async ngOnInit(): Promise<void> {
     const { id, type } = this.event();
     if (this.store.isGuest()) {
-      await this.feedback.closeModal();
+      void this.sending.close();
       this.signInFirst.check();
     } else if (this.selection.shown()) {
       this.refresh();
