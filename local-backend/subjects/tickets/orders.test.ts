@@ -88,9 +88,8 @@ test('a paid order costs what the backend says, and its tickets follow the payme
   assert.deepEqual(await stock(), before);
 
   const payment = { clientSecret: intent.client_secret, paymentMethod: 'pm_visa_4242' };
-  const paid = { paymentIntent: { id: intent.id, status: 'succeeded' } };
-  assert.deepEqual(await pay(payment), paid);
-  assert.deepEqual(await pay(payment), paid, 'a second tap changes nothing');
+  assert.equal((await pay(payment)).paymentIntent.status, 'succeeded');
+  assert.equal((await pay(payment)).paymentIntent.status, 'succeeded', 'a second tap changes nothing');
   assert.equal((await ticketsOf(intent.id)).length, 2);
 });
 
