@@ -13,7 +13,7 @@ import { identityPool } from './sign-in/identity-pool.ts';
 import { Tokens } from './sign-in/tokens.ts';
 import { userPool } from './sign-in/user-pool.ts';
 import { loadOperations, readSchemaSource, seed } from './subjects.ts';
-import { paymentDoor } from './subjects/payments/pay.ts';
+import { paymentDoor } from './subjects/payments/payment-door.ts';
 import { withTestSwitches } from './test-switches.ts';
 
 export interface BackendOptions {

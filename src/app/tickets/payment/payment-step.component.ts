@@ -1,12 +1,48 @@
-import { Component, input, model, output } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  type OnInit,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { pause } from 'app/api/look-again';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
+import { hasPaymentSheet } from 'app/core/device/card-payment';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
+import { AmountPipe } from 'app/shared/pipes/amount.pipe';
+import { SharedModule } from 'app/shared/shared.module';
+import { TicketService } from '../ticket.service';
+import { CardForm } from './card-form.modal';
+import { OrderSummary } from './order-summary.component';
+import type { PaymentIntent, PaymentMethod } from './payment-intent';
+import { paymentSheetOptions } from './payment-sheet';
+import { SavedCards } from './saved-cards.component';
+import { StripeService, isPaid } from './stripe.service';
 import type { TicketData } from './ticket-data';
 
 /** Takes the money for the chosen tickets. */
-@Component({ selector: 'stripe-form-js', template: '' })
-export class PaymentStep {
+@Component({
+  selector: 'stripe-form-js',
+  imports: [SharedModule, AmountPipe, OrderSummary, SavedCards],
+  templateUrl: './payment-step.component.html',
+  styleUrl: './payment-step.component.scss',
+})
+export class PaymentStep implements OnInit {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
+  private readonly stripe = inject(StripeService);
+  private readonly tickets = inject(TicketService);
+
   readonly ticketData = input.required<TicketData>();
   readonly event = input.required<LoadedEvent>();
   readonly currency = input<Currency | null>();
@@ -19,4 +55,119 @@ export class PaymentStep {
   readonly outputBack = output();
   /** From the tap on a pay button until its answer: nobody may leave. */
   readonly isPaying = model(false);
+
+  /** What is to be paid: it stays, whatever becomes of the choice meanwhile. */
+  protected readonly order = computed(() => untracked(this.ticketData));
+  protected readonly chosenTypes = computed(() =>
+    this.order().variations.filter(({ quantitySelected }) => quantitySelected > 0),
+  );
+  private readonly intent = signal<PaymentIntent | null>(null);
+  /** What the card pays, as soon as the backend has told. */
+  protected readonly total = computed(() => {
+    const { additionalFees, amountTotalPreFees } = this.order();
+    return (this.intent()?.amount ?? additionalFees + amountTotalPreFees) / 100;
+  });
+
+  private readonly savedCards = slot(this.store.object$('stripePaymentMethods'));
+  private readonly isFetchingCards = signal(true);
+  /** Null until they are known. */
+  protected readonly cards = computed(() => (this.isFetchingCards() ? null : (this.savedCards() ?? [])));
+  /** The one that is being charged. */
+  protected readonly payingCard = signal<PaymentMethod | null>(null);
+  protected readonly isCardRefused = signal(false);
+
+  protected readonly canPay = computed(() => !!this.intent() && !this.isPaying());
+  /** The large button waits by itself, not for a saved card. */
+  protected readonly isWaiting = computed(() => !this.cards() || (!this.canPay() && !this.payingCard()));
+
+  ngOnInit(): void {
+    void this.prepare();
+  }
+
+  protected async payWithCard(card: PaymentMethod): Promise<void> {
+    if (!this.canPay()) return;
+    this.payingCard.set(card);
+    const hasPaid = await this.pay(() => this.stripe.confirmPayment(card.id));
+    if (hasPaid) return;
+    this.isCardRefused.set(true);
+    await pause(0.5);
+    this.isCardRefused.set(false);
+    this.payingCard.set(null);
+  }
+
+  protected async openPaymentSheet(): Promise<void> {
+    const intent = this.intent();
+    if (!intent || !this.canPay()) return;
+    const hasPaid = await this.pay(() =>
+      hasPaymentSheet
+        ? this.stripe.payWithPaymentSheet(paymentSheetOptions(intent, this.event()))
+        : this.openCardForm(),
+    );
+    // The new card may have been saved for the next time.
+    if (hasPaid) void this.stripe.listCustomerPaymentMethods('card', null, true);
+  }
+
+  private async prepare(): Promise<void> {
+    if (!this.chosenTypes().length) return this.giveUp();
+    if (!(await this.checkTicketAvailability())) return this.goBack();
+    const stripeCustomerId = await this.customerId();
+    if (this.destroyRef.destroyed) return;
+    if (!stripeCustomerId) return this.giveUp();
+    this.store.updateObject('currentUser', { stripeCustomerId });
+    void this.stripe.listCustomerPaymentMethods().then(() => this.isFetchingCards.set(false));
+
+    const intent = await this.stripe.createPaymentIntent({
+      connectAccountId: this.publisherConnectId(),
+      stripeCustomerId,
+      ticketData: this.order(),
+      event: this.event(),
+      occurence: this.order().selectedOccurence,
+      variations: this.chosenTypes(),
+      applyCoupon: this.appliedCoupon(),
+    });
+    if (!intent) this.giveUp();
+    else if (isPaid(intent)) this.complete();
+    else this.intent.set(intent);
+  }
+
+  private async customerId(): Promise<string | null> {
+    return this.store.getObject('currentUser')?.stripeCustomerId ?? this.stripe.createCustomer();
+  }
+
+  private async pay(charge: () => Promise<boolean>): Promise<boolean> {
+    this.isPaying.set(true);
+    const isAvailable = await this.checkTicketAvailability();
+    const hasPaid = isAvailable && (await charge());
+    if (this.destroyRef.destroyed) return hasPaid;
+    this.isPaying.set(false);
+    if (hasPaid) this.complete();
+    else if (!isAvailable) this.goBack();
+    return hasPaid;
+  }
+
+  private async openCardForm(): Promise<boolean> {
+    const properties = { amount: this.total(), currency: this.currency() };
+    return !!(await this.feedback.openModal<boolean>(CardForm, properties, 'datetime-modal'));
+  }
+
+  private checkTicketAvailability(): Promise<boolean> {
+    const { variations, selectedOccurence } = this.order();
+    return this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
+  }
+
+  /** Who has left meanwhile hears of the payment at the next try. */
+  private complete(): void {
+    if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.completePayment());
+  }
+
+  private giveUp(): void {
+    if (this.destroyRef.destroyed) return;
+    const message = 'We had a problem with your purchase, please try again';
+    void this.feedback.showToast(message, { duration: 3000, header: 'Oooops! 🥺' });
+    this.outputBack.emit();
+  }
+
+  private goBack(): void {
+    if (!this.destroyRef.destroyed) this.outputBack.emit();
+  }
 }
