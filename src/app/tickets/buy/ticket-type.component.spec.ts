@@ -9,14 +9,8 @@ async function show(type: Partial<TicketTypeWithChoice>) {
   fixture.componentRef.setInput('currency', { symbol: 'R' });
   await fixture.whenStable();
   const row = fixture.nativeElement as HTMLElement;
-  return {
-    row,
-    component: fixture.componentInstance,
-    text: row.innerHTML
-      .replace(/<.*?>|\s+/g, ' ')
-      .replace(/ +/g, ' ')
-      .trim(),
-  };
+  const text = row.innerHTML.replace(/(<.*?>|\s)+/g, ' ').trim();
+  return { row, component: fixture.componentInstance, text };
 }
 
 describe('A kind of ticket', () => {
