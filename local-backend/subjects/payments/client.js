@@ -86,7 +86,10 @@
     const tell = (event, details) =>
       listeners[event].forEach((listener) => listener({ elementType: 'card', ...details }));
 
-    function update({ style: { base = {}, invalid = {} } = {}, disabled }) {
+    /** What isn't named stays as it is. */
+    function update(changes) {
+      options = { ...options, ...changes };
+      const { style: { base = {}, invalid = {} } = {}, disabled = false } = options;
       const values = {
         '--color': base.color ?? '#1a1a1a',
         '--family': base.fontFamily ?? 'system-ui, sans-serif',
@@ -95,7 +98,7 @@
         '--invalid': invalid.color ?? '#eb1c26',
       };
       Object.entries(values).forEach(([name, value]) => frame.style.setProperty(name, value));
-      inputs.forEach((input) => (input.disabled = disabled ?? input.disabled));
+      inputs.forEach((input) => (input.disabled = disabled));
     }
 
     inputs.forEach((input, index) => {
@@ -116,7 +119,7 @@
       input.onfocus = () => tell('focus');
       input.onblur = () => tell('blur');
     });
-    update(options);
+    update();
 
     const element = {
       mount(place) {

@@ -72,7 +72,7 @@ export function injectSelection(event: Signal<AnyEvent>) {
     const answer = await feedback.openModal<ChosenOptionGroup[]>(
       'zelk-additional-options-select',
       { variationName: type.title, additionalOptions },
-      ['ios-slide-modal', 'auto-height'],
+      'auto-height ios-slide-modal',
     );
     if (answer) choose(type, chooseOptions(choiceOf(type), attendee, answer));
   }
