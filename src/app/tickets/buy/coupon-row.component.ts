@@ -27,7 +27,7 @@ import { SharedModule } from 'app/shared/shared.module';
           [value]="couponCode()"
           (ionInput)="couponCode.set($event.detail.value ?? '')"
         />
-        <ion-button type="submit" color="light" [disabled]="submittingCoupon()">
+        <ion-button type="submit" [color]="couponCode() ? 'dark' : 'light'" [disabled]="submittingCoupon()">
           @if (submittingCoupon()) {
             <ion-spinner aria-label="Looking for the code" />
           } @else {
