@@ -13,7 +13,7 @@ import { identityPool } from './sign-in/identity-pool.ts';
 import { Tokens } from './sign-in/tokens.ts';
 import { userPool } from './sign-in/user-pool.ts';
 import { loadOperations, readSchemaSource, seed } from './subjects.ts';
-import { paymentDoor } from './subjects/payments/pay.ts';
+import { paymentDoor } from './subjects/payments/payment-door.ts';
 import { withTestSwitches } from './test-switches.ts';
 
 export interface BackendOptions {
@@ -70,6 +70,8 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
   const byFirstSegment: Door = (call) => doors[call.path.split('/')[1]]?.(call) ?? notFound;
 
   const server = await listen(byFirstSegment, options.port, headersOfTheApp);
+  // When a connection that has served before is cut, browsers send the request again by themselves: nothing would get lost.
+  if (options.testSwitches) server.maxRequestsPerSocket = 1;
   return {
     address: address(server),
     async close() {

@@ -7,7 +7,7 @@ import { targetOf } from './sign-in/user-pool.ts';
 interface Trouble {
   /** "lost" does the work and sends no answer; "drop" loses the call itself. */
   answer: 'error' | 'drop' | 'late' | 'lost';
-  /** Only calls of this root field or sign-in operation; without it, all calls. */
+  /** Only calls of this root field, sign-in operation or call of the payment client; without it, all calls. */
   operation?: string;
   times?: number;
   /** The text of an error; for the sign-in service also its name, such as "LimitExceededException". */
@@ -57,6 +57,7 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
     graphql: watched(doors.graphql),
     idp: watched(doors.idp),
     identity: watched(doors.identity),
+    payments: watched(doors.payments),
   };
 
   function watched(door: Door): Door {
@@ -77,14 +78,22 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
   }
 }
 
+/** By the names that the payment provider's client gives them. */
+const paymentCalls: Record<string, string> = {
+  'GET /payments/client.js': 'Stripe',
+  'GET /payments': 'retrievePaymentIntent',
+  'POST /payments': 'confirmCardPayment',
+};
+
 function operationOf(call: Call): string {
+  if (call.path.startsWith('/payments')) return paymentCalls[`${call.method} ${call.path}`];
   if (!call.path.startsWith('/graphql')) return targetOf(call);
   const [, rootField = ''] = /{\s*(\w+)/.exec(JSON.parse(call.body.toString()).query) ?? [];
   return rootField;
 }
 
 function failure(call: Call, message: string): Reply {
-  return call.path.startsWith('/graphql')
-    ? json({ data: null, errors: [{ message }] })
-    : json({ __type: message, message }, 400);
+  if (call.path.startsWith('/graphql')) return json({ data: null, errors: [{ message }] });
+  if (call.path.startsWith('/payments')) return json({ error: { message } });
+  return json({ __type: message, message }, 400);
 }

@@ -15,7 +15,7 @@ export const deployment = {
   aws: { s3Url: `${mediaHost}/public/`, snsEnv: 'prod', videoBucket: `${mediaHost}/videos/public` },
 
   mapbox: { publicToken: `pk.${'0'.repeat(76)}.${'0'.repeat(22)}`, address: 'https://api.mapbox.com' },
-  stripe: { publicToken: `pk_live_${'0'.repeat(99)}` },
+  stripe: { publicToken: `pk_live_${'0'.repeat(99)}`, script: 'https://js.stripe.com/v3/' },
   apple: { merchantId: 'merchant.app.com.zelk', relayDomain: 'privaterelay.appleid.com' },
   google: {
     apiKey: '0'.repeat(39),

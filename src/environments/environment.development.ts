@@ -22,6 +22,7 @@ export const environment: Environment = {
 
   aws: { s3Url: `${localBackend}/public/`, snsEnv: 'dev', videoBucket: `${localBackend}/public` },
   mapbox: { ...production.mapbox, address: localBackend },
+  stripe: { ...production.stripe, script: `${localBackend}/payments/client.js` },
   profiles: { facebook: `${localBackend}/profiles/facebook`, google: `${localBackend}/profiles/google` },
   ipLocation: `${localBackend}/ip?callback=callback`,
   partnerBookings: bookingPage('designMyNight'),

@@ -20,7 +20,8 @@ export interface Environment {
 
   /** The service that draws the map. */
   mapbox: { publicToken: string; address: string };
-  stripe: { publicToken: string };
+  /** Takes card payments; the script is its client for browsers. */
+  stripe: { publicToken: string; script: string };
   /** Addresses at the relay domain hide the users' own. */
   apple: { merchantId: string; relayDomain: string };
   /** Where the sign-in providers tell who a user is. */

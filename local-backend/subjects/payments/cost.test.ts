@@ -14,6 +14,7 @@ const cases: [what: string, quantity: number, price: number, tickets: number, fe
   ['a coupon in percent', 1, 10, 900, 102, percent(10)],
   ['a fixed coupon', 1, 10, 500, 70, fixed(500)],
   ['a coupon worth more than the tickets', 1, 10, 0, 0, fixed(2000)],
+  ['a coupon worth just as much', 1, 1.1, 0, 0, fixed(110)],
 ];
 
 for (const [what, quantitySelected, price, tickets, fee, coupon] of cases) {

@@ -15,7 +15,11 @@ export function couponsOf(store: RecordStore, publisherId: unknown): (StoredReco
 
 /** What an order costs in the currency's smallest unit: the tickets less the coupon, and the booking fee on them. */
 export function costOf(order: Pick<OrderedTickets, 'quantitySelected' | 'type'>[], coupon?: Coupon) {
-  const full = order.reduce((sum, { quantitySelected, type }) => sum + quantitySelected * type.price * 100, 0);
+  // 1.1 * 100 is a little more than 110.
+  const full = order.reduce(
+    (sum, { quantitySelected, type }) => sum + quantitySelected * Math.round(type.price * 100),
+    0,
+  );
   const tickets = coupon ? Math.max(reduced(full, coupon), 0) : full;
   return { tickets, fee: bookingFee(tickets) };
 }

@@ -5,7 +5,7 @@ import type { StoredRecord } from '../../record-store.ts';
 import { actingUser, checkEnvironment, readInput, reply } from '../server-functions.ts';
 import { answerOrder, OrderRefused, readOrder, type OrderLine } from '../tickets/order.ts';
 import { costOf, couponsOf } from './cost.ts';
-import { pay, type PaymentIntent, type PaymentMethod } from './pay.ts';
+import { describe, pay, type PaymentIntent, type PaymentMethod } from './pay.ts';
 
 interface Customer {
   userId: string;
@@ -42,23 +42,17 @@ export const operations = {
       const { tickets, fee } = costOf(order, coupon);
       const currency = store.get('Publisher', publisherId)?.currency as { code: string } | undefined;
       const id = newId('pi');
-      const { clientSecret, status } = store.put<PaymentIntent>('PaymentIntent', {
+      const intent = store.put<PaymentIntent>('PaymentIntent', {
         id,
         clientSecret: newId(`${id}_secret`),
         userId,
         customerId,
+        amount: Math.round(tickets + fee),
+        currency: currency?.code,
         status: 'requires_payment_method',
         order: lines,
       });
-      return {
-        id,
-        amount: Math.round(tickets + fee),
-        currency: currency?.code,
-        status,
-        client_secret: clientSecret,
-        ephemeralKey: newId('ek'),
-        customer: customerId,
-      };
+      return { ...describe(intent), ephemeralKey: newId('ek'), customer: customerId };
     });
   },
 

@@ -1,4 +1,3 @@
-import { json, notFound, type Door } from '../../http.ts';
 import type { RecordStore, StoredRecord } from '../../record-store.ts';
 import type { Accounts } from '../../sign-in/accounts.ts';
 import { issueTickets, OrderRefused, readOrder, reserve, type OrderLine } from '../tickets/order.ts';
@@ -16,53 +15,89 @@ export type PaymentIntent = StoredRecord & {
   clientSecret: string;
   userId: string;
   customerId: string;
-  status: 'requires_payment_method' | 'succeeded';
+  amount: number;
+  currency?: string;
+  status: 'requires_payment_method' | 'requires_action' | 'succeeded';
   order: OrderLine[];
+  /** What the card's owner has still to confirm. */
+  unconfirmed?: Means;
 };
 
-interface Payment {
-  clientSecret: string;
+interface Means {
   /** The id of a saved card. */
   paymentMethod?: string;
   /** A new card, which is saved. */
   card?: Card;
 }
 
-type PaymentAnswer = { paymentIntent: { id: string; status: string } } | { error: { message: string } };
-
-/** Where the browser's form of the payment sheet pays. The client secret proves whose payment it is. */
-export function paymentDoor(store: RecordStore, accounts: Accounts): Door {
-  return ({ method, body }) =>
-    method === 'POST' ? json(pay(store, accounts, JSON.parse(body.toString()) as Payment)) : notFound;
+export interface Payment extends Means {
+  /** Proves whose payment it is. */
+  clientSecret: string;
+  /** The answer to "Is it you?". */
+  isOwner?: boolean;
 }
+
+type PaymentAnswer = { paymentIntent: ReturnType<typeof describe> } | { error: { message: string } };
 
 /** Takes the money; the tickets follow a little later, as they do with the hosted service. */
 export function pay(store: RecordStore, accounts: Accounts, payment: Payment): PaymentAnswer {
-  const intents = store.all('PaymentIntent') as PaymentIntent[];
-  const intent = intents.find(({ clientSecret }) => clientSecret === payment.clientSecret);
+  const intent = findIntent(store, payment.clientSecret);
   const account = accounts.byId(intent?.userId);
-  if (!intent || !account) return failed('There is no such payment.');
-  const { id, customerId } = intent;
-  if (intent.status === 'succeeded') return { paymentIntent: { id, status: intent.status } };
+  if (!intent || !account) return unknownPayment;
+  if (intent.status === 'succeeded') return { paymentIntent: describe(intent) };
 
-  const saved = store.get('PaymentMethod', payment.paymentMethod) as PaymentMethod | undefined;
-  const card = saved?.customerId === customerId ? saved.card : payment.card;
+  const { isOwner } = payment;
+  const means = isOwner === undefined ? payment : (intent.unconfirmed ?? {});
+  const { id, customerId } = intent;
+  const change = (changes: Partial<PaymentIntent>) => ({
+    paymentIntent: describe(
+      store.put<PaymentIntent>('PaymentIntent', { ...intent, unconfirmed: undefined, ...changes }),
+    ),
+  });
+  const fail = (message: string) => {
+    change({ status: 'requires_payment_method' });
+    return failed(message);
+  };
+
+  const saved = store.get('PaymentMethod', means.paymentMethod) as PaymentMethod | undefined;
+  const card = saved?.customerId === customerId ? saved.card : means.card;
   const problem = card ? problemWith(card) : 'This card is not known.';
-  if (problem) return failed(problem);
+  if (problem) return fail(problem);
+  if (isOwner === false) return fail('The owner of the card has not confirmed the payment.');
+  if (card!.last4 === '3220' && !isOwner) {
+    const { paymentMethod, card } = means;
+    return change({ status: 'requires_action', unconfirmed: { paymentMethod, card } });
+  }
 
   try {
     const order = readOrder(store, intent.order);
-    store.transaction(() => {
+    const answer = store.transaction(() => {
       reserve(store, order);
-      store.put('PaymentIntent', { ...intent, status: 'succeeded' });
-      if (card === payment.card) store.put('PaymentMethod', { id: `pm_${id}`, customerId, card });
+      if (card === means.card) store.put('PaymentMethod', { id: `pm_${id}`, customerId, card });
+      return change({ status: 'succeeded' });
     });
     store.later(() => store.transaction(() => issueTickets(store, order, account, id)));
-    return { paymentIntent: { id, status: 'succeeded' } };
+    return answer;
   } catch (error) {
-    if (error instanceof OrderRefused) return failed(error.message);
+    if (error instanceof OrderRefused) return fail(error.message);
     throw error;
   }
+}
+
+/** What has become of a payment. */
+export function readPayment(store: RecordStore, clientSecret: string | null): PaymentAnswer {
+  const intent = findIntent(store, clientSecret);
+  return intent ? { paymentIntent: describe(intent) } : unknownPayment;
+}
+
+/** A payment as the app gets to see it. */
+export function describe({ id, amount, currency, status, clientSecret }: PaymentIntent) {
+  return { id, amount, currency, status, client_secret: clientSecret };
+}
+
+function findIntent(store: RecordStore, clientSecret: string | null): PaymentIntent | undefined {
+  const intents = store.all('PaymentIntent') as PaymentIntent[];
+  return intents.find((intent) => intent.clientSecret === clientSecret);
 }
 
 function problemWith({ last4, exp_month, exp_year }: Card): string | undefined {
@@ -71,6 +106,8 @@ function problemWith({ last4, exp_month, exp_year }: Card): string | undefined {
   return undefined;
 }
 
-function failed(message: string): PaymentAnswer {
+function failed(message: string) {
   return { error: { message } };
 }
+
+const unknownPayment = failed('There is no such payment.');

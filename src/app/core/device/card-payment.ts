@@ -1,0 +1,47 @@
+import {
+  type CreateApplePayOption,
+  type CreateGooglePayOption,
+  type CreatePaymentSheetOption,
+  Stripe,
+} from '@capacitor-community/stripe';
+import { environment } from 'environments/environment';
+import { isNative } from './platform';
+import { phonePlugin } from './played-phone';
+
+const plugin = phonePlugin('Stripe', Stripe);
+
+/** Browsers have none: there the card is typed into the fields of the payment provider's client. */
+export const hasPaymentSheet = isNative;
+
+const isReady = hasPaymentSheet && plugin.initialize({ publishableKey: environment.stripe.publicToken });
+
+/** The phone's ways to pay. Each answers how it was left, such as "paymentSheetCompleted". */
+export const cardPayment = {
+  async sheet(options: CreatePaymentSheetOption): Promise<string> {
+    await isReady;
+    await plugin.createPaymentSheet(options);
+    return (await plugin.presentPaymentSheet()).paymentResult;
+  },
+  async applePay(options: CreateApplePayOption): Promise<string> {
+    await isReady;
+    await plugin.createApplePay(options);
+    return (await plugin.presentApplePay()).paymentResult;
+  },
+  async googlePay(options: CreateGooglePayOption): Promise<string> {
+    await isReady;
+    await plugin.createGooglePay(options);
+    return (await plugin.presentGooglePay()).paymentResult;
+  },
+};
+
+export const hasApplePay = () => isAvailable(() => plugin.isApplePayAvailable());
+export const hasGooglePay = () => isAvailable(() => plugin.isGooglePayAvailable());
+
+/** The phone answers with nothing, or refuses. */
+async function isAvailable(check: () => Promise<void>): Promise<boolean> {
+  if (!hasPaymentSheet) return false;
+  return check().then(
+    () => true,
+    () => false,
+  );
+}

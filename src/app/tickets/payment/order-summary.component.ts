@@ -1,0 +1,51 @@
+import { Component, input } from '@angular/core';
+import type { Currency } from 'app/api/models/price';
+import type { Coupon } from 'app/api/models/ticket';
+import { AmountPipe } from 'app/shared/pipes/amount.pipe';
+import { SharedModule } from 'app/shared/shared.module';
+import type { TicketTypeWithChoice } from '../ticket-choice';
+
+/** What the buyer pays for, line by line. */
+@Component({
+  selector: 'order-summary',
+  imports: [SharedModule, AmountPipe],
+  template: `
+    <ul>
+      @for (type of types(); track type.id) {
+        <li>
+          <ion-icon name="ticket-outline" aria-hidden="true" />
+          <span>{{ type.title || 'General Admission' }} x {{ type.quantitySelected }}</span>
+          <span>{{ type.price ? (type.price * type.quantitySelected | amount: currency()) : 'Free' }}</span>
+        </li>
+      }
+      @if (coupon(); as coupon) {
+        <li>
+          <ion-icon name="pricetag-outline" aria-hidden="true" />
+          <span>Coupon {{ coupon.code }}</span>
+          <span>
+            -
+            {{
+              coupon.discountType === 'PERCENT'
+                ? coupon.discountAmount + '%'
+                : ((coupon.discountAmount ?? 0) / 100 | amount: currency())
+            }}
+          </span>
+        </li>
+      }
+      <li class="muted">
+        <span>Booking fee</span>
+        <span>{{ fee() / 100 | amount: currency() }}</span>
+      </li>
+    </ul>
+  `,
+  styleUrl: './order-summary.component.scss',
+  host: { class: 'raised' },
+})
+export class OrderSummary {
+  /** The chosen ones. */
+  readonly types = input.required<TicketTypeWithChoice[]>();
+  readonly coupon = input<Coupon | null>();
+  /** In the currency's smallest unit. */
+  readonly fee = input.required<number>();
+  readonly currency = input<Currency | null>();
+}

@@ -1,0 +1,21 @@
+import { Component, input, output } from '@angular/core';
+import { CardLogoPipe } from 'app/shared/pipes/card-logo.pipe';
+import { SharedModule } from 'app/shared/shared.module';
+import type { PaymentMethod } from './payment-intent';
+
+/** The user's saved cards, each with a button that pays with it. Without any there is nothing to see. */
+@Component({
+  selector: 'zelk-stripe-payment-methods',
+  imports: [SharedModule, CardLogoPipe],
+  templateUrl: './saved-cards.component.html',
+  styleUrl: './saved-cards.component.scss',
+})
+export class SavedCards {
+  /** Null until they are known. */
+  readonly cards = input.required<PaymentMethod[] | null>();
+  /** The one that is being charged. */
+  readonly chosen = input<PaymentMethod | null>();
+  readonly disabled = input(false);
+
+  readonly selectedCard = output<PaymentMethod>();
+}
