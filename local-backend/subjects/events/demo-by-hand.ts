@@ -213,8 +213,8 @@ export const eventsByHand: EventFacts[] = [
     description: 'DJ Nettle teaches four steps at ten. By midnight you will need none of them.',
     artistsList: ['artist-dj-nettle'],
     tickets: [
-      { title: 'Before eleven', price: 120, quantity: 150, sold: 40 },
-      { title: 'All night', price: 180, quantity: 250, sold: 110 },
+      { title: 'Before eleven', price: 120, quantity: 150, sold: 40, hideAmountLeft: true },
+      { title: 'All night', price: 180, quantity: 250, sold: 110, displayQuantity: 5 },
     ],
   },
   {

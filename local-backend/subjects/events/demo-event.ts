@@ -17,6 +17,8 @@ export interface Facts {
   tickets?: TicketFacts[];
   /** For a repeat event whose weekdays don't tell when it happens: in how many days. */
   dates?: number[];
+  /** For a repeat event that happens more than once a day: the hours at which it begins. */
+  beginsAt?: number[];
 }
 
 /** With whatever else the event has of its own. */
@@ -85,6 +87,7 @@ function own({
   to: _to,
   tickets: _tickets,
   dates: _dates,
+  beginsAt: _beginsAt,
   ...rest
 }: Facts) {
   return rest;

@@ -40,15 +40,17 @@ export const repeatEvents = allRepeatEvents.map(repeatEvent);
 
 /** The next dates of the repeat events that sell tickets or have no fixed weekday. */
 const occurences = repeatEvents.flatMap(({ id }, position) => {
-  const { daysOfWeek, from, to, tickets, dates } = allRepeatEvents[position];
+  const { daysOfWeek, from, to, tickets, dates, beginsAt = [from] } = allRepeatEvents[position];
+  const lasts = (to - from + 24) % 24;
   const weekly = [0, 7].flatMap((week) => daysOfWeek.map((weekday) => week + daysUntil(weekday)));
   return (dates ?? (tickets ? weekly : []))
     .sort((a, b) => a - b)
-    .map((days, index) => ({
+    .flatMap((days) => beginsAt.map((hour) => ({ days, hour })))
+    .map(({ days, hour }, index) => ({
       id: `${id}-date-${index + 1}`,
       repeatEventId: id,
-      startDate: inDays(days, from).toISOString(),
-      endDate: inDays(to < from ? days + 1 : days, to).toISOString(),
+      startDate: inDays(days, hour).toISOString(),
+      endDate: inDays(days, hour + lasts).toISOString(),
       tickets,
       index,
     }));

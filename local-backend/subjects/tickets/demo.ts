@@ -1,6 +1,6 @@
 import { eventCalled, publisherWith } from '../shared/demo-lookups.ts';
-import { daysAgo } from '../shared/demo-dates.ts';
-import { records as events } from '../events/demo.ts';
+import { daysAgo, inDays } from '../shared/demo-dates.ts';
+import { events as datedEvents, records as events } from '../events/demo.ts';
 import { ann } from '../users/demo-accounts.ts';
 
 interface Bought {
@@ -12,6 +12,16 @@ interface Bought {
   additionalOptions?: { title: string; chosenOption: string }[];
   ticketActivasted?: string;
 }
+
+/** Whatever is on in the city on twenty days of the next weeks. */
+const season: Bought[] = datedEvents
+  .filter(
+    ({ city, dateTime, config }) => city === 'Cape Town' && dateTime > inDays(3).getTime() && config.canBuyTickets,
+  )
+  .sort((a, b) => a.dateTime - b.dateTime)
+  .filter((_, index) => index % 2)
+  .slice(0, 20)
+  .map(({ title, config }) => ({ event: title, variation: config.ticketConfig!.variations[0].title }));
 
 const bought: Bought[] = [
   { event: 'Piano After Dark', variation: 'A seat' },
@@ -25,6 +35,8 @@ const bought: Bought[] = [
   },
   { event: 'Harbour Lights Festival', variation: 'Weekend', userName: 'Pieter Vosloo' },
   { event: 'Winter Jazz Night', variation: 'A seat', ticketActivasted: daysAgo(9) },
+  { event: 'Piano After Dark', variation: 'A seat', userName: 'Pieter Vosloo', ticketActivasted: daysAgo(0) },
+  ...season,
 ];
 
 function ticket({ event: title, variation, ...details }: Bought, index: number) {
@@ -81,6 +93,7 @@ export const records = {
     coupon('ONTHEHOUSE', 'publisher-harbour-lights', 'PERCENT', 100),
     coupon('LASTYEAR', 'publisher-harbour-lights', 'PERCENT', 50, 'INACTIVE'),
     coupon('DISCO50', 'publisher-night-garden', 'AMOUNT', 5000),
+    coupon('FIRSTDANCE', 'publisher-night-garden', 'AMOUNT', 12000),
     coupon('EMBER', 'publisher-salt-and-ember', 'AMOUNT', 10000),
   ],
 };

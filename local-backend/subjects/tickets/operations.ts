@@ -6,8 +6,11 @@ import { answerOrder, issueTickets, OrderRefused, readOrder, reserve, type Order
 
 interface FreeOrder {
   variations: OrderLine[] | null;
+  /** The coupon that pays for the tickets. */
+  applyCoupon?: { id: string } | null;
   userId: string;
   cognitoUsername: string;
+  createdAt: string;
 }
 
 interface SoldCount {
@@ -18,18 +21,18 @@ interface SoldCount {
 
 export const operations = {
   createEventTicket({ arguments: text }: { arguments: string }, { store, user }: Context): string {
-    const { variations, userId, cognitoUsername } = readInput<FreeOrder>(text, 'upperCase');
+    const input = readInput<FreeOrder>(text, 'upperCase');
+    const { variations, applyCoupon, userId, cognitoUsername, createdAt } = input;
     const account = actingUser(user, { id: userId, username: cognitoUsername });
     return answerOrder(() => {
       const order = readOrder(store, variations);
-      // An order that a coupon has made free doesn't name the coupon.
-      const coupons = couponsOf(store, order[0].event.publisherId);
-      const isFree = [undefined, ...coupons].some((coupon) => !costOf(order, coupon).tickets);
-      if (!isFree) throw new OrderRefused('These tickets are not free');
+      const coupon = couponsOf(store, order[0].event.publisherId).find(({ id }) => id === applyCoupon?.id);
+      if (applyCoupon && !coupon) throw new OrderRefused('This coupon is not valid');
+      if (costOf(order, coupon).tickets) throw new OrderRefused('These tickets are not free');
 
       const tickets = store.transaction(() => {
         reserve(store, order);
-        return issueTickets(store, order, account);
+        return issueTickets(store, order, account, undefined, createdAt);
       });
       return tickets.length === 1 ? tickets[0] : tickets;
     });

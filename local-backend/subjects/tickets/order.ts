@@ -50,7 +50,8 @@ export function readOrder(store: RecordStore, lines: OrderLine[] | null): Ordere
     const event = date ? store.get('RepeatEvent', date.repeatEventId) : store.get('Event', counter?.eventId);
     const type = ticketTypes(event).find(({ id }) => id === counter?.variationRuleId);
     const isNumber = Number.isInteger(line.quantitySelected) && line.quantitySelected > 0;
-    if (!event || !type || type.status === 'INACTIVE' || !isNumber) throw new OrderRefused('Not on sale');
+    const isOver = Date.parse(String(date?.startDate ?? event?.endDate)) < new Date().setHours(0, 0, 0, 0);
+    if (!event || !type || type.status === 'INACTIVE' || isOver || !isNumber) throw new OrderRefused('Not on sale');
     return { ...line, type, event, start: date ? Date.parse(String(date.startDate)) : Number(event.dateTime) };
   });
 }
@@ -66,14 +67,14 @@ export function reserve(store: RecordStore, order: OrderedTickets[]): void {
   }
 }
 
-/** Writes a ticket for everybody who will come. */
+/** Writes a ticket for everybody who will come. By the moment of the order the app finds the tickets again. */
 export function issueTickets(
   store: RecordStore,
   order: OrderedTickets[],
   { id: userId, username }: Account,
   paymentIntentId?: string,
+  orderedAt = new Date().toISOString(),
 ): StoredRecord[] {
-  const now = new Date().toISOString();
   return order.flatMap(({ event, type, start, quantitySelected, userNames, userAdditionalOptions }) => {
     const publisher = store.get('Publisher', event.publisherId);
     const isRepeat = event.type === 'REPEAT';
@@ -94,8 +95,8 @@ export function issueTickets(
         ticketActivasted: null,
         status: 'ACTIVE',
         owners: [username, publisher?.cognitoUsername],
-        createdAt: now,
-        updatedAt: now,
+        createdAt: orderedAt,
+        updatedAt: orderedAt,
       }),
     );
   });

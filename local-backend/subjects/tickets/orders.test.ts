@@ -13,6 +13,11 @@ const performer = { first: 'repeat-event-open-stage-date-1-sold-2', second: 'rep
 const listener = 'repeat-event-open-stage-date-2-sold-1';
 const upperDeck = 'event-harbour-lights-festival-sold-4';
 const earlyBird = 'event-harbour-lights-festival-sold-5';
+/** R120, and a coupon takes as much off. */
+const disco = 'event-disco-for-beginners-sold-1';
+const lastWeek = 'repeat-event-films-on-a-bedsheet-date-3-sold-1';
+
+const orderedAt = '2026-05-15T18:40:00.000Z';
 
 const line = (id: string, quantitySelected = 1, more: Partial<OrderLine> = {}): OrderLine => ({
   id,
@@ -20,20 +25,25 @@ const line = (id: string, quantitySelected = 1, more: Partial<OrderLine> = {}): 
   ...more,
 });
 
-const refused: [what: string, reason: string, lines: OrderLine[]][] = [
+const refused: [what: string, reason: string, lines: OrderLine[], couponId?: string][] = [
   ['a sold-out ticket', 'Sold out', [line(performer.first)]],
   ['more tickets than are left', 'Sold out', [line(performer.second, 4)]],
   ['one sold-out ticket among others', 'Sold out', [line(performer.second), line(performer.first)]],
   ['a ticket that costs money', 'These tickets are not free', [line(listener)]],
+  ['a ticket for which there is a coupon that nobody names', 'These tickets are not free', [line(upperDeck)]],
+  ['one ticket more than the coupon covers', 'These tickets are not free', [line(disco, 2)], 'coupon-firstdance'],
+  ['a coupon of another business', 'This coupon is not valid', [line(disco)], 'coupon-onthehouse'],
+  ['a coupon that has ended', 'This coupon is not valid', [line(upperDeck)], 'coupon-lastyear'],
   ['a ticket that is no longer sold', 'Not on sale', [line(earlyBird)]],
+  ['an evening that is over', 'Not on sale', [line(lastWeek)]],
   ['fewer than no tickets', 'Not on sale', [line(performer.second, -1)]],
   ['nothing', 'No tickets were chosen', []],
 ];
 
-for (const [what, reason, lines] of refused) {
+for (const [what, reason, lines, couponId] of refused) {
   test(`free tickets: ${what} is refused and nothing is taken`, async () => {
     const before = await stock();
-    assert.deepEqual(await claim(lines), { error: reason });
+    assert.deepEqual(await claim(lines, couponId), { error: reason });
     assert.deepEqual(await stock(), before);
   });
 }
@@ -55,6 +65,11 @@ test('free tickets go to everybody who is named, until the last one', async () =
   assert.equal(new Set(tickets.map(({ bookingReference }: { bookingReference: string }) => bookingReference)).size, 3);
   const counter = (await storedRecords(backend, 'VariationCounter')).find(({ id }) => id === performer.second);
   assert.deepEqual([counter.amountSoldCounter, counter.isSoldOut], [10, true]);
+});
+
+test('a ticket that the named coupon covers is free, and keeps the moment of its order', async () => {
+  const ticket = await claim([line(disco)], 'coupon-firstdance');
+  assert.deepEqual([ticket.variation, ticket.createdAt], ['Before eleven', orderedAt]);
 });
 
 test('a paid order costs what the backend says, and its tickets follow the payment', async () => {
@@ -84,8 +99,10 @@ test('a coupon of another business, or an old one, is refused', async () => {
   }
 });
 
-function claim(variations: OrderLine[]) {
-  const text = JSON.stringify({ userId: ann.id, cognitoUsername: 'ann', variations, env: 'DEV' });
+function claim(variations: OrderLine[], couponId?: string) {
+  const applyCoupon = couponId ? { id: couponId } : null;
+  const order = { userId: ann.id, cognitoUsername: 'ann', variations, applyCoupon, createdAt: orderedAt, env: 'DEV' };
+  const text = JSON.stringify(order);
   return send(backend, 'createEventTicketQuery', { arguments: text }, token);
 }
 

@@ -1,10 +1,24 @@
-import { EventType } from 'app/api/enums/app-enums';
+import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import type { Occurence } from 'app/api/models/event';
+import type { Currency } from 'app/api/models/price';
+import type { Coupon } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { dateRange } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from 'app/events/any-event';
 import { environment } from 'environments/environment';
+import { type TicketTypeWithChoice, mapAdditionalOptionsFromVariations } from './ticket-choice';
+
+/** Tickets that cost nothing, or that the coupon pays for. */
+export interface FreeOrder {
+  /** The chosen types. */
+  variations: TicketTypeWithChoice[];
+  currency?: Currency | null;
+  applyCoupon?: Coupon | null;
+}
+
+/** What a claim of free tickets tells the backend, but for its time. */
+export type ClaimContent = ReturnType<typeof claimContent>;
 
 export const orderEnvironment = environment.production ? 'PROD' : 'DEV';
 
@@ -34,6 +48,18 @@ export function orderDetails(event: AnyEvent, date: Occurence | null | undefined
     entityUrl: entity ? venuePage(entity) : null,
     customEmailMessage: config?.ticketConfig?.customEmailMessage ?? null,
     ttl: null,
+  };
+}
+
+export function claimContent(order: FreeOrder, event: AnyEvent, date: Occurence | null | undefined, user: User) {
+  return {
+    ...orderDetails(event, date, user),
+    ...order,
+    variations: mapAdditionalOptionsFromVariations(order.variations),
+    publisherId: event.publisherId ?? event.publisher?.id,
+    zelkfluencerId: 'na',
+    ticketActivasted: null,
+    status: RecordStatus.ACTIVE,
   };
 }
 

@@ -2,11 +2,9 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { eventTicketsQuery, repeatEventTicketsQuery } from 'app/api/documents/event-tickets';
 import {
-  createEventTicketQuery,
   getTicketQuery,
   listCouponsByCodeQuery,
   listTicketsByPaymentIntentQuery,
-  listUserTicketsQuery,
   updateEventTicketCounterQuery,
 } from 'app/api/documents/tickets';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
@@ -14,9 +12,8 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { Currency } from 'app/api/models/price';
 import type { Coupon, Ticket } from 'app/api/models/ticket';
-import { serverTime } from 'app/api/server-clock';
+import type { User } from 'app/api/models/user';
 import { listedTickets } from 'app/auth/collections/listed-records';
 import { UserService } from 'app/auth/user.service';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -24,25 +21,13 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
+import type { LoadedEvent } from 'app/events/loaded-event';
 import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { firstValueFrom } from 'rxjs';
-import {
-  type Shortage,
-  type TicketTypeWithChoice,
-  mapAdditionalOptionsFromVariations,
-  shortageOf,
-  shortages,
-  ticketTypes,
-} from './ticket-choice';
-import { orderDetails, orderEnvironment } from './ticket-order';
-
-/** Tickets that cost nothing, or that the coupon pays for. */
-export interface FreeOrder {
-  /** The chosen types. */
-  variations: TicketTypeWithChoice[];
-  currency?: Currency | null;
-  applyCoupon?: Coupon | null;
-}
+import { readAnswer } from './function-answer';
+import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticketTypes } from './ticket-choice';
+import { TicketClaimsService } from './ticket-claims.service';
+import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
 
 const duration = 3000;
 const oops = 'Oooops! 🥺';
@@ -61,9 +46,7 @@ export class TicketService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly users = inject(UserService);
-
-  /** When the last claim for an event was made, by the event's id, as long as nobody knows what became of it. */
-  private readonly unsettledClaims = new Map<string, string>();
+  private readonly claims = inject(TicketClaimsService);
 
   /**
    * Tells whether the chosen tickets can be had, and the user why not. `currentEvent` then holds the fresh numbers,
@@ -90,7 +73,7 @@ export class TicketService extends ApiService {
   }
 
   /** The event with fresh numbers of its tickets, which `currentEvent` gets as well; null when they can't be read. */
-  async getEventTicketInfo(event: AnyEvent): Promise<AnyEvent | null> {
+  async getEventTicketInfo(event: AnyEvent): Promise<LoadedEvent | null> {
     const isRepeat = event.type === EventType.REPEAT;
     const [document, field] = isRepeat ? [repeatEventTicketsQuery, 'getRepeatEvent'] : [eventTicketsQuery, 'getEvent'];
     const record = orNull(await this.ask<AnyEvent | null>(document, { id: event.id }, field));
@@ -100,44 +83,27 @@ export class TicketService extends ApiService {
     return this.store.setObject('currentEvent', mapTicketAvailability({ ...shown, ...record }));
   }
 
-  /** The ticket that was claimed; null when it was refused, or when nobody can tell. The user has been told then. */
+  /** The ticket that was claimed, of several the second; null when there is none, and the user has been told why. */
   async createFreeTickets(order: FreeOrder, event: AnyEvent, occurence?: Occurence | null): Promise<Ticket | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
-    const earlier = await this.settleClaim(event);
-    if (earlier) return isFailure(earlier) ? this.refuse(earlier) : this.claimed(earlier);
-
-    const createdAt = new Date(serverTime()).toISOString();
-    const { variations, currency, applyCoupon } = order;
-    const content = {
-      ...orderDetails(event, occurence, user),
-      variations: mapAdditionalOptionsFromVariations(variations),
-      currency,
-      applyCoupon,
-      publisherId: event.publisherId ?? event.publisher?.id,
-      zelkfluencerId: 'na',
-      ticketActivasted: null,
-      createdAt,
-      updatedAt: createdAt,
-      status: RecordStatus.ACTIVE,
-    };
-    this.unsettledClaims.set(event.id!, createdAt);
-    const variables = { arguments: JSON.stringify(content) };
-    const answer = await this.ask<string | null>(createEventTicketQuery, variables, 'createEventTicket', 'user');
-    if (isFailure(answer)) {
-      // It may have been carried out all the same.
-      const found = await this.settleClaim(event);
-      return found && !isFailure(found) ? this.claimed(found) : this.refuse(answer);
+    const outcome = await this.claims.claim(claimContent(order, event, occurence, user));
+    if (!this.isSignedIn(user)) return null;
+    if ('error' in outcome) {
+      this.tell(`You failed to get these tickets - Error: ${outcome.error}`, 'Ooops!');
+      return null;
     }
-    this.unsettledClaims.delete(event.id!);
-    const created = this.read<Ticket | Ticket[]>(answer);
-    return 'error' in created ? this.refuse(created.error) : this.claimed([created].flat());
+    if (outcome.isOfEarlierTry) this.tell('Your first try had worked after all. These are its tickets.');
+    void this.users.getUserTickets();
+    return outcome.tickets[1] ?? outcome.tickets[0];
   }
 
   /** The tickets that the payment backend makes once an order has been paid; null when none come. */
   async checkNewTicketsAdded(paymentIntentId: string): Promise<PagedList<Ticket> | null> {
+    const user = this.store.getObject('currentUser');
     for (let looks = 0; looks < 10; looks++) {
       await pause(3);
+      if (!this.isSignedIn(user)) return null;
       const found = await this.searchTicketsByPaymentIntent(paymentIntentId);
       if (!found?.items.length) continue;
       void this.users.getUserTickets();
@@ -170,7 +136,9 @@ export class TicketService extends ApiService {
     const ticket = await this.ask<Ticket | null>(getTicketQuery, { id }, 'getTicket');
     if (isFailure(ticket)) return this.savedTicket(id, ticket);
     const list = this.store.getList('userTickets');
-    if (!ticket || !list) return ticket;
+    // Somebody else may have signed in since.
+    const isOwn = ticket?.userId === this.store.getObject('currentUser')?.id;
+    if (!ticket || !list || !isOwn) return ticket;
     const items = list.items.length
       ? list.items.map((listed) => (listed.id === id ? { ...listed, ...ticket } : listed))
       : listedTickets([ticket]);
@@ -181,37 +149,15 @@ export class TicketService extends ApiService {
   async updateTicketsSoldCounter({ id: eventId }: AnyEvent, increment: number): Promise<object | null> {
     const variables = { eventId, increment, env: orderEnvironment };
     const field = 'updateEventTicketCounter';
-    const answer = this.read(await this.ask<string | null>(updateEventTicketCounterQuery, variables, field, 'user'));
-    if (!('error' in answer)) return answer;
-    this.logger.error(answer.error, 'Ticket Service: updateTicketsSoldCounter()');
-    return null;
+    const answer = readAnswer(await this.ask<string | null>(updateEventTicketCounterQuery, variables, field, 'user'));
+    const error = isFailure(answer) ? answer : answer.error;
+    if (error) this.logger.error(error, 'Ticket Service: updateTicketsSoldCounter()');
+    return error ? null : (answer as object);
   }
 
-  /** What became of the last claim for the event: its tickets, nothing when there are none, or a failure. */
-  private async settleClaim({ id, type }: AnyEvent): Promise<Ticket[] | ErrorType | null> {
-    const createdAt = this.unsettledClaims.get(id!);
-    if (!createdAt) return null;
-    const userId = this.store.getObject('currentUser')?.id;
-    const event = type === EventType.REPEAT ? 'repeatEventId' : 'eventId';
-    const filter = { [event]: { eq: id }, createdAt: { eq: createdAt } };
-    const variables = { userId, filter, limit: 1000 };
-    const page = await this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
-    if (isFailure(page)) return page;
-    // Without tickets the claim may still be on its way.
-    if (!page.items.length) return null;
-    this.unsettledClaims.delete(id!);
-    return page.items;
-  }
-
-  /** Of several tickets the second is the answer. */
-  private claimed(tickets: Ticket[]): Ticket {
-    void this.users.getUserTickets();
-    return tickets[1] ?? tickets[0];
-  }
-
-  private refuse(reason: string): null {
-    this.tell(`You failed to get these tickets - Error: ${reason}`, 'Ooops!');
-    return null;
+  /** Whether they still are: what went on meanwhile is nobody else's. */
+  private isSignedIn(user: User | null): boolean {
+    return this.store.getObject('currentUser')?.id === user?.id;
   }
 
   private async savedTicket(id: string, failure: ErrorType): Promise<Ticket | null> {
@@ -227,16 +173,7 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  /** The JSON text of an answer; one that can't be read counts as a failure. */
-  private read<T extends object>(answer: string | null): T | { error: string } {
-    try {
-      return (JSON.parse(answer ?? '') as T | null) ?? { error: ErrorType.ERROR };
-    } catch {
-      return { error: answer || ErrorType.ERROR };
-    }
-  }
-
-  private tell(message: string, header: string): void {
+  private tell(message: string, header?: string): void {
     void this.feedback.showToast(message, { duration, header });
   }
 }

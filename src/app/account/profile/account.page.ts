@@ -36,7 +36,7 @@ import { type ProfileRow, profileRows } from './profile-rows';
                     <p>{{ row.subtitle | translate }}</p>
                   }
                 </ion-label>
-                @if (row.counter | countNotifications | async; as count) {
+                @if (row.counter ?? '' | countNotifications | async; as count) {
                   <ion-badge slot="end">{{ count }}</ion-badge>
                 }
               </ion-item>

@@ -1,11 +1,11 @@
 /** A row of the profile that leads to what a user has. */
 export interface ProfileRow {
-  /** The key of its text. */
+  /** The key of its text, or the text itself. */
   title: string;
   subtitle?: string;
   icon: string;
   /** The badge. What the row leads to resets it, and may look at it first. */
-  counter: string;
+  counter?: string;
   /** Without one it opens the list of notifications. */
   route?: string[];
 }
@@ -16,6 +16,11 @@ export const profileRows: ProfileRow[] = [
     icon: 'calendar-outline',
     counter: 'bookings',
     route: ['/tabs/tabs/account/bookings'],
+  },
+  {
+    title: 'My Zelk Tickets',
+    icon: 'ticket-outline',
+    route: ['/tickets'],
   },
   {
     title: 'PROFILE.yourRewards',

@@ -2,7 +2,6 @@ import { Component, DestroyRef, computed, inject, signal, viewChild } from '@ang
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { Occurence } from 'app/api/models/event';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { hasModal } from 'app/core/modals';
@@ -91,10 +90,7 @@ export class EventPage {
   protected async act(action: LeadAction, event: LoadedEvent): Promise<void> {
     if (action === 'add') await this.going.add(event);
     if (action === 'visit') await this.links.openBrowser(event.buyTicketUrl!);
-    if (action === 'buy') {
-      const chosen = await this.feedback.openModal<Occurence>('buy-tickets', { event });
-      if (chosen) await this.going.add(event, chosen.startDate ? new Date(chosen.startDate) : undefined);
-    }
+    if (action === 'buy') await this.feedback.openModal('buy-tickets', { event });
   }
 
   private load(idOrName: string | null, type: string | undefined, isName: boolean): void {

@@ -1,5 +1,5 @@
 import { NgModule, inject } from '@angular/core';
-import { type RedirectFunction, Router, RouterModule } from '@angular/router';
+import { type RedirectFunction, Router, RouterModule, type Routes } from '@angular/router';
 import { EventType } from 'app/api/enums/app-enums';
 
 /** Until users have a page of their own for each event that they go to, the event's page takes its place. */
@@ -9,5 +9,11 @@ const toEvent: RedirectFunction = ({ params, queryParams }) => {
   return inject(Router).createUrlTree(['/event', id, type], { queryParams });
 };
 
-@NgModule({ imports: [RouterModule.forChild([{ path: ':id', redirectTo: toEvent }])] })
+const routes: Routes = [
+  // Their tickets are a part of the list of those events.
+  { path: 'tickets', redirectTo: '/tickets' },
+  { path: ':id', redirectTo: toEvent },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class MyEventsModule {}

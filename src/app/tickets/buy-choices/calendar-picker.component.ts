@@ -1,13 +1,63 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 import type { Occurence } from 'app/api/models/event';
+import { now } from 'app/core/clock';
+import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from 'app/events/any-event';
+import { SharedModule } from 'app/shared/shared.module';
+import { type CalendarDay, calendarWeeks, isSameDay } from './calendar-weeks';
+import { OccurenceTimes } from './occurence-times.component';
 
-/** A calendar with the dates of a repeating event. */
-@Component({ selector: 'zelk-calendar-picker', template: '' })
+/** A calendar with the dates of a repeating event. A day with several asks for the time. */
+@Component({
+  selector: 'zelk-calendar-picker',
+  imports: [SharedModule, OccurenceTimes],
+  templateUrl: './calendar-picker.component.html',
+  styleUrl: './calendar-picker.component.scss',
+})
 export class CalendarPickerComponent {
   readonly event = input.required<AnyEvent>();
   readonly occurences = input.required<Occurence[]>();
   readonly selectedOccurence = input<Occurence | null>();
 
   readonly hasSelectedOccurence = output<Occurence>();
+
+  protected readonly weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
+
+  /** By its value, since the event may be read anew while the user looks at another month. */
+  private readonly selectedStart = computed(() => this.selectedOccurence()?.startDate);
+  protected readonly month = linkedSignal(() => dayjs(this.selectedStart() ?? undefined).toDate());
+  private readonly markedDay = linkedSignal(() => this.selectedStart());
+  private readonly isPickingTime = signal(false);
+
+  protected readonly weeks = computed(() => calendarWeeks(this.month(), this.occurences(), now()));
+  private readonly days = computed(() => this.weeks().flat());
+  protected readonly hasDates = computed(() => this.days().some(({ disabled }) => !disabled));
+  protected readonly hasSoldOut = computed(() => this.days().some((day) => day.isSoldOut && !day.disabled));
+  protected readonly timesToPick = computed(() =>
+    this.isPickingTime() ? this.days().find(({ date }) => this.isSelected(date))?.occurences : null,
+  );
+
+  protected isSelected(date: Date): boolean {
+    return isSameDay(date, this.markedDay());
+  }
+
+  protected nameOf({ date, disabled, isSoldOut }: CalendarDay): string {
+    const name = dayjs(date).format('ddd D MMM');
+    return isSoldOut && !disabled ? `${name}, sold out` : name;
+  }
+
+  protected showMonth(step: number): void {
+    this.month.update((month) => dayjs(month).startOf('month').add(step, 'month').toDate());
+  }
+
+  protected selectDate({ occurences }: CalendarDay): void {
+    this.markedDay.set(occurences[0].startDate);
+    this.isPickingTime.set(occurences.length > 1);
+    if (occurences.length === 1) this.selectOccurence(occurences[0]);
+  }
+
+  protected selectOccurence(occurence: Occurence): void {
+    this.isPickingTime.set(false);
+    this.hasSelectedOccurence.emit(occurence);
+  }
 }

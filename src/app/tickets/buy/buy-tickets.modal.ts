@@ -1,8 +1,229 @@
-import { Component, input } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  type OnInit,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Occurence } from 'app/api/models/event';
+import type { Coupon } from 'app/api/models/ticket';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ShareService } from 'app/core/utils/share.service';
 import type { AnyEvent } from 'app/events/any-event';
+import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { EventService } from 'app/events/event.service';
+import type { LoadedEvent } from 'app/events/loaded-event';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { AmountPipe } from 'app/shared/pipes/amount.pipe';
+import { injectSending } from 'app/shared/sending';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { PaymentStep } from '../payment/payment-step.component';
+import { calculateTicketCost } from '../ticket-cost';
+import { TicketService } from '../ticket.service';
+import { CouponRow } from './coupon-row.component';
+import { DateRow } from './date-row.component';
+import { EventBanner } from './event-banner.component';
+import { PurchaseOutcome } from './purchase-outcome.component';
+import { lacksOptions } from './change-choice';
+import { injectSelection } from './selection';
+import { TicketTypeComponent } from './ticket-type.component';
 
-/** Claims or buys tickets for an event. */
-@Component({ selector: 'buy-tickets', template: '' })
-export class BuyTicketsComponent {
+/** In milliseconds: a check that answers sooner leaves the screen as it is. */
+const patience = 300;
+
+/** Claims or buys tickets for an event. It closes without a value: it notes itself that the user goes. */
+@Component({
+  selector: 'buy-tickets',
+  imports: [
+    SharedModule,
+    AmountPipe,
+    CouponRow,
+    DateRow,
+    EventBanner,
+    ModalHeader,
+    PaymentStep,
+    PurchaseOutcome,
+    TicketTypeComponent,
+  ],
+  templateUrl: './buy-tickets.modal.html',
+  styleUrl: './buy-tickets.modal.scss',
+})
+export class BuyTicketsComponent implements OnInit {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly attendance = inject(AttendanceService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly events = inject(EventService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly sending = injectSending();
+  private readonly sharing = inject(ShareService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+  private readonly tickets = inject(TicketService);
+
   readonly event = input.required<AnyEvent>();
+
+  /** The tickets are there: for the chosen date, or just true. */
+  readonly ticketsSuccessful = output<Occurence | true>();
+
+  private readonly content = viewChild(IonContent);
+
+  protected readonly view = signal<'QUANTITY' | 'PAYMENT' | 'CREATING' | 'SUCCESS' | 'FAILED'>('QUANTITY');
+  protected readonly selection = injectSelection(this.event);
+  protected readonly currency = computed(() => this.selection.shown()?.publisher?.currency);
+
+  protected readonly couponCode = signal('');
+  protected readonly appliedCoupon = signal<Coupon | null>(null);
+  protected readonly submittingCoupon = signal(false);
+  protected readonly couponNotFound = signal(false);
+
+  protected readonly cost = computed(() => calculateTicketCost(this.selection.chosen(), this.appliedCoupon()));
+  protected readonly ticketData = computed(() => ({
+    variations: this.selection.variations(),
+    selectedOccurence: this.selection.date(),
+    ...this.cost(),
+  }));
+
+  protected readonly isChecking = this.sending.isSending;
+  /** The check takes its time. */
+  protected readonly isSlow = signal(false);
+  /** A payment is under way: nobody may leave. */
+  protected readonly isPaying = signal(false);
+  protected readonly paymentIntentId = signal<string | null>(null);
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect(() => {
+      const canDismiss = this.view() === 'PAYMENT' ? this.backFromPayment : true;
+      const modal = host.closest('ion-modal');
+      if (modal && !this.isChecking()) modal.canDismiss = canDismiss;
+    });
+    effect(() => {
+      this.view();
+      void this.content()?.scrollToTop();
+    });
+  }
+
+  async ngOnInit(): Promise<void> {
+    const { id, type } = this.event();
+    if (this.store.isGuest()) {
+      void this.sending.close();
+      this.signInFirst.check();
+    } else if (this.selection.shown()) {
+      this.refresh();
+    } else {
+      this.store.setObject('currentEvent', null);
+      if (!(await this.events.getEventWithContent(id!, type))) await this.sending.close();
+    }
+  }
+
+  protected async submitCouponCode(typed: string): Promise<void> {
+    const code = typed.trim();
+    if (!code || this.submittingCoupon()) return;
+    const { publisherId, publisher } = this.selection.shown()!;
+    this.couponNotFound.set(false);
+    this.submittingCoupon.set(true);
+    const coupon = await this.tickets.searchCoupons(code, publisherId ?? publisher?.id);
+    this.appliedCoupon.set(coupon);
+    this.couponNotFound.set(!coupon);
+    this.submittingCoupon.set(false);
+  }
+
+  protected async goToPayment(): Promise<void> {
+    if (await this.canGoOn('Oooops! 🥺')) this.view.set('PAYMENT');
+  }
+
+  protected backToDetails(): void {
+    if (this.isPaying()) return;
+    this.view.set('QUANTITY');
+    this.refresh();
+  }
+
+  protected async createFreeTickets(event: LoadedEvent): Promise<void> {
+    if (!(await this.canGoOn('Missing ticket options'))) return;
+    this.view.set('CREATING');
+    const order = { variations: this.selection.chosen(), currency: this.currency(), applyCoupon: this.appliedCoupon() };
+    const date = this.selection.date();
+    const ticket = await this.tickets.createFreeTickets(order, event, date);
+    if (ticket) this.confirm(date, 0);
+    else this.view.set('QUANTITY');
+  }
+
+  /** Waits for the tickets that have been paid. */
+  protected async checkTicketsCompleted(paymentIntentId: string | null): Promise<void> {
+    const date = this.selection.date();
+    const { amountTotalPostFees } = this.cost();
+    this.view.set('CREATING');
+    this.paymentIntentId.set(paymentIntentId);
+    const tickets = paymentIntentId && (await this.tickets.checkNewTicketsAdded(paymentIntentId));
+    if (tickets) this.confirm(date, amountTotalPostFees / 100);
+    else this.view.set('FAILED');
+  }
+
+  protected async goToTickets(): Promise<void> {
+    await this.navigation.navigateRoot('/tabs/tabs/account');
+    await this.navigation.navigateForward('/my-event/tickets');
+    await this.sending.close();
+  }
+
+  protected share(event: LoadedEvent): void {
+    void this.sharing.shareItem('event', event, 'event');
+  }
+
+  /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */
+  private refresh(): void {
+    void this.tickets.checkTicketAvailability(
+      this.selection.shown()!,
+      this.selection.variations(),
+      this.selection.date(),
+    );
+  }
+
+  /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
+  private async canGoOn(header: string): Promise<boolean> {
+    if (this.isChecking() || this.submittingCoupon()) return false;
+    if (this.selection.chosen().some(lacksOptions)) {
+      const message =
+        'One of your tickets requires all attendees to select from a choice of options. Please click the options button next to their name.';
+      void this.feedback.showToast(message, { duration: 5000, header });
+      return false;
+    }
+    const slow = setTimeout(() => this.isSlow.set(true), patience);
+    const isAvailable = await this.sending.send(() =>
+      this.tickets.checkTicketAvailability(this.selection.shown()!, this.selection.variations(), this.selection.date()),
+    );
+    clearTimeout(slow);
+    this.isSlow.set(false);
+    return !!isAvailable;
+  }
+
+  /** The modal may have been closed by now. `paid` is in the currency's major unit. */
+  private confirm(date: Occurence | null, paid: number): void {
+    this.view.set('SUCCESS');
+    if (!this.destroyRef.destroyed) this.ticketsSuccessful.emit(date ?? true);
+    const start = date?.startDate ? new Date(date.startDate) : null;
+    void this.attendance.addUserToEvent(this.event(), { silent: true, date: start, occurrence: date ?? undefined });
+    const purchase = { currency: this.currency()?.code, value: paid };
+    this.analytics.trackEvent('Purchase', purchase);
+    this.analytics.trackFbEvent('Purchase', purchase);
+  }
+
+  /** The phone's way back leads from the payment to the choice, unless the card is being charged. */
+  private readonly backFromPayment = async (_data: unknown, role?: string): Promise<boolean> => {
+    if (this.isPaying()) return false;
+    if (role !== 'backdrop') return true;
+    this.backToDetails();
+    return false;
+  };
 }

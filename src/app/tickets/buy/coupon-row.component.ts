@@ -1,9 +1,50 @@
-import { Component, input, output } from '@angular/core';
+import { Component, ElementRef, afterRenderEffect, input, model, output, viewChild } from '@angular/core';
 import type { Coupon } from 'app/api/models/ticket';
+import { SharedModule } from 'app/shared/shared.module';
 
 /** Where a discount code is typed, and stands once it counts. */
-@Component({ selector: 'coupon-row', template: '' })
+@Component({
+  selector: 'coupon-row',
+  imports: [SharedModule],
+  template: `
+    @if (appliedCoupon(); as coupon) {
+      <div class="applied">
+        <ion-icon name="pricetag" aria-hidden="true" />
+        <strong>{{ coupon.code }}</strong>
+        <button type="button" [attr.aria-label]="'Remove the code ' + coupon.code" (click)="removeCoupon.emit()">
+          <ion-icon name="close" aria-hidden="true" />
+        </button>
+      </div>
+    } @else {
+      <form novalidate (submit)="submit($event)">
+        <ion-input
+          aria-label="Have a discount code?"
+          placeholder="Have a discount code?"
+          autocapitalize="off"
+          autocomplete="off"
+          enterkeyhint="go"
+          [disabled]="submittingCoupon()"
+          [value]="couponCode()"
+          (ionInput)="couponCode.set($event.detail.value ?? '')"
+        />
+        <ion-button type="submit" [color]="couponCode() ? 'dark' : 'light'" [disabled]="submittingCoupon()">
+          @if (submittingCoupon()) {
+            <ion-spinner aria-label="Looking for the code" />
+          } @else {
+            Apply
+          }
+        </ion-button>
+      </form>
+      @if (couponNotFound()) {
+        <p #notice role="alert">We couldn't find this coupon</p>
+      }
+    }
+  `,
+  styleUrl: './coupon-row.component.scss',
+})
 export class CouponRow {
+  /** What is typed. It stays when the row comes back, if its place keeps it. */
+  readonly couponCode = model('');
   readonly appliedCoupon = input<Coupon | null>();
   /** The code is being looked up. */
   readonly submittingCoupon = input(false);
@@ -11,4 +52,16 @@ export class CouponRow {
 
   readonly submitCouponCode = output<string>();
   readonly removeCoupon = output();
+
+  private readonly notice = viewChild<ElementRef<HTMLElement>>('notice');
+
+  constructor() {
+    // The row may stand at the very end of what is in view.
+    afterRenderEffect(() => this.notice()?.nativeElement.scrollIntoView({ block: 'nearest' }));
+  }
+
+  protected submit(event: Event): void {
+    event.preventDefault();
+    if (!this.submittingCoupon()) this.submitCouponCode.emit(this.couponCode());
+  }
 }

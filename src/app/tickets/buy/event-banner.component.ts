@@ -1,9 +1,42 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { LoadedEvent } from 'app/events/loaded-event';
+import { SharedModule } from 'app/shared/shared.module';
 
-/** What the tickets are for: the event's picture, and its name with who holds it. */
-@Component({ selector: 'event-banner', template: '' })
+/** What the tickets are for: the event's picture from edge to edge, and its name with who holds it. */
+@Component({
+  selector: 'event-banner',
+  imports: [SharedModule],
+  template: `
+    @let event = this.event();
+    <div class="picture">
+      <img-fade
+        skipIO
+        [src]="event.images?.[0] | s3Img: event.imagePrefixType ?? 'events' : 600"
+        fallback="assets/image/feature-placeholder.jpg"
+      />
+      @if (event.images?.length) {
+        <span>ZELK TICKETS</span>
+      }
+    </div>
+    @if (withTitle()) {
+      <div class="title">
+        <h1>{{ event.title }}</h1>
+        @if (event.entity || event.publisher?.businessName) {
+          <p class="muted">
+            @if (logo()) {
+              <img-fade skipIO [src]="logo() | s3Img: 'logo' : 60" fallback="assets/logo/icon.jpg" />
+            }
+            {{ event.entity?.title ?? event.publisher?.businessName }}
+          </p>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './event-banner.component.scss',
+})
 export class EventBanner {
   readonly event = input.required<LoadedEvent>();
   readonly withTitle = input(true);
+
+  protected readonly logo = computed(() => this.event().entity?.logo || this.event().publisher?.logo);
 }

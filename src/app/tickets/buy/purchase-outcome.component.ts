@@ -1,7 +1,14 @@
 import { Component, input, output } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
 
 /** What becomes of an order: its tickets are being made, are there, or take their time. */
-@Component({ selector: 'purchase-outcome', template: '' })
+@Component({
+  selector: 'purchase-outcome',
+  imports: [SharedModule],
+  templateUrl: './purchase-outcome.component.html',
+  styleUrl: './purchase-outcome.component.scss',
+  host: { class: 'centered-look' },
+})
 export class PurchaseOutcome {
   readonly view = input.required<'CREATING' | 'SUCCESS' | 'FAILED'>();
   /** The reference of a payment. */

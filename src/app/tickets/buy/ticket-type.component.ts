@@ -1,9 +1,20 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Currency } from 'app/api/models/price';
+import { AmountPipe } from 'app/shared/pipes/amount.pipe';
+import { SharedModule } from 'app/shared/shared.module';
 import type { TicketTypeWithChoice } from '../ticket-choice';
+import { TicketAttendees } from './ticket-attendees.component';
+import { TicketInfo } from './ticket-info.component';
+import { ticketsLeft } from './tickets-left';
 
 /** One kind of ticket, how many of it are chosen, and who they are for. */
-@Component({ selector: 'ticket-type', template: '' })
+@Component({
+  selector: 'ticket-type',
+  imports: [SharedModule, AmountPipe, TicketAttendees, TicketInfo],
+  templateUrl: './ticket-type.component.html',
+  styleUrl: './ticket-type.component.scss',
+})
 export class TicketTypeComponent {
   readonly type = input.required<TicketTypeWithChoice>();
   readonly currency = input<Currency | null>();
@@ -14,4 +25,11 @@ export class TicketTypeComponent {
   readonly renameAttendees = output<string[]>();
   /** The attendee's place. */
   readonly openAdditionalOptions = output<number>();
+
+  protected readonly name = computed(() => this.type().title || 'General Admission');
+  protected readonly isOnSale = computed(() => !this.type().isSoldOut && this.type().status !== RecordStatus.INACTIVE);
+  protected readonly left = computed(() => (this.isOnSale() ? ticketsLeft(this.type()) : null));
+  protected readonly hasInfo = computed(() => !!this.type().images?.length || !!this.type().description);
+  protected readonly canOpenInfo = computed(() => this.hasInfo() && !this.type().isSoldOut);
+  protected readonly isInfoOpen = signal(false);
 }

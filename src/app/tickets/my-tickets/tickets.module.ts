@@ -1,6 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { TicketPage } from './ticket/ticket.page';
+import { UserTicketsPage } from './user-tickets.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Tickets' } }])] })
+const routes = [
+  { path: '', component: UserTicketsPage },
+  { path: ':id', component: TicketPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class TicketsModule {}

@@ -1,0 +1,47 @@
+import { Component, computed, input, output, signal } from '@angular/core';
+import type { Occurence } from 'app/api/models/event';
+import type { AnyEvent } from 'app/events/any-event';
+import { SharedModule } from 'app/shared/shared.module';
+import { CalendarPickerComponent } from '../buy-choices/calendar-picker.component';
+
+/** The chosen date of a repeating event; a tap opens the calendar beneath. */
+@Component({
+  selector: 'date-row',
+  imports: [SharedModule, CalendarPickerComponent],
+  template: `
+    <button type="button" class="raised" [attr.aria-expanded]="showDatePicker()" (click)="toggle()">
+      <span>
+        <b>{{ selectedOccurence()?.startDate | date: 'EEE d MMM y - h:mm a' }}</b>
+        <span class="muted">Tap to change the date</span>
+      </span>
+      <ion-icon name="calendar-outline" aria-hidden="true" />
+    </button>
+    @if (showDatePicker()) {
+      <zelk-calendar-picker
+        [event]="event()"
+        [occurences]="occurences()"
+        [selectedOccurence]="selectedOccurence() ?? occurences()[0]"
+        (hasSelectedOccurence)="choose($event)"
+      />
+    }
+  `,
+  styleUrl: './date-row.component.scss',
+})
+export class DateRow {
+  readonly event = input.required<AnyEvent>();
+  readonly selectedOccurence = input<Occurence | null>();
+
+  readonly selectOccurence = output<Occurence>();
+
+  protected readonly occurences = computed(() => this.event().occurences?.items ?? []);
+  protected readonly showDatePicker = signal(false);
+
+  protected toggle(): void {
+    this.showDatePicker.update((isShown) => !isShown);
+  }
+
+  protected choose(date: Occurence): void {
+    this.showDatePicker.set(false);
+    this.selectOccurence.emit(date);
+  }
+}

@@ -1,0 +1,98 @@
+import { type Signal, computed, inject, linkedSignal } from '@angular/core';
+import type { Occurence } from 'app/api/models/event';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { AnyEvent } from 'app/events/any-event';
+import type { LoadedEvent } from 'app/events/loaded-event';
+import type { TicketType } from 'app/events/ticket-availability';
+import {
+  type ChosenOptionGroup,
+  type TicketChoice,
+  type TicketTypeWithChoice,
+  groupsToChoose,
+  noChoice,
+  ticketTypes,
+} from '../ticket-choice';
+import { fullName } from '../ticket-order';
+import {
+  type Choices,
+  addTicket,
+  chooseOptions,
+  firstDate,
+  possibleChoices,
+  refreshedTypes,
+  removeTicket,
+} from './change-choice';
+
+/** What the buyer chooses of an event's tickets. Whenever `currentEvent` brings fresh numbers, they cut the choice. */
+export function injectSelection(event: Signal<AnyEvent>) {
+  const feedback = inject(FeedbackService);
+  const store = inject(StoreService);
+  const user = slot(store.object$('currentUser'));
+  const currentEvent = slot(store.object$('currentEvent'));
+
+  /** The whole record of the event; null until it has come. */
+  const shown = linkedSignal<LoadedEvent | null, LoadedEvent | null>({
+    source: currentEvent,
+    computation: (current, before) => (current?.id === event().id ? current : (before?.value ?? null)),
+  });
+
+  const date = linkedSignal<Occurence[], Occurence | null>({
+    source: () => shown()?.occurences?.items ?? [],
+    computation: (dates, before) => dates.find(({ id }) => id === before?.value?.id) ?? firstDate(dates),
+  });
+
+  const types = linkedSignal<{ event: LoadedEvent | null; date: Occurence | null }, TicketType[]>({
+    source: () => ({ event: shown(), date: date() }),
+    computation: (now, before) => {
+      const fresh = now.event ? ticketTypes(now.event, now.date) : [];
+      const isSame = before?.source.event && before.source.date?.id === now.date?.id;
+      return isSame ? refreshedTypes(before.value, fresh, !!now.date) : fresh;
+    },
+  });
+
+  const choices = linkedSignal<TicketType[], Choices>({
+    source: types,
+    computation: (fresh, before) => possibleChoices(before?.value ?? {}, fresh),
+  });
+
+  const choiceOf = ({ id }: TicketType) => choices()[id!] ?? noChoice;
+
+  const variations = computed<TicketTypeWithChoice[]>(() => types().map((type) => ({ ...type, ...choiceOf(type) })));
+
+  function choose({ id }: TicketType, choice: TicketChoice): void {
+    choices.update((all) => ({ ...all, [id!]: choice }));
+  }
+
+  async function openAdditionalOptions(type: TicketType, attendee: number): Promise<void> {
+    const groups = groupsToChoose(type);
+    if (!groups.length) return;
+    const additionalOptions = choiceOf(type).userAdditionalOptions?.[attendee] ?? groups;
+    const answer = await feedback.openModal<ChosenOptionGroup[]>(
+      'zelk-additional-options-select',
+      { variationName: type.title, additionalOptions },
+      'auto-height ios-slide-modal',
+    );
+    if (answer) choose(type, chooseOptions(choiceOf(type), attendee, answer));
+  }
+
+  return {
+    shown: shown.asReadonly(),
+    date: date.asReadonly(),
+    /** The types on view, chosen or not. */
+    variations,
+    chosen: computed(() => variations().filter(({ quantitySelected }) => quantitySelected)),
+
+    selectOccurence: (chosen: Occurence) => date.set(chosen),
+    incrementQuantity(type: TicketType): void {
+      const before = choiceOf(type);
+      const choice = addTicket(before, type, fullName(user() ?? {}));
+      choose(type, choice);
+      if (choice.quantitySelected > before.quantitySelected) void openAdditionalOptions(type, before.quantitySelected);
+    },
+    decrementQuantity: (type: TicketType) => choose(type, removeTicket(choiceOf(type))),
+    renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
+    openAdditionalOptions,
+  };
+}

@@ -1,0 +1,54 @@
+import { Component, computed, input, output } from '@angular/core';
+import { hideKeyboard } from 'app/core/device/keyboard';
+import { SharedModule } from 'app/shared/shared.module';
+import { type TicketTypeWithChoice, groupsToChoose } from '../ticket-choice';
+
+/** Who the tickets of one kind are for, and what each of them takes of its options. */
+@Component({
+  selector: 'ticket-attendees',
+  imports: [SharedModule],
+  template: `
+    @for (name of type().userNames; track $index) {
+      @let place = $index + 1;
+      @let isChosen = !!type().userAdditionalOptions?.[$index];
+      <div class="attendee">
+        <ion-icon name="person" aria-hidden="true" />
+        <ion-input
+          autocapitalize="words"
+          autocomplete="off"
+          enterkeyhint="done"
+          [attr.aria-label]="'Attendee name ' + place"
+          [placeholder]="'Attendee name ' + place"
+          [value]="name"
+          (keydown.enter)="hideKeyboard()"
+          (ionInput)="rename($index, $event.detail.value ?? '')"
+        />
+        @if (hasOptions()) {
+          <ion-button
+            size="small"
+            [color]="isChosen ? 'light' : 'dark'"
+            [attr.aria-label]="'options for attendee ' + place + (isChosen ? ', chosen' : ', still to choose')"
+            (click)="openAdditionalOptions.emit($index)"
+          >
+            <ion-icon slot="start" [name]="isChosen ? 'checkmark' : 'list'" aria-hidden="true" />
+            options
+          </ion-button>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './ticket-attendees.component.scss',
+})
+export class TicketAttendees {
+  readonly type = input.required<TicketTypeWithChoice>();
+
+  readonly renameAttendees = output<string[]>();
+  readonly openAdditionalOptions = output<number>();
+
+  protected readonly hideKeyboard = hideKeyboard;
+  protected readonly hasOptions = computed(() => !!groupsToChoose(this.type()).length);
+
+  protected rename(place: number, name: string): void {
+    this.renameAttendees.emit(this.type().userNames.with(place, name));
+  }
+}

@@ -1,0 +1,84 @@
+import { Component, computed, effect, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Ticket } from 'app/api/models/ticket';
+import { injectTranslate } from 'app/core/language/translate';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { ShareService } from 'app/core/utils/share.service';
+import type { AnyEvent } from 'app/events/any-event';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
+import { qrCode } from 'app/shared/qr-code';
+import { SharedModule } from 'app/shared/shared.module';
+import { from } from 'rxjs';
+import { fullName } from 'app/tickets/ticket-order';
+import { TicketService } from 'app/tickets/ticket.service';
+import { showSavedTickets } from '../saved-tickets';
+import { eventOf } from '../ticket-event';
+import { TicketPricePipe } from '../ticket-price.pipe';
+import { StripedTextAnimationComponent } from './striped-text-animation.component';
+import { TicketDetails } from './ticket-details.component';
+
+/** One ticket, to be shown at the door. */
+@TrackViewEnter('IndividualTicketPage')
+@Component({
+  selector: 'individual-ticket',
+  imports: [SharedModule, StripedTextAnimationComponent, TicketDetails, TicketPricePipe],
+  templateUrl: './ticket.page.html',
+  styleUrl: './ticket.page.scss',
+})
+export class TicketPage {
+  private readonly navigation = inject(NavController);
+  private readonly sharing = inject(ShareService);
+  private readonly store = inject(StoreService);
+  private readonly tickets = inject(TicketService);
+  private readonly translate = injectTranslate();
+
+  private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];
+  private readonly user = slot(this.store.object$('currentUser'));
+  private readonly list = slot(this.store.list$('userTickets'));
+  private readonly fetched = signal<Ticket | null>(null);
+
+  /** As the list knows it, until it has been read in full. */
+  protected readonly ticket = computed(() => this.fetched() ?? this.list()?.items.find(({ id }) => id === this.id));
+  protected readonly event = computed(() => this.ticket() && eventOf(this.ticket()!));
+  protected readonly ownName = computed(() => this.user() && fullName(this.user()!));
+  protected readonly isRead = signal(false);
+  protected readonly code = signal<string | null>(null);
+
+  private isSharing = false;
+
+  constructor() {
+    const reference = computed(() => this.ticket()?.bookingReference);
+    effect(() => {
+      if (reference()) void qrCode(reference()!).then((code) => this.code.set(code));
+    });
+    void showSavedTickets(this.store);
+    from(this.tickets.fetchTicket(this.id))
+      .pipe(whenOnView(), takeUntilDestroyed())
+      .subscribe((ticket) => {
+        this.fetched.set(ticket);
+        this.isRead.set(true);
+        if (!this.ticket()) void this.goBack();
+      });
+  }
+
+  /** Hands on the event, never the ticket. */
+  protected async share(event: AnyEvent): Promise<void> {
+    if (this.isSharing) return;
+    this.isSharing = true;
+    const link = await this.sharing.generateShortLink('event', event, 'events');
+    this.isSharing = false;
+    const [title, message] = ['eventInviteTitle', 'ticketInviteMessage'].map((key) =>
+      this.translate(`SHARE.${key}`, { value: event.title }),
+    );
+    await this.sharing.share(title, message, link, event, 'event');
+  }
+
+  /** Who has come by a link finds the other tickets. */
+  private async goBack(): Promise<void> {
+    if (!(await this.navigation.pop())) await this.navigation.navigateBack('/tickets');
+  }
+}

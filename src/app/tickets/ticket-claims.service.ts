@@ -1,0 +1,67 @@
+import { Injectable } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { createEventTicketQuery, listUserTicketsQuery } from 'app/api/documents/tickets';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { tryThreeTimes } from 'app/api/look-again';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Ticket } from 'app/api/models/ticket';
+import { serverTime } from 'app/api/server-clock';
+import { readAnswer } from './function-answer';
+import type { ClaimContent } from './ticket-order';
+
+/** The tickets of a claim, perhaps of an earlier try, or why there are none. */
+type Outcome = { tickets: Ticket[]; isOfEarlierTry?: boolean } | { error: string };
+
+/** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
+@Injectable({ providedIn: 'root' })
+export class TicketClaimsService extends ApiService {
+  /** By user and event. */
+  private readonly underWay = new Map<string, Promise<Outcome>>();
+  /** When claims were made of which nobody knows what became. A further try has the same time, and finds them all. */
+  private readonly unsettled = new Map<string, string>();
+
+  /** Whoever asks again while a claim for the event is under way hears what became of that one. */
+  claim(content: ClaimContent): Promise<Outcome> {
+    const key = [content.userId, content.eventId, content.repeatEventId].join();
+    const claim = this.underWay.get(key) ?? this.tryOnce(key, content).finally(() => this.underWay.delete(key));
+    this.underWay.set(key, claim);
+    return claim;
+  }
+
+  private async tryOnce(key: string, content: ClaimContent): Promise<Outcome> {
+    const earlier = this.unsettled.get(key);
+    const tickets = earlier ? await this.find(content, earlier) : [];
+    if (isFailure(tickets)) return { error: tickets };
+    if (tickets.length) return this.settle(key, { tickets, isOfEarlierTry: true });
+
+    const createdAt = earlier ?? new Date(serverTime()).toISOString();
+    this.unsettled.set(key, createdAt);
+    const answer = await this.send({ ...content, createdAt, updatedAt: createdAt });
+    if (!isFailure(answer))
+      return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() });
+
+    // It may have been carried out all the same, or be on its way still.
+    const isThere = (found: Ticket[] | ErrorType) => !isFailure(found) && found.length > 0;
+    const found = await tryThreeTimes(() => this.find(content, createdAt), isThere);
+    return isFailure(found) || !found.length ? { error: answer } : this.settle(key, { tickets: found });
+  }
+
+  private settle(key: string, outcome: Outcome): Outcome {
+    this.unsettled.delete(key);
+    return outcome;
+  }
+
+  private async send(content: object) {
+    const variables = { arguments: JSON.stringify(content) };
+    const answer = await this.ask<string | null>(createEventTicketQuery, variables, 'createEventTicket', 'user');
+    return readAnswer<Ticket | Ticket[]>(answer);
+  }
+
+  private async find(content: ClaimContent, createdAt: string): Promise<Ticket[] | ErrorType> {
+    const { userId, eventId, repeatEventId } = content;
+    const filter = { eventId: { eq: eventId }, repeatEventId: { eq: repeatEventId }, createdAt: { eq: createdAt } };
+    const variables = { userId, filter, limit: 1000 };
+    const page = await this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
+    return isFailure(page) ? page : page.items;
+  }
+}

@@ -1,0 +1,60 @@
+import { noChoice } from './ticket-choice';
+import { claimContent } from './ticket-order';
+
+const user = { id: 'ann', firstName: 'Ann', lastName: null, email: 'ann@example.com', cognitoUsername: 'ann' };
+const currency = { code: 'ZAR', symbol: 'R' };
+const publisher = { id: 'house', cognitoUsername: 'house', currency };
+const gig = { id: 'gig', title: 'Gig', images: ['gig.jpg'], publisher };
+
+/** What all of these orders have in common. */
+const common = {
+  env: 'DEV',
+  variations: [{ id: 'seat', ...noChoice }],
+  currency,
+  userId: 'ann',
+  userName: 'Ann',
+  userEmail: 'ann@example.com',
+  cognitoUsername: 'ann',
+  publisherId: 'house',
+  publisherCognito: 'house',
+  eventName: 'Gig',
+  eventImg: 'gig.jpg',
+  zelkfluencerId: 'na',
+  ticketActivasted: null,
+  ttl: null,
+  status: 'ACTIVE',
+};
+
+it('an order names its event, when it takes place and where, as the e-mail to the buyer shows them', () => {
+  const order = { variations: [{ id: 'seat', ...noChoice }], currency };
+  const start = new Date('2026-05-15T20:00:00');
+  const dated = { dateTime: start.getTime(), startDate: start.toISOString(), endDate: '2026-05-15T23:30:00' };
+  expect(claimContent(order, { ...gig, ...dated }, null, user)).toEqual({
+    ...common,
+    eventId: 'gig',
+    repeatEventId: 'na',
+    eventType: 'DEFAULT',
+    eventStartTimestamp: start.getTime(),
+    eventTimeString: '15th May 8:00pm - 11:30pm',
+    entityTitle: null,
+    entityImg: null,
+    entityUrl: null,
+    customEmailMessage: null,
+  });
+
+  const entity = { id: 'cafe', title: 'Café', username: 'café', images: ['cafe.jpg'] };
+  const config = { ticketConfig: { customEmailMessage: 'Bring a jumper' } };
+  const weekly = { ...gig, type: 'REPEAT', entity, config } as const;
+  expect(claimContent(order, weekly, { id: 'date', startDate: start.toISOString() }, user)).toEqual({
+    ...common,
+    eventId: 'na',
+    repeatEventId: 'gig',
+    eventType: 'REPEAT',
+    eventStartTimestamp: start.getTime(),
+    eventTimeString: 'Fri 15 May 2026 - 8:00 PM',
+    entityTitle: 'Café',
+    entityImg: 'cafe.jpg',
+    entityUrl: 'https://zelk-trovane.example/places/place/caf%C3%A9',
+    customEmailMessage: 'Bring a jumper',
+  });
+});

@@ -1,0 +1,262 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { Ticket } from 'app/api/models/ticket';
+import { networkFailure } from 'app/api/reach';
+import { UserService } from 'app/auth/user.service';
+import { preferences } from 'app/core/device/preferences';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { AnyEvent } from 'app/events/any-event';
+import { noChoice } from './ticket-choice';
+import { TicketService } from './ticket.service';
+
+interface Variables {
+  id?: string;
+  userId?: string;
+  arguments?: string;
+  filter?: { createdAt: { eq: string } };
+}
+
+const seat = { id: 'seat', ...noChoice, quantitySelected: 2, userNames: ['Ann', 'Ben'] };
+const event: AnyEvent = { id: 'gig', type: 'DEFAULT', dateTime: Date.parse('2026-05-15T21:00:00') };
+const notFound = /^There was an error fetching your new tickets/;
+
+describe('tickets', () => {
+  const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
+  const getUserTickets = vi.fn();
+  /** By root field; a function or a value. */
+  let answers: Record<string, unknown>;
+  let sent: string[];
+  let store: StoreService;
+  let tickets: TicketService;
+
+  const toasts = () => showToast.mock.calls.map(([message]) => message);
+  const count = (field: string) => sent.filter((other) => other === field).length;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers({ now: Date.parse('2026-05-15T18:40:00') });
+    vi.spyOn(console, 'error').mockReturnValue();
+    [answers, sent] = [{}, []];
+    const send = async (document: string, variables: Variables) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      sent.push(field);
+      const answer = answers[field];
+      return { data: { [field]: typeof answer === 'function' ? await answer(variables) : answer } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: UserService, useValue: { getUserTickets } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: 'ann', firstName: 'Ann' });
+    tickets = TestBed.inject(TicketService);
+  });
+
+  afterEach(async () => {
+    vi.useRealTimers();
+    await preferences.clear();
+  });
+
+  async function done<T>(work: Promise<T>): Promise<T> {
+    await vi.runAllTimersAsync();
+    return work;
+  }
+
+  const lose = () => {
+    throw networkFailure;
+  };
+
+  describe('that are free', () => {
+    /** What the backend has made. */
+    let made: Ticket[];
+
+    function make({ arguments: text }: Variables): string {
+      const { userId, createdAt, variations } = JSON.parse(text!) as Ticket & { variations: (typeof seat)[] };
+      const created = variations.flatMap(({ userNames }) =>
+        userNames.map((userName) => ({ userId, userName, createdAt })),
+      );
+      made.push(...created);
+      return JSON.stringify(created.length > 1 ? created : created[0]);
+    }
+
+    const claim = (variations = [seat]) => tickets.createFreeTickets({ variations }, event);
+
+    beforeEach(() => {
+      made = [];
+      answers['createEventTicket'] = make;
+      answers['listUserTickets'] = ({ userId, filter }: Variables) => ({
+        items: made.filter((ticket) => ticket.userId === userId && ticket.createdAt === filter!.createdAt.eq),
+      });
+    });
+
+    it('are claimed in one go; of several the second is the answer', async () => {
+      expect(await done(claim())).toMatchObject({ userName: 'Ben' });
+      expect(await done(claim([{ ...seat, userNames: ['Ann'] }]))).toMatchObject({ userName: 'Ann' });
+      expect(sent).toEqual(['createEventTicket', 'createEventTicket']);
+      expect([toasts(), getUserTickets.mock.calls.length]).toEqual([[], 2]);
+    });
+
+    it.each([
+      ['has got lost', async (variables: Variables) => (make(variables), lose())],
+      [
+        'has got lost while the claim was still on its way',
+        async (variables: Variables) => {
+          setTimeout(() => make(variables), 5000);
+          return lose();
+        },
+      ],
+      ['can not be read', async (variables: Variables) => (make(variables), '<html>')],
+    ])('are there once when the answer %s', async (_, answer) => {
+      answers['createEventTicket'] = answer;
+      expect(await done(claim())).toMatchObject({ userName: 'Ben' });
+      expect([made.length, count('createEventTicket'), toasts()]).toEqual([2, 1, []]);
+    });
+
+    it('are not claimed again before somebody can tell what became of the first claim', async () => {
+      const { listUserTickets } = answers;
+      answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
+      answers['listUserTickets'] = lose;
+      expect(await done(claim())).toBeNull();
+      expect(await done(claim())).toBeNull();
+      answers['listUserTickets'] = listUserTickets;
+      const fewer = [{ ...seat, quantitySelected: 1, userNames: ['Ann'] }];
+      expect(await done(claim(fewer))).toMatchObject({ userName: 'Ben' });
+      expect([made.length, count('createEventTicket')]).toEqual([2, 1]);
+      const failed = 'You failed to get these tickets - Error: NETWORK';
+      expect(toasts()).toEqual([failed, failed, 'Your first try had worked after all. These are its tickets.']);
+
+      answers['createEventTicket'] = make;
+      expect(await done(claim(fewer))).toMatchObject({ userName: 'Ann' });
+      expect(made).toHaveLength(3);
+    });
+
+    it('can be claimed again once the claim is known to have failed', async () => {
+      answers['createEventTicket'] = lose;
+      expect(await done(claim())).toBeNull();
+      answers['createEventTicket'] = JSON.stringify({ error: 'Sold out' });
+      expect(await done(claim())).toBeNull();
+      answers['createEventTicket'] = make;
+      expect(await done(claim())).not.toBeNull();
+      expect(made).toHaveLength(2);
+      expect(toasts()).toEqual(['NETWORK', 'Sold out'].map((why) => `You failed to get these tickets - Error: ${why}`));
+    });
+
+    it('are claimed once, however often somebody taps', async () => {
+      const both = await done(Promise.all([claim(), claim()]));
+      expect([both.length, made.length]).toEqual([2, 2]);
+    });
+
+    it('are nothing to the next user of the phone', async () => {
+      answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
+      answers['listUserTickets'] = lose;
+      const ofAnn = claim();
+      store.setObject('currentUser', { id: 'ben' });
+      expect(await done(ofAnn)).toBeNull();
+      expect(toasts()).toEqual([]);
+      answers['createEventTicket'] = make;
+      expect(await done(claim())).not.toBeNull();
+      expect(made.map(({ userId }) => userId)).toEqual(['ann', 'ann', 'ben', 'ben']);
+    });
+  });
+
+  describe('that were chosen', () => {
+    const few = { id: 'few', quantity: 10, title: 'Few' };
+    const sold = (amountSoldCounter: number) => ({ id: 'seat', variationRuleId: 'few', amountSoldCounter });
+    const fresh = (amountSold: number, rule = {}) => ({
+      config: { canBuyTickets: true, ticketConfig: { variations: [{ ...few, ...rule }] } },
+      variations: { items: [sold(amountSold)] },
+    });
+
+    it.each([
+      ['can be had', fresh(8), true, undefined],
+      ['are too many', fresh(9), false, /for the amount you asked for, try again$/],
+      ['are sold out and withdrawn', fresh(10, { status: 'INACTIVE' }), false, /^One or more .* just sold out/],
+      ['are withdrawn', fresh(0, { status: 'INACTIVE' }), false, /is not available anymore$/],
+      ['are unknown', null, false, /^There was a problem getting the ticket information/],
+    ])('%s', async (_, answer, isPossible, toast) => {
+      answers['getEvent'] = answer;
+      store.setObject('currentEvent', { ...event, title: 'Gig' });
+      expect(await done(tickets.checkTicketAvailability(event, [seat]))).toBe(isPossible);
+      expect(toasts()).toEqual(toast ? [expect.stringMatching(toast)] : []);
+      const { title, variations } = store.getObject('currentEvent')!;
+      expect([title, variations?.items[0].amountSoldCounter]).toEqual([
+        'Gig',
+        answer?.variations.items[0].amountSoldCounter,
+      ]);
+    });
+  });
+
+  describe('that were paid', () => {
+    it('are looked for every three seconds until they are there, whatever goes wrong meanwhile', async () => {
+      const looks = [{ items: [] }, lose, { items: [] }, { items: [{ id: 'new' }] }];
+      answers['listTicketsByPaymentIntent'] = () => {
+        const look = looks.shift();
+        return typeof look === 'function' ? look() : look;
+      };
+      const start = Date.now();
+      expect(await done(tickets.checkNewTicketsAdded('pi'))).toEqual({ items: [{ id: 'new' }] });
+      expect(Date.now() - start).toBe(12_000);
+      expect(toasts()).toEqual([expect.stringMatching(notFound)]);
+      expect(getUserTickets).toHaveBeenCalledTimes(1);
+    });
+
+    it('are given up after ten looks, and when somebody else is signed in', async () => {
+      answers['listTicketsByPaymentIntent'] = { items: [] };
+      expect(await done(tickets.checkNewTicketsAdded('pi'))).toBeNull();
+      expect(sent).toHaveLength(10);
+      const search = tickets.checkNewTicketsAdded('pi');
+      store.setObject('currentUser', { id: 'ben' });
+      expect(await done(search)).toBeNull();
+      expect(sent).toHaveLength(10);
+    });
+  });
+
+  describe('that are opened', () => {
+    const listed = { id: 'a', userId: 'ann', month: 'May', variation: 'Seat' };
+    const opened = { id: 'a', userId: 'ann', bookingReference: 'ZT-1', eventStartTimestamp: event.dateTime };
+    const open = (id: string) => done(tickets.fetchTicket(id));
+    const list = (...items: Ticket[]) => store.setList('userTickets', { items, nextToken: 'more' }, true);
+
+    it('are kept for when there is no network', async () => {
+      answers['getTicket'] = opened;
+      list(listed, { id: 'b' });
+      expect(await open('a')).toEqual(opened);
+      expect(store.getList('userTickets')).toEqual({
+        items: [{ ...listed, ...opened }, { id: 'b' }],
+        nextToken: 'more',
+      });
+
+      answers['getTicket'] = lose;
+      expect(await open('a')).toMatchObject({ bookingReference: 'ZT-1', month: 'May' });
+      expect(await open('c')).toBeNull();
+      expect(toasts()).toEqual(['Looks like there is a network issue. Try again when the network improves']);
+    });
+
+    it('are told of only when there is a list that lacks them', async () => {
+      answers['getTicket'] = () => Promise.reject(new Error('Broken'));
+      expect(await open('a')).toBeNull();
+      expect(toasts()).toEqual([]);
+      list({ id: 'b' });
+      expect(await open('a')).toBeNull();
+      expect(toasts()).toEqual(['This ticket is not available anymore.']);
+    });
+
+    it('join an empty list of the user, and of nobody else', async () => {
+      answers['getTicket'] = opened;
+      list();
+      await open('a');
+      expect(store.getList('userTickets')?.items).toEqual([{ ...opened, month: 'May' }]);
+      store.setObject('currentUser', { id: 'ben' });
+      list();
+      await open('a');
+      expect(store.getList('userTickets')?.items).toEqual([]);
+    });
+  });
+});
