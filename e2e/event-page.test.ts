@@ -46,7 +46,7 @@ test('a tap on a card shows the event at once, then everything; its category lea
 
 test('an event that is added stands in the calendar, reminds of itself, and stays added', async () => {
   const { page } = app;
-  await openOnPhone('event-the-map-of-drinks/DEFAULT');
+  await openOnPhone('event-private-view-at-dekkers-studio/DEFAULT');
   await app.troubleNext('createUserEvent', { answer: 'error' });
   await add().click();
   await toast('Unable to add this event.').waitFor();
@@ -58,7 +58,7 @@ test('an event that is added stands in the calendar, reminds of itself, and stay
   const entry = await askedOfPhone('CapacitorCalendar.createEvent');
   deepEqual(
     [entry.title, entry.location, entry.startDate, entry.endDate],
-    ['Zelk Event: The Map of Drinks', 'The Blue Room', Date.parse(startDate), Date.parse(endDate)],
+    ['Zelk Event: Private View at Dekker’s Studio', 'Dekker’s Studio', Date.parse(startDate), Date.parse(endDate)],
   );
   const { notifications } = (await askedOfPhone('LocalNotifications.schedule')) as { notifications: object[] };
   equal(notifications.length, 1);
@@ -87,14 +87,13 @@ test('who signs in on the page of an event may be going there already', async ()
   const { page } = app;
   const sheet = page.locator('app-signup');
   await page.goto('/event/event-punchlines/DEFAULT');
-  await add().click();
+  await eventPage().getByRole('button', { name: 'Get Tickets' }).click();
   await sheet.getByRole('button', { name: 'Login' }).click();
   await sheet.getByRole('button', { name: 'Login with Email' }).click();
   await sheet.getByLabel('Email').fill('ann@example.com');
   await sheet.getByLabel('Password').fill('zelk-demo');
   await sheet.getByRole('button', { name: 'Login', exact: true }).click();
   await eventPage().getByText("You're going").waitFor();
-  await add().waitFor({ state: 'detached' });
 });
 
 test('an event that is over says so and offers nothing; one that was deleted leads back', async () => {

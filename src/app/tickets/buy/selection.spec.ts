@@ -1,0 +1,103 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Occurence } from 'app/api/models/event';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from 'app/events/any-event';
+import type { TicketType } from 'app/events/ticket-availability';
+import { injectSelection } from './selection';
+
+const drink = { title: 'Drink', options: [{ title: 'Tea' }, { title: 'Gin' }] };
+const page = <T>(...items: T[]) => ({ items, nextToken: null });
+const date = (id: string, days: number, ...types: TicketType[]): Occurence => ({
+  id,
+  startDate: dayjs().add(days, 'day').toISOString(),
+  variations: page(...types),
+});
+
+describe('The selection of tickets', () => {
+  const openModal = vi.fn();
+  let store: StoreService;
+  let selection: ReturnType<typeof injectSelection>;
+
+  const show = (event: AnyEvent) => store.setObject('currentEvent', { id: 'jazz', ...event });
+  const showTypes = (...types: TicketType[]) => show({ variations: page(...types) });
+  const type = (id: string) => selection.variations().find((shown) => shown.id === id)!;
+  const add = (id: string, times = 1) => {
+    while (times--) selection.incrementQuantity(type(id));
+  };
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({
+      providers: [provideTranslateService(), { provide: FeedbackService, useValue: { openModal } }],
+    });
+    store = TestBed.inject(StoreService);
+    store.setObject('currentUser', { id: 'ann', firstName: 'Ann', lastName: null });
+    selection = TestBed.runInInjectionContext(() => injectSelection(signal({ id: 'jazz' })));
+  });
+
+  it('goes as far as there are tickets, and never beyond nine', () => {
+    showTypes({ id: 'few', ticketAvailableRemaining: 2 }, { id: 'many' });
+    add('few', 2);
+    expect(type('few').showSoldOutLimit).toBeFalsy();
+    add('few');
+    expect(type('few')).toMatchObject({ quantitySelected: 2, userNames: ['Ann', ''], showSoldOutLimit: true });
+    selection.decrementQuantity(type('few'));
+    expect(type('few')).toMatchObject({ quantitySelected: 1, userNames: ['Ann'] });
+    expect(type('few').showSoldOutLimit).toBeFalsy();
+    add('many', 12);
+    expect(type('many').quantitySelected).toBe(9);
+  });
+
+  it('outlives fresh numbers and other events, as far as there are tickets left', () => {
+    showTypes({ id: 'seat', quantity: 10, amountSoldCounter: 5 }, { id: 'sofa', title: 'Sofa' });
+    add('seat', 3);
+    selection.renameAttendees(type('seat'), ['Ann', 'Ben', 'Cleo']);
+    store.setObject('currentEvent', null);
+    store.setObject('currentEvent', { id: 'blues', variations: page({ id: 'stalls' }) });
+    expect(type('seat').userNames).toEqual(['Ann', 'Ben', 'Cleo']);
+
+    showTypes({ id: 'seat', quantity: 10, amountSoldCounter: 8 });
+    expect(type('seat')).toMatchObject({ quantitySelected: 2, userNames: ['Ann', 'Ben'], showSoldOutLimit: true });
+    expect(type('sofa').title).toBe('Sofa');
+  });
+
+  it('asks for the options of each attendee, and keeps them when the sheet closes without an answer', async () => {
+    showTypes({ id: 'seat', title: 'Seat', additionalOptions: [drink, { title: 'Nothing', options: [] }] });
+    const tea = [{ ...drink, selectedChoice: drink.options[0] }];
+    openModal.mockResolvedValueOnce(tea);
+    add('seat');
+    const sheet = (additionalOptions: object[]) => [
+      'zelk-additional-options-select',
+      { variationName: 'Seat', additionalOptions },
+      expect.anything(),
+    ];
+    expect(openModal.mock.calls).toEqual([sheet([drink])]);
+    add('seat');
+    await Promise.resolve();
+    expect(type('seat').userAdditionalOptions).toEqual([tea, null]);
+    await selection.openAdditionalOptions(type('seat'), 0);
+    expect(openModal).toHaveBeenLastCalledWith(...sheet(tea));
+    expect(type('seat').userAdditionalOptions).toEqual([tea, null]);
+  });
+
+  it('begins with the next date, and finds the choice for it again after a look at another one', () => {
+    const past = date('past', -7, { id: 'past seat' });
+    const next = date('next', 1, { id: 'next seat' });
+    const later = date('later', 8, { id: 'later seat' });
+    show({ occurences: page(past, next, later) });
+    add('next seat', 2);
+    selection.selectOccurence(later);
+    expect(selection.chosen()).toEqual([]);
+    selection.selectOccurence(next);
+    expect(selection.chosen()).toMatchObject([{ id: 'next seat', quantitySelected: 2 }]);
+
+    show({ occurences: page(past, later) });
+    expect(selection.date()?.id).toBe('later');
+    show({ occurences: page(past) });
+    expect(selection.variations()).toMatchObject([{ id: 'past seat', status: 'INACTIVE' }]);
+  });
+});
