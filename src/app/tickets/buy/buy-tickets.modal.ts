@@ -29,6 +29,7 @@ import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { PaymentStep } from '../payment/payment-step.component';
+import type { TicketData } from '../payment/ticket-data';
 import { calculateTicketCost } from '../ticket-cost';
 import { TicketService } from '../ticket.service';
 import { CouponRow } from './coupon-row.component';
@@ -89,11 +90,9 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly couponNotFound = signal(false);
 
   protected readonly cost = computed(() => calculateTicketCost(this.selection.chosen(), this.appliedCoupon()));
-  protected readonly ticketData = computed(() => ({
-    variations: this.selection.variations(),
-    selectedOccurence: this.selection.date(),
-    ...this.cost(),
-  }));
+  protected readonly isFree = computed(() => !this.cost().amountTotalPreFees);
+  /** What is being paid: fresh numbers don't change it any more. */
+  protected readonly ticketData = signal<TicketData | null>(null);
 
   protected readonly isChecking = this.sending.isSending;
   /** The check takes its time. */
@@ -140,8 +139,13 @@ export class BuyTicketsComponent implements OnInit {
     this.submittingCoupon.set(false);
   }
 
-  protected async goToPayment(): Promise<void> {
-    if (await this.canGoOn('Oooops! 🥺')) this.view.set('PAYMENT');
+  /** The fresh prices tell which way it goes. */
+  protected async getTickets(): Promise<void> {
+    if (!(await this.canGoOn())) return;
+    if (this.isFree()) return this.createFreeTickets();
+    const variations = this.selection.variations();
+    this.ticketData.set({ variations, selectedOccurence: this.selection.date(), ...this.cost() });
+    this.view.set('PAYMENT');
   }
 
   protected backToDetails(): void {
@@ -150,24 +154,13 @@ export class BuyTicketsComponent implements OnInit {
     this.refresh();
   }
 
-  protected async createFreeTickets(event: LoadedEvent): Promise<void> {
-    if (!(await this.canGoOn('Missing ticket options'))) return;
-    this.view.set('CREATING');
-    const order = { variations: this.selection.chosen(), currency: this.currency(), applyCoupon: this.appliedCoupon() };
-    const date = this.selection.date();
-    const ticket = await this.tickets.createFreeTickets(order, event, date);
-    if (ticket) this.confirm(date, 0);
-    else this.view.set('QUANTITY');
-  }
-
   /** Waits for the tickets that have been paid. */
   protected async checkTicketsCompleted(paymentIntentId: string | null): Promise<void> {
-    const date = this.selection.date();
-    const { amountTotalPostFees } = this.cost();
+    const { selectedOccurence = null, amountTotalPreFees, additionalFees } = this.ticketData()!;
     this.view.set('CREATING');
     this.paymentIntentId.set(paymentIntentId);
     const tickets = paymentIntentId && (await this.tickets.checkNewTicketsAdded(paymentIntentId));
-    if (tickets) this.confirm(date, amountTotalPostFees / 100);
+    if (tickets) this.confirm(selectedOccurence, (amountTotalPreFees + additionalFees) / 100);
     else this.view.set('FAILED');
   }
 
@@ -181,6 +174,15 @@ export class BuyTicketsComponent implements OnInit {
     void this.sharing.shareItem('event', event, 'event');
   }
 
+  private async createFreeTickets(): Promise<void> {
+    this.view.set('CREATING');
+    const order = { variations: this.selection.chosen(), currency: this.currency(), applyCoupon: this.appliedCoupon() };
+    const date = this.selection.date();
+    const ticket = await this.tickets.createFreeTickets(order, this.selection.shown()!, date);
+    if (ticket) this.confirm(date, 0);
+    else this.view.set('QUANTITY');
+  }
+
   /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */
   private refresh(): void {
     void this.tickets.checkTicketAvailability(
@@ -191,11 +193,12 @@ export class BuyTicketsComponent implements OnInit {
   }
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
-  private async canGoOn(header: string): Promise<boolean> {
+  private async canGoOn(): Promise<boolean> {
     if (this.isChecking() || this.submittingCoupon()) return false;
     if (this.selection.chosen().some(lacksOptions)) {
       const message =
         'One of your tickets requires all attendees to select from a choice of options. Please click the options button next to their name.';
+      const header = this.isFree() ? 'Missing ticket options' : 'Oooops! 🥺';
       void this.feedback.showToast(message, { duration: 5000, header });
       return false;
     }
