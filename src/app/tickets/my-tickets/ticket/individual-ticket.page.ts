@@ -26,10 +26,10 @@ import { TicketDetails } from './ticket-details.component';
 @Component({
   selector: 'individual-ticket',
   imports: [SharedModule, StripedTextAnimationComponent, TicketDetails, TicketPricePipe],
-  templateUrl: './ticket.page.html',
-  styleUrl: './ticket.page.scss',
+  templateUrl: './individual-ticket.page.html',
+  styleUrl: './individual-ticket.page.scss',
 })
-export class TicketPage {
+export class IndividualTicketComponent {
   private readonly navigation = inject(NavController);
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
