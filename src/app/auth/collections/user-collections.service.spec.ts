@@ -146,6 +146,7 @@ describe('the lists of a user', () => {
   });
 
   const scrolled = [
+    { list: 'userTickets', load: (next: boolean) => collections.getUserTickets(next) },
     { list: 'userOffers', load: (next: boolean) => collections.getUserOffers(next ? '2nd' : null) },
     { list: 'userPlaces', load: (next: boolean) => collections.getUserSubscriptions(next) },
   ] as const;

@@ -70,11 +70,16 @@ export class UserCollectionsService extends ApiService {
     await this.show('userTables', answer, listedTables);
   }
 
-  /** All tickets, or those for one event, which have a list of their own: `userTickets-` and the event's id. */
-  async getUserTickets(next = false, event?: Event | RepeatEvent | null, limit = pageSize): Promise<void> {
+  /**
+   * All tickets, or those for one event, which have a list of their own: `userTickets-` and the event's id. Those on
+   * view are all read again.
+   */
+  async getUserTickets(next = false, event?: Event | RepeatEvent | null, pageLimit = pageSize): Promise<void> {
     const list = event ? (`userTickets-${event.id}` as const) : 'userTickets';
-    const nextToken = next ? this.store.getList(list)?.nextToken : null;
+    const shown = this.store.getList(list);
+    const nextToken = next ? shown?.nextToken : null;
     if (next && !nextToken) return;
+    const limit = next ? pageLimit : Math.max(pageLimit, fullPages(shown?.items));
     const { id: userId } = await this.user();
     const eventStartTimestamp = { gt: earliestTicket() };
     const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };

@@ -1,0 +1,27 @@
+import type { Ticket } from 'app/api/models/ticket';
+import type { AnyEvent } from 'app/events/any-event';
+import { contactFor, pictureOf } from './ticket-event';
+
+const venue = { title: 'The Blue Room', email: 'hello@blue-room.example' };
+const publisher = { businessName: 'Night Garden', phone: '021 555 0100' };
+
+it.each<{ event: AnyEvent; contact: object | null }>([
+  { event: { phone: '021 555 0199', entity: venue, publisher }, contact: { phone: '021 555 0199' } },
+  { event: { ownerType: 'ENTITY', entity: venue, publisher }, contact: venue },
+  { event: { ownerType: 'PROMOTER', entity: venue, publisher }, contact: publisher },
+  { event: { publisher }, contact: publisher },
+  { event: { entity: { title: 'No telephone' }, publisher }, contact: null },
+  { event: {}, contact: null },
+])('questions about $event go to $contact', ({ event, contact }) => {
+  const found = contactFor(event);
+  if (contact) expect(found).toMatchObject(contact);
+  else expect(found).toBeNull();
+});
+
+it.each<{ ticket: Ticket; picture?: string }>([
+  { ticket: { repeatEvent: { images: ['weekly'] }, event: { images: ['once'] } }, picture: 'weekly' },
+  { ticket: { repeatEvent: { images: [] }, event: { images: ['once'] } }, picture: 'once' },
+  { ticket: { event: null } },
+])('the picture of $ticket is $picture', ({ ticket, picture }) => {
+  expect(pictureOf(ticket)).toBe(picture);
+});
