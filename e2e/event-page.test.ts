@@ -36,7 +36,7 @@ test('a tap on a card shows the event at once, then everything; its category lea
   await heading(title).waitFor();
   equal(await page.locator('event-content').count(), 0);
   answer();
-  await add().waitFor();
+  await page.locator('event-content').waitFor();
 
   const category = eventPage().locator('.categories button').first();
   const name = (await category.textContent())!;
@@ -46,7 +46,7 @@ test('a tap on a card shows the event at once, then everything; its category lea
 
 test('an event that is added stands in the calendar, reminds of itself, and stays added', async () => {
   const { page } = app;
-  await openOnPhone('event-the-map-of-drinks/DEFAULT');
+  await openOnPhone('event-first-thursday-at-quiet-hands/DEFAULT');
   await app.troubleNext('createUserEvent', { answer: 'error' });
   await add().click();
   await toast('Unable to add this event.').waitFor();
@@ -58,7 +58,7 @@ test('an event that is added stands in the calendar, reminds of itself, and stay
   const entry = await askedOfPhone('CapacitorCalendar.createEvent');
   deepEqual(
     [entry.title, entry.location, entry.startDate, entry.endDate],
-    ['Zelk Event: The Map of Drinks', 'The Blue Room', Date.parse(startDate), Date.parse(endDate)],
+    ['Zelk Event: First Thursday at Quiet Hands', 'Quiet Hands', Date.parse(startDate), Date.parse(endDate)],
   );
   const { notifications } = (await askedOfPhone('LocalNotifications.schedule')) as { notifications: object[] };
   equal(notifications.length, 1);
@@ -86,7 +86,7 @@ test('a weekly event is added on its next date', async () => {
 test('who signs in on the page of an event may be going there already', async () => {
   const { page } = app;
   const sheet = page.locator('app-signup');
-  await page.goto('/event/event-punchlines/DEFAULT');
+  await page.goto('/event/repeat-event-blue-mondays/REPEAT');
   await add().click();
   await sheet.getByRole('button', { name: 'Login' }).click();
   await sheet.getByRole('button', { name: 'Login with Email' }).click();

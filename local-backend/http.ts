@@ -20,7 +20,7 @@ export type Door = (call: Call) => Reply | Promise<Reply>;
 
 export const notFound: Reply = { status: 404 };
 
-/** A door answers with this one to cut the connection without a word. */
+/** A door answers with this one to cut the connection. */
 export const lostConnection: Reply = { status: 0 };
 
 export function json(value: unknown, status = 200): Reply {
@@ -38,7 +38,8 @@ export function listen(door: Door, port: number, allowedHeaders: string): Promis
   const server = createServer(async (request, response) => {
     const reply = request.method === 'OPTIONS' ? { status: 204 } : await answer(door, request);
     if (reply === lostConnection) {
-      request.socket.destroy();
+      // Browsers send a call again when its connection ends without a word.
+      request.socket.end('Lost');
       return;
     }
     response.writeHead(reply.status ?? 200, { ...cors, ...reply.headers });

@@ -72,6 +72,9 @@ export const rights: Record<string, Rights> = {
     others: '*',
     foundBy: 'id',
   },
+  StripePayment: {
+    create: 'userId publisherId intentId type amount currency status metaData ttl',
+  },
   TableBookingRequest: {
     create: 'userId eventId tableId tableBookingRequestTableId owners',
     start: { status: 'PENDING', paid: false, amountPaid: 0 },

@@ -39,7 +39,7 @@
     const frame = document.createElement('div');
     frame.attachShadow({ mode: 'open' }).innerHTML = `
       <style>
-        dialog { color-scheme: light dark; width: 17rem; padding: 1.5rem; border: 0; border-radius: 1rem; text-align: center; font: 1rem/1.4 system-ui, sans-serif; }
+        dialog { box-sizing: border-box; color-scheme: light dark; width: 18rem; padding: 1.5rem; border: 0; border-radius: 1rem; text-align: center; font: 1rem/1.4 system-ui, sans-serif; }
         dialog::backdrop { background: #000a; }
         h2 { margin: 0; font-size: 1.25rem; }
         p { margin: .5rem 0 1.25rem; }
@@ -68,22 +68,30 @@
     const root = frame.attachShadow({ mode: 'open' });
     root.innerHTML = `
       <style>
-        :host { display: flex; flex-wrap: wrap; gap: .25rem .75rem; }
-        input { flex: 1 1 3rem; min-width: 0; padding: 0; border: 0; outline: 0; background: none; color: var(--color); font: var(--size)/1.5 var(--family); }
-        input:first-of-type { flex: 4 1 11.5rem; }
+        :host, span { display: flex; gap: .25rem .75rem; }
+        :host { flex-wrap: wrap; }
+        span { flex: 1 1 7.25rem; min-width: 0; }
+        input { flex: 1 1 2.5rem; min-width: 0; padding: 0; border: 0; outline: 0; background: none; color: var(--color); font: var(--size)/1.5 var(--family); }
+        [name=number] { flex-basis: 11.5rem; }
+        [name=expiry] { flex-basis: 3.75rem; }
         input::placeholder { color: var(--placeholder); opacity: 1; }
         input[aria-invalid=true] { color: var(--invalid); }
       </style>
       <input name="number" aria-label="Card number" placeholder="Card number" autocomplete="cc-number" inputmode="numeric">
-      <input name="expiry" aria-label="Expiry date" placeholder="MM / YY" autocomplete="cc-exp" inputmode="numeric">
-      <input name="code" aria-label="Security code" placeholder="CVC" autocomplete="cc-csc" inputmode="numeric">`;
+      <span>
+        <input name="expiry" aria-label="Expiry date" placeholder="MM / YY" autocomplete="cc-exp" inputmode="numeric">
+        <input name="code" aria-label="Security code" placeholder="CVC" autocomplete="cc-csc" inputmode="numeric">
+      </span>`;
     const inputs = [...root.querySelectorAll('input')];
     const digits = () => inputs.map(({ value }) => value.replace(/\D/g, ''));
     const listeners = { ready: [], change: [], focus: [], blur: [] };
     const tell = (event, details) =>
       listeners[event].forEach((listener) => listener({ elementType: 'card', ...details }));
 
-    function update({ style: { base = {}, invalid = {} } = {}, disabled }) {
+    /** What isn't named stays as it is. */
+    function update(changes) {
+      options = { ...options, ...changes };
+      const { style: { base = {}, invalid = {} } = {}, disabled = false } = options;
       const values = {
         '--color': base.color ?? '#1a1a1a',
         '--family': base.fontFamily ?? 'system-ui, sans-serif',
@@ -92,7 +100,7 @@
         '--invalid': invalid.color ?? '#eb1c26',
       };
       Object.entries(values).forEach(([name, value]) => frame.style.setProperty(name, value));
-      inputs.forEach((input) => (input.disabled = disabled ?? input.disabled));
+      inputs.forEach((input) => (input.disabled = disabled));
     }
 
     inputs.forEach((input, index) => {
@@ -113,7 +121,7 @@
       input.onfocus = () => tell('focus');
       input.onblur = () => tell('blur');
     });
-    update(options);
+    update();
 
     const element = {
       mount(place) {

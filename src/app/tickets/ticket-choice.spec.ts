@@ -40,7 +40,7 @@ it('nothing is on sale for an evening that is over', () => {
   });
   const [yesterday, tomorrow] = [date('yesterday', -1), date('tomorrow', 1)];
   const event = { occurences: { items: [yesterday, tomorrow], nextToken: null } };
-  expect(ticketTypes(event, yesterday)).toEqual([{ id: 'yesterday-seat', status: 'INACTIVE' }]);
+  expect(ticketTypes(event, yesterday)).toEqual([{ id: 'yesterday-seat', status: 'INACTIVE', isSoldOut: false }]);
   expect(ticketTypes(event, tomorrow)).toEqual([{ id: 'tomorrow-seat', status: 'ACTIVE' }]);
   expect(ticketTypes(event, null)).toEqual([]);
 });

@@ -31,13 +31,13 @@ export type Shortage = (typeof shortages)[number];
 
 export const noChoice: TicketChoice = { quantitySelected: 0, userNames: [] };
 
-/** The types of the event, or of one of its dates. For an evening that is over none is on sale. */
+/** The types of the event, or of one of its dates. For an evening that is over none is on sale, sold out or not. */
 export function ticketTypes({ variations, occurences }: AnyEvent, date?: Occurence | null): TicketType[] {
   if (!occurences) return variations?.items ?? [];
   const wanted = occurences.items.find(({ id }) => id === date?.id);
   const types: TicketType[] = wanted?.variations?.items ?? [];
   const isOver = dayjs(wanted?.startDate).isBefore(dayjs(), 'day');
-  return isOver ? types.map((type) => ({ ...type, status: RecordStatus.INACTIVE })) : types;
+  return isOver ? types.map((type) => ({ ...type, status: RecordStatus.INACTIVE, isSoldOut: false })) : types;
 }
 
 /** The groups of which an attendee has to choose something. */

@@ -20,7 +20,9 @@ export const cardPayment = {
   async sheet(options: CreatePaymentSheetOption): Promise<string> {
     await isReady;
     await plugin.createPaymentSheet(options);
-    return (await plugin.presentPaymentSheet()).paymentResult;
+    const left = await plugin.presentPaymentSheet();
+    if (DEVELOPMENT_TOOLS && !left) return (await import('./played-payment-sheet')).payWithNewCard(options);
+    return left.paymentResult;
   },
   async applePay(options: CreateApplePayOption): Promise<string> {
     await isReady;

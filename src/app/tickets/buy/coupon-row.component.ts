@@ -1,4 +1,4 @@
-import { Component, input, model, output } from '@angular/core';
+import { Component, ElementRef, afterRenderEffect, input, model, output, viewChild } from '@angular/core';
 import type { Coupon } from 'app/api/models/ticket';
 import { SharedModule } from 'app/shared/shared.module';
 
@@ -27,7 +27,7 @@ import { SharedModule } from 'app/shared/shared.module';
           [value]="couponCode()"
           (ionInput)="couponCode.set($event.detail.value ?? '')"
         />
-        <ion-button type="submit" color="light" [disabled]="submittingCoupon()">
+        <ion-button type="submit" [color]="couponCode() ? 'dark' : 'light'" [disabled]="submittingCoupon()">
           @if (submittingCoupon()) {
             <ion-spinner aria-label="Looking for the code" />
           } @else {
@@ -36,7 +36,7 @@ import { SharedModule } from 'app/shared/shared.module';
         </ion-button>
       </form>
       @if (couponNotFound()) {
-        <p role="alert">We couldn't find this coupon</p>
+        <p #notice role="alert">We couldn't find this coupon</p>
       }
     }
   `,
@@ -52,6 +52,13 @@ export class CouponRow {
 
   readonly submitCouponCode = output<string>();
   readonly removeCoupon = output();
+
+  private readonly notice = viewChild<ElementRef<HTMLElement>>('notice');
+
+  constructor() {
+    // The row may stand at the very end of what is in view.
+    afterRenderEffect(() => this.notice()?.nativeElement.scrollIntoView({ block: 'nearest' }));
+  }
 
   protected submit(event: Event): void {
     event.preventDefault();

@@ -19,7 +19,7 @@ import { SharedModule } from 'app/shared/shared.module';
       }
     </div>
     @if (withTitle()) {
-      <header>
+      <div class="title">
         <h1>{{ event.title }}</h1>
         @if (event.entity || event.publisher?.businessName) {
           <p class="muted">
@@ -29,7 +29,7 @@ import { SharedModule } from 'app/shared/shared.module';
             {{ event.entity?.title ?? event.publisher?.businessName }}
           </p>
         }
-      </header>
+      </div>
     }
   `,
   styleUrl: './event-banner.component.scss',

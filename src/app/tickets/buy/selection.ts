@@ -68,10 +68,12 @@ export function injectSelection(event: Signal<AnyEvent>) {
   async function openAdditionalOptions(type: TicketType, attendee: number): Promise<void> {
     const groups = groupsToChoose(type);
     if (!groups.length) return;
-    const answer = await feedback.openModal<ChosenOptionGroup[]>('zelk-additional-options-select', {
-      variationName: type.title,
-      additionalOptions: choiceOf(type).userAdditionalOptions?.[attendee] ?? groups,
-    });
+    const additionalOptions = choiceOf(type).userAdditionalOptions?.[attendee] ?? groups;
+    const answer = await feedback.openModal<ChosenOptionGroup[]>(
+      'zelk-additional-options-select',
+      { variationName: type.title, additionalOptions },
+      'auto-height ios-slide-modal',
+    );
     if (answer) choose(type, chooseOptions(choiceOf(type), attendee, answer));
   }
 

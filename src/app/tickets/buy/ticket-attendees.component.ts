@@ -1,4 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
+import { hideKeyboard } from 'app/core/device/keyboard';
 import { SharedModule } from 'app/shared/shared.module';
 import { type TicketTypeWithChoice, groupsToChoose } from '../ticket-choice';
 
@@ -19,6 +20,7 @@ import { type TicketTypeWithChoice, groupsToChoose } from '../ticket-choice';
           [attr.aria-label]="'Attendee name ' + place"
           [placeholder]="'Attendee name ' + place"
           [value]="name"
+          (keydown.enter)="hideKeyboard()"
           (ionInput)="rename($index, $event.detail.value ?? '')"
         />
         @if (hasOptions()) {
@@ -43,6 +45,7 @@ export class TicketAttendees {
   readonly renameAttendees = output<string[]>();
   readonly openAdditionalOptions = output<number>();
 
+  protected readonly hideKeyboard = hideKeyboard;
   protected readonly hasOptions = computed(() => !!groupsToChoose(this.type()).length);
 
   protected rename(place: number, name: string): void {

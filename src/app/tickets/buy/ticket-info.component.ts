@@ -1,6 +1,7 @@
 import { Component, input, model } from '@angular/core';
 import type { Currency } from 'app/api/models/price';
 import type { TicketType } from 'app/events/ticket-availability';
+import { placeholderPicture } from 'app/shared/media/media-address';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { ticketsLeft } from './tickets-left';
@@ -17,7 +18,7 @@ import { ticketsLeft } from './tickets-left';
           <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="isOpen.set(false)">
             <ion-icon slot="icon-only" name="arrow-down" aria-hidden="true" />
           </ion-button>
-          <img-fade skipIO [src]="type.images?.[0] | s3Img: 'events' : 600" fallback="assets/image/placeholder.jpg" />
+          <img-fade skipIO [src]="type.images?.[0] | s3Img: 'events' : 600" [fallback]="placeholder" />
           <div class="text">
             <h2 class="section-title">
               {{ name() }}
@@ -45,4 +46,5 @@ export class TicketInfo {
   readonly isOpen = model(false);
 
   protected readonly left = ticketsLeft;
+  protected readonly placeholder = placeholderPicture();
 }

@@ -30,5 +30,6 @@ export class TicketTypeComponent {
   protected readonly isOnSale = computed(() => !this.type().isSoldOut && this.type().status !== RecordStatus.INACTIVE);
   protected readonly left = computed(() => (this.isOnSale() ? ticketsLeft(this.type()) : null));
   protected readonly hasInfo = computed(() => !!this.type().images?.length || !!this.type().description);
+  protected readonly canOpenInfo = computed(() => this.hasInfo() && !this.type().isSoldOut);
   protected readonly isInfoOpen = signal(false);
 }

@@ -1,17 +1,30 @@
-import { Component, DestroyRef, type OnInit, computed, inject, input, model, output, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  type OnInit,
+  computed,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { pause } from 'app/api/look-again';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
+import { hasPaymentSheet } from 'app/core/device/card-payment';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
-import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { TicketService } from '../ticket.service';
+import { CardForm } from './card-form.modal';
 import { OrderSummary } from './order-summary.component';
 import type { PaymentIntent, PaymentMethod } from './payment-intent';
+import { paymentSheetOptions } from './payment-sheet';
 import { SavedCards } from './saved-cards.component';
 import { StripeService, isPaid } from './stripe.service';
 import type { TicketData } from './ticket-data';
@@ -26,7 +39,6 @@ import type { TicketData } from './ticket-data';
 export class PaymentStep implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
-  private readonly sending = injectSending();
   private readonly store = inject(StoreService);
   private readonly stripe = inject(StripeService);
   private readonly tickets = inject(TicketService);
@@ -44,15 +56,15 @@ export class PaymentStep implements OnInit {
   /** From the tap on a pay button until its answer: nobody may leave. */
   readonly isPaying = model(false);
 
+  /** What is to be paid: it stays, whatever becomes of the choice meanwhile. */
+  protected readonly order = computed(() => untracked(this.ticketData));
   protected readonly chosenTypes = computed(() =>
-    this.ticketData().variations.filter(({ quantitySelected }) => quantitySelected > 0),
+    this.order().variations.filter(({ quantitySelected }) => quantitySelected > 0),
   );
-
-  /** What is to be paid, once it is known; the payment service may still hold that of an earlier order. */
   private readonly intent = signal<PaymentIntent | null>(null);
-  /** What the card pays, as soon as somebody else than this app has worked it out. */
+  /** What the card pays, as soon as the backend has told. */
   protected readonly total = computed(() => {
-    const { additionalFees, amountTotalPreFees } = this.ticketData();
+    const { additionalFees, amountTotalPreFees } = this.order();
     return (this.intent()?.amount ?? additionalFees + amountTotalPreFees) / 100;
   });
 
@@ -60,10 +72,13 @@ export class PaymentStep implements OnInit {
   private readonly isFetchingCards = signal(true);
   /** Null until they are known. */
   protected readonly cards = computed(() => (this.isFetchingCards() ? null : (this.savedCards() ?? [])));
+  /** The one that is being charged. */
   protected readonly payingCard = signal<PaymentMethod | null>(null);
-  protected readonly isCardDeclined = signal(false);
+  protected readonly isCardRefused = signal(false);
 
   protected readonly canPay = computed(() => !!this.intent() && !this.isPaying());
+  /** The large button waits by itself, not for a saved card. */
+  protected readonly isWaiting = computed(() => !this.cards() || (!this.canPay() && !this.payingCard()));
 
   ngOnInit(): void {
     void this.prepare();
@@ -72,16 +87,24 @@ export class PaymentStep implements OnInit {
   protected async payWithCard(card: PaymentMethod): Promise<void> {
     if (!this.canPay()) return;
     this.payingCard.set(card);
-    const isPaid = await this.pay(() => this.stripe.confirmPayment(card.id));
-    if (isPaid) return;
-    this.isCardDeclined.set(true);
+    const hasPaid = await this.pay(() => this.stripe.confirmPayment(card.id));
+    if (hasPaid) return;
+    this.isCardRefused.set(true);
     await pause(0.5);
+    this.isCardRefused.set(false);
     this.payingCard.set(null);
-    this.isCardDeclined.set(false);
   }
 
   protected async openPaymentSheet(): Promise<void> {
-    if (this.canPay()) await this.pay(async () => false);
+    const intent = this.intent();
+    if (!intent || !this.canPay()) return;
+    const hasPaid = await this.pay(() =>
+      hasPaymentSheet
+        ? this.stripe.payWithPaymentSheet(paymentSheetOptions(intent, this.event()))
+        : this.openCardForm(),
+    );
+    // The new card may have been saved for the next time.
+    if (hasPaid) void this.stripe.listCustomerPaymentMethods('card', null, true);
   }
 
   private async prepare(): Promise<void> {
@@ -90,14 +113,14 @@ export class PaymentStep implements OnInit {
     const stripeCustomerId = await this.customerId();
     if (this.destroyRef.destroyed) return;
     if (!stripeCustomerId) return this.giveUp();
-    this.store.updateObject('currentUser', { stripeCustomerId });
-    void this.fetchCards();
+    void this.stripe.listCustomerPaymentMethods().then(() => this.isFetchingCards.set(false));
+
     const intent = await this.stripe.createPaymentIntent({
       connectAccountId: this.publisherConnectId(),
       stripeCustomerId,
-      ticketData: this.ticketData(),
+      ticketData: this.order(),
       event: this.event(),
-      occurence: this.ticketData().selectedOccurence,
+      occurence: this.order().selectedOccurence,
       variations: this.chosenTypes(),
       applyCoupon: this.appliedCoupon(),
     });
@@ -106,34 +129,44 @@ export class PaymentStep implements OnInit {
     else this.intent.set(intent);
   }
 
+  /** The payment provider hears of the user at the first purchase. */
   private async customerId(): Promise<string | null> {
-    return this.store.getObject('currentUser')?.stripeCustomerId ?? (await this.stripe.createCustomer());
-  }
-
-  /** No cards may mean that they couldn't be read. */
-  private async fetchCards(): Promise<void> {
-    await this.stripe.listCustomerPaymentMethods('card', null, !this.savedCards()?.length);
-    this.isFetchingCards.set(false);
+    const known = this.store.getObject('currentUser')?.stripeCustomerId;
+    if (known) return known;
+    const stripeCustomerId = await this.stripe.createCustomer();
+    if (stripeCustomerId && !this.destroyRef.destroyed) this.store.updateObject('currentUser', { stripeCustomerId });
+    return stripeCustomerId;
   }
 
   private async pay(charge: () => Promise<boolean>): Promise<boolean> {
     this.isPaying.set(true);
-    const outcome = await this.sending.send(
-      async () => (await this.checkTicketAvailability()) && { isPaid: await charge() },
-    );
-    if (this.destroyRef.destroyed) return false;
+    const outcome = await this.outcomeOf(charge);
+    const hasPaid = outcome === 'paid';
+    if (this.destroyRef.destroyed) return hasPaid;
     this.isPaying.set(false);
-    if (!outcome) this.goBack();
-    else if (outcome.isPaid) this.complete();
-    return !!outcome && outcome.isPaid;
+    if (hasPaid) this.complete();
+    else if (outcome === 'unavailable') this.goBack();
+    return hasPaid;
+  }
+
+  private async outcomeOf(charge: () => Promise<boolean>): Promise<'paid' | 'unpaid' | 'unavailable'> {
+    // After a lost answer it may be the user who has bought the last tickets.
+    if (await this.stripe.hasPaid()) return 'paid';
+    if (!(await this.checkTicketAvailability())) return 'unavailable';
+    return (await charge()) ? 'paid' : 'unpaid';
+  }
+
+  private async openCardForm(): Promise<boolean> {
+    const properties = { amount: this.total(), currency: this.currency() };
+    return !!(await this.feedback.openModal<boolean>(CardForm, properties, 'datetime-modal'));
   }
 
   private checkTicketAvailability(): Promise<boolean> {
-    const { variations, selectedOccurence } = this.ticketData();
+    const { variations, selectedOccurence } = this.order();
     return this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
   }
 
-  /** Whoever has left meanwhile hears of the payment when they come back. */
+  /** Who has left meanwhile hears of the payment at the next try. */
   private complete(): void {
     if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.completePayment());
   }
@@ -142,7 +175,7 @@ export class PaymentStep implements OnInit {
     if (this.destroyRef.destroyed) return;
     const message = 'We had a problem with your purchase, please try again';
     void this.feedback.showToast(message, { duration: 3000, header: 'Oooops! 🥺' });
-    this.goBack();
+    this.outputBack.emit();
   }
 
   private goBack(): void {

@@ -1,58 +1,319 @@
-import { Injectable, signal } from '@angular/core';
+import { Injectable, computed, inject, signal } from '@angular/core';
+import type {
+  CreateApplePayOption,
+  CreateGooglePayOption,
+  CreatePaymentSheetOption,
+} from '@capacitor-community/stripe';
+import type {
+  CreateSourceData,
+  PaymentIntentResult,
+  SourceResult,
+  StripeCardElement,
+  StripeElements,
+} from '@stripe/stripe-js';
 import { ApiService } from 'app/api/api.service';
-import type { Occurence } from 'app/api/models/event';
-import type { Coupon } from 'app/api/models/ticket';
-import type { AnyEvent } from 'app/events/any-event';
-import type { StripeCardElement } from '@stripe/stripe-js';
-import type { TicketTypeWithChoice } from '../ticket-choice';
-import type { PaymentIntent } from './payment-intent';
-import type { TicketData } from './ticket-data';
+import {
+  createStripePaymentMutation,
+  stripeConfirmCardPaymentQuery,
+  stripeCreateCustomerQuery,
+  stripeCreateCustomerSetupIntentQuery,
+  stripeCreatePaymentIntentQuery,
+  stripeListCustomerPaymentMethodsQuery,
+  stripeRemovePaymentMethodQuery,
+} from 'app/api/documents/payments';
+import { isFailure } from 'app/api/error-type';
+import { lookAgain } from 'app/api/look-again';
+import { cardPayment, hasApplePay, hasGooglePay } from 'app/core/device/card-payment';
+import { cardPaymentClient } from 'app/core/device/card-payment-client';
+import { firstNotNull } from 'app/core/first-not-null';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
+import { fullName, orderEnvironment as env } from '../ticket-order';
+import { distinctCards } from './distinct-cards';
+import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
+import type { PaymentIntent, PaymentMethod } from './payment-intent';
 
-/** An order to be paid. */
-export interface PaidOrder {
-  connectAccountId?: string | null;
-  stripeCustomerId: string;
-  ticketData: TicketData;
-  event: AnyEvent;
-  occurence?: Occurence | null;
-  /** The chosen types. */
-  variations: TicketTypeWithChoice[];
-  applyCoupon?: Coupon | null;
-}
+const notSuccessful = 'Your payment was not successful';
+const tryOtherMethod = `${notSuccessful}, please try a new payment method - `;
+const tryAgain = `${notSuccessful}, please try again or try a new payment method - `;
+const paymentFailed = 'Payment failed';
+const unknownOutcome =
+  'We could not find out whether your payment has worked. Please try again: you will not be charged twice.';
 
 /** Card payments. */
 @Injectable({ providedIn: 'root' })
 export class StripeService extends ApiService {
-  private readonly currentIntent = signal<PaymentIntent | null>(null);
-  readonly paymentIntent = this.currentIntent.asReadonly();
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly logger = inject(LoggerService);
+
+  /** The last order's payment, and who buys for which event. */
+  private readonly current = signal<{ intent: PaymentIntent; purchase: string } | null>(null);
+  /** The payments that were tried, by purchase, until their completion has been reported. */
+  private readonly tried = new Map<string, PaymentIntent>();
+  private lastOrder?: PaidOrder;
+
+  /** The last order's payment, until the next order has one. */
+  readonly paymentIntent = computed(() => this.current()?.intent ?? null);
+
+  constructor() {
+    super();
+    // So that nobody waits for its script when they pay.
+    cardPaymentClient().catch(() => undefined);
+  }
 
   /** The user's id with the payment provider. */
   async createCustomer(): Promise<string | null> {
-    return null;
+    const user = await firstNotNull(this.store.object$('currentUser'));
+    const { email, id: userId, cognitoUsername } = user;
+    const content = { email, name: fullName(user), userId, type: 'USER', env, cognitoUsername };
+    const variables = { arguments: JSON.stringify(content) };
+    const answer = await this.ask<string | null>(stripeCreateCustomerQuery, variables, 'stripeCreateCustomer', 'user');
+    return readBody<{ id: string }>(answer)?.id ?? null;
   }
 
   /**
    * Null when there is none. One whose `isPaid` holds is an earlier one for the same event that has been paid without
    * anybody hearing of it: it is reported in place of a new payment.
    */
-  async createPaymentIntent(_order: PaidOrder): Promise<PaymentIntent | null> {
-    return null;
+  async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | null> {
+    const user = this.store.getObject('currentUser');
+    if (!user) return null;
+    this.lastOrder = order;
+    const purchase = `${user.id} ${order.event.id}`;
+    try {
+      const intent = (await this.paidBefore(purchase)) ?? (await this.prepare(paidOrderContent(order, user)));
+      // Who has changed the order meanwhile pays for the newer one.
+      if (!intent || order !== this.lastOrder) return null;
+      this.current.set({ intent, purchase });
+      return intent;
+    } catch (error) {
+      this.logger.error(error, 'Stripe Service - createPaymentIntent');
+      return null;
+    }
+  }
+
+  /** Whether the last order's payment has worked after all, though its answer got lost. */
+  async hasPaid(): Promise<boolean> {
+    const { intent, purchase } = this.current() ?? {};
+    if (!intent || this.tried.get(purchase!) !== intent) return false;
+    const state = await readState(intent);
+    return !!state && isPaid(state);
   }
 
   /** The id of the intent that has been paid. From now on the next order is a new one. */
   completePayment(): string | null {
-    return this.currentIntent()?.id ?? null;
+    const current = this.current();
+    if (!current) return null;
+    this.tried.delete(current.purchase);
+    return current.intent.id;
   }
 
-  /** Fills the slot `stripePaymentMethods`. */
-  async listCustomerPaymentMethods(_type = 'card', _customerId?: string | null, _force = false): Promise<void> {}
+  /** Fills the slot `stripePaymentMethods`, or the one of the customer who is named. */
+  async listCustomerPaymentMethods(type = 'card', customerId?: string | null, force = false): Promise<void> {
+    const slot = customerId ? (`stripePaymentMethods-${customerId}` as const) : 'stripePaymentMethods';
+    // An empty list may come from a failure.
+    if (!force && this.store.getObject(slot)?.length) return;
+    const { id, stripeCustomerId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
+    const input = JSON.stringify({ customerId: customerId || stripeCustomerId, type, env, cognitoUsername });
+    const field = 'stripeListCustomerPaymentMethods';
+    const answer = await this.ask<string | null>(stripeListCustomerPaymentMethodsQuery, { input }, field, 'user');
+    if (this.store.getObject('currentUser')?.id !== id) return;
+    const methods = readBody<PaymentMethod[]>(answer) ?? [];
+    this.store.setObject(slot, distinctCards(methods, new Date().getFullYear()));
+  }
+
+  /** Tells whether the card is gone, and the user as well. */
+  async removePaymentMethod(paymentMethodId: string): Promise<boolean> {
+    await firstNotNull(this.store.object$('currentUser'));
+    const variables = { paymentMethodId, env };
+    const field = 'stripeRemovePaymentMethod';
+    const answer = await this.ask<string | null>(stripeRemovePaymentMethodQuery, variables, field, 'user');
+    const { code, message } = readJson<{ code: number; message?: string }>(answer) ?? {};
+    if (code !== 200) {
+      this.tell(message || 'Unable to remove this card - an unknown error occured');
+      return false;
+    }
+    const methods = this.store.getObject('stripePaymentMethods') ?? [];
+    const others = methods.filter(({ id }) => id !== paymentMethodId);
+    this.store.setObject('stripePaymentMethods', others);
+    this.tell('Card Removed Successfully', { header: 'Card Removed' });
+    return true;
+  }
 
   /** Pays with a saved card or with the one typed into the element; false when it isn't paid, and the user knows why. */
-  async confirmPayment(_method: string | StripeCardElement): Promise<boolean> {
+  confirmPayment(method: string | StripeCardElement): Promise<boolean> {
+    return this.pay(tryOtherMethod, async ({ client_secret }) => {
+      const client = await cardPaymentClient();
+      const payment_method = typeof method === 'string' ? method : { card: method };
+      const status = statusOf(await client.confirmCardPayment(client_secret, { payment_method }));
+      // The card's owner has to confirm it.
+      return status === 'requires_action' ? statusOf(await client.confirmCardPayment(client_secret)) : status;
+    });
+  }
+
+  /** As `confirmPayment`, through the phone's payment sheet. Who closes the sheet isn't told anything. */
+  payWithPaymentSheet(options: CreatePaymentSheetOption): Promise<boolean> {
+    return this.payOnPhone('Payment Sheet', 'paymentSheetCompleted', () => cardPayment.sheet(options));
+  }
+
+  async checkPaymentCompatibility(): Promise<{ applePay: boolean; googlePay: boolean }> {
+    return { googlePay: await hasGooglePay(), applePay: await hasApplePay() };
+  }
+
+  payWithApple(options: CreateApplePayOption): Promise<boolean> {
+    return this.payOnPhone('Apple', 'applePayCompleted', () => cardPayment.applePay(options));
+  }
+
+  payWithGoogle(options: CreateGooglePayOption): Promise<boolean> {
+    return this.payOnPhone('Google', 'googlePayCompleted', () => cardPayment.googlePay(options));
+  }
+
+  /** Confirms the payment on the backend's side; fails when it is refused. */
+  async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
+    const variables = { cardTokenId, clientSecret: this.beginTry()?.client_secret };
+    const field = 'stripeConfirmCardPayment';
+    const answer = await this.ask<string | null>(stripeConfirmCardPaymentQuery, variables, field, 'user');
+    if (isFailure(answer)) {
+      this.tell(notSuccessful);
+      return null;
+    }
+    this.logger.log('Payment Confirmed', 'Stripe Service - confirmStripePayment');
+    const payment = readJson<PaymentIntent & { error?: string }>(answer);
+    if (!payment || payment.error) throw new Error(payment?.error ?? 'Failed');
+    return payment;
+  }
+
+  async createStripeSource(data: CreateSourceData): Promise<SourceResult | null> {
+    try {
+      const answer = await (await cardPaymentClient()).createSource(data);
+      if (answer.error) this.tell(tryOtherMethod + answer.error.message);
+      return answer;
+    } catch (error) {
+      this.logger.error(error, 'Stripe Service - Create Stripe Source');
+      return null;
+    }
+  }
+
+  /** What the payment provider needs to save a card without a payment. */
+  async createCustomerSetupintent(customerId?: string | null): Promise<unknown> {
+    const { stripeCustomerId, cognitoUsername } = this.store.getObject('currentUser') ?? {};
+    const input = JSON.stringify({ stripeCustomerId: customerId || stripeCustomerId, cognitoUsername, env });
+    const field = 'StripeCreateCustomerSetupIntent';
+    const answer = await this.ask<string | null>(stripeCreateCustomerSetupIntentQuery, { input }, field, 'user');
+    return readJson<{ body: unknown }>(answer)?.body ?? null;
+  }
+
+  /** For the fields of a card. They know nothing of the app's colours: give them as `style`. Fails without a connection. */
+  async stripeElements(): Promise<StripeElements> {
+    return (await cardPaymentClient()).elements();
+  }
+
+  /**
+   * Tries to pay; the attempt answers with the payment's state, with nothing when the user has thought better of it, or
+   * fails with the reason. Anything but "paid" may also mean that only the answer got lost, so the state is asked for.
+   */
+  private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<string | undefined>): Promise<boolean> {
+    const intent = this.beginTry();
+    if (!intent) return false;
+    let reason: string | undefined;
+    try {
+      const status = await attempt(intent);
+      if (status && isPaid({ status })) return true;
+      if (status) reason = paymentFailed;
+    } catch (error) {
+      reason = (error as Error).message || paymentFailed;
+    }
+    const state = await readState(intent);
+    if (state && isPaid(state)) return true;
+    if (reason && state) this.tell(advice + reason);
+    else if (reason) this.tell(unknownOutcome, { duration: 6000 });
     return false;
+  }
+
+  /** The last order's payment. Before the next one for the same event, somebody has to ask what became of it. */
+  private beginTry(): PaymentIntent | null {
+    const current = this.current();
+    if (current) this.tried.set(current.purchase, current.intent);
+    return current && current.intent;
+  }
+
+  private payOnPhone(name: string, completed: string, open: () => Promise<string>): Promise<boolean> {
+    return this.pay(tryAgain, async () => {
+      try {
+        const result = await open();
+        if (result === 'paymentSheetCanceled') return undefined;
+        if (result !== completed) throw new Error(paymentFailed);
+        return 'succeeded';
+      } catch (error) {
+        this.logger.error(error, `Stripe service - Pay With ${name}`);
+        throw error;
+      }
+    });
+  }
+
+  /** An earlier payment of the same purchase, if it has worked. Without its state nobody may pay again. */
+  private async paidBefore(purchase: string): Promise<PaymentIntent | null> {
+    const earlier = this.tried.get(purchase);
+    if (!earlier) return null;
+    const state = await readState(earlier);
+    if (!state) throw new Error('The state of the last payment is unknown');
+    return isPaid(state) ? { ...earlier, status: state.status } : null;
+  }
+
+  private async prepare(order: ReturnType<typeof paidOrderContent>): Promise<PaymentIntent | null> {
+    const variables = { arguments: JSON.stringify(order) };
+    const field = 'stripeCreatePaymentIntent';
+    const answer = await this.ask<string | null>(stripeCreatePaymentIntentQuery, variables, field, 'user');
+    const intent = readJson<PaymentIntent & { error?: unknown }>(answer);
+    if (!intent || intent.error) return null;
+    const record = await this.createOnce(
+      createStripePaymentMutation,
+      paymentRecord(intent, order),
+      'createStripePayment',
+    );
+    if (!isFailure(record)) return intent;
+    this.tell(notSuccessful);
+    return null;
+  }
+
+  private tell(message: string, options: ToastOptions = {}): void {
+    void this.feedback.showToast(message, { duration: 3000, header: 'Ooops!', ...options });
   }
 }
 
 /** Nothing else means that the card has been charged. */
 export const isPaid = ({ status }: Pick<PaymentIntent, 'status'>) =>
   ['succeeded', 'processing', 'requires_capture'].includes(status);
+
+/** What has become of a payment; null when nobody can tell. */
+function readState({ client_secret }: PaymentIntent): Promise<{ status: string } | null> {
+  return lookAgain(async () => {
+    try {
+      return (await (await cardPaymentClient()).retrievePaymentIntent(client_secret)).paymentIntent;
+    } catch {
+      return null;
+    }
+  });
+}
+
+function statusOf({ paymentIntent, error }: PaymentIntentResult): string {
+  if (error) throw new Error(error.message);
+  return paymentIntent.status;
+}
+
+/** The backend's functions answer with JSON texts. One that can't be read counts as a failure. */
+function readJson<T>(answer: string | null): T | null {
+  try {
+    return JSON.parse(answer ?? '') as T | null;
+  } catch {
+    return null;
+  }
+}
+
+/** Some of the texts hold another one. */
+function readBody<T>(answer: string | null): T | null {
+  const { statusCode, body } = readJson<{ statusCode: number; body: string }>(answer) ?? {};
+  return statusCode === 200 ? readJson<T>(body!) : null;
+}

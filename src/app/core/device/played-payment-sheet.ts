@@ -1,0 +1,10 @@
+import type { CreatePaymentSheetOption } from '@capacitor-community/stripe';
+import { environment } from 'environments/environment';
+
+/** What a played phone's user does with the payment sheet, as long as `phoneAnswers` says nothing else. */
+export async function payWithNewCard({ paymentIntentClientSecret }: CreatePaymentSheetOption): Promise<string> {
+  const card = { brand: 'visa', last4: '1111', exp_month: 12, exp_year: new Date().getFullYear() + 3 };
+  const body = JSON.stringify({ clientSecret: paymentIntentClientSecret, card });
+  const reply = await fetch(`${environment.localBackend}/payments`, { method: 'POST', body });
+  return 'error' in (await reply.json()) ? 'paymentSheetFailed' : 'paymentSheetCompleted';
+}

@@ -1,0 +1,51 @@
+import { TestBed } from '@angular/core/testing';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type TicketTypeWithChoice, noChoice } from '../ticket-choice';
+import { TicketTypeComponent } from './ticket-type.component';
+
+async function show(type: Partial<TicketTypeWithChoice>) {
+  const fixture = TestBed.createComponent(TicketTypeComponent);
+  fixture.componentRef.setInput('type', { ...noChoice, title: 'Deck', price: 1250.5, ...type });
+  fixture.componentRef.setInput('currency', { symbol: 'R' });
+  await fixture.whenStable();
+  const row = fixture.nativeElement as HTMLElement;
+  const text = row.innerHTML.replace(/(<.*?>|\s)+/g, ' ').trim();
+  return { row, component: fixture.componentInstance, text };
+}
+
+describe('A kind of ticket', () => {
+  it.each<[Partial<TicketTypeWithChoice>, string]>([
+    [{ ticketAvailableRemaining: 1 }, 'Deck (1 left) R1,250.50 -'],
+    [{ ticketAvailableRemaining: 249, quantitySelected: 2 }, 'Deck (249 left) R1,250.50 2'],
+    [{ ticketAvailableRemaining: 250 }, 'Deck R1,250.50 -'],
+    [{ ticketAvailableRemaining: 12, hideAmountLeft: true }, 'Deck R1,250.50 -'],
+    [{ title: '', price: 0 }, 'General Admission FREE -'],
+    [{ description: 'With a view' }, 'Deck R1,250.50 - Click for more info -'],
+    [{ description: 'With a view', ticketAvailableRemaining: 0, isSoldOut: true }, 'Deck R1,250.50 SOLD OUT'],
+    [{ ticketAvailableRemaining: 12, status: RecordStatus.INACTIVE }, 'Deck R1,250.50 UNAVAILABLE'],
+    [
+      { ticketAvailableRemaining: 3, showSoldOutLimit: true },
+      'Deck (3 left) R1,250.50 - 3 tickets is the maximum allowed',
+    ],
+    [{ ticketAvailableRemaining: null, showSoldOutLimit: true }, 'Deck R1,250.50 -'],
+  ])('%j reads "%s"', async (type, expected) => {
+    const { row, text } = await show(type);
+    expect(text).toBe(expected);
+    expect(!!row.querySelector('.steps')).toBe(!/SOLD OUT|UNAVAILABLE/.test(expected));
+  });
+
+  it('offers options only where there is something to choose', async () => {
+    const attendees = { quantitySelected: 1, userNames: ['Ann'] };
+    const empty = await show({ ...attendees, additionalOptions: [{ title: 'Drink', options: [] }] });
+    const full = await show({ ...attendees, additionalOptions: [{ title: 'Drink', options: [{ title: 'Beer' }] }] });
+    expect([empty.text.includes('options'), full.text.includes('options')]).toEqual([false, true]);
+  });
+
+  it('hands on all names when one is typed', async () => {
+    const { row, component } = await show({ quantitySelected: 3, userNames: ['Ann', '', 'Cleo'] });
+    const renamed = vi.fn();
+    component.renameAttendees.subscribe(renamed);
+    row.querySelectorAll('ion-input')[1].dispatchEvent(new CustomEvent('ionInput', { detail: { value: 'Ben' } }));
+    expect(renamed).toHaveBeenCalledWith(['Ann', 'Ben', 'Cleo']);
+  });
+});

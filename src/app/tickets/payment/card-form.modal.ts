@@ -1,0 +1,101 @@
+import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, signal, viewChild } from '@angular/core';
+import type { Currency } from 'app/api/models/price';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { AmountPipe } from 'app/shared/pipes/amount.pipe';
+import { injectSending } from 'app/shared/sending';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import type { StripeCardElement, StripeElementStyle } from '@stripe/stripe-js';
+import { StripeService } from './stripe.service';
+
+/**
+ * Where the device has no payment sheet of its own: the payment provider's fields for a new card, which the app itself
+ * can't read. Answers true once the card has paid.
+ */
+@Component({
+  selector: 'card-form',
+  imports: [SharedModule, AmountPipe, ErrorTypeComponent, ModalHeader],
+  template: `
+    <modal-header title="Pay by card" [busy]="isSending()" />
+    <div class="page-column">
+      <p>
+        Total: <b>{{ amount() | amount: currency() }}</b>
+      </p>
+      @if (hasFailed()) {
+        <error-type errorType="ERROR" buttonText="Try Again" (errorEvent)="drawFields()" />
+      }
+      <div [hidden]="hasFailed()">
+        <div class="fields raised" [class.shimmer]="!isReady()" #fields></div>
+        <ion-text color="danger" role="alert">{{ problem() }}</ion-text>
+      </div>
+      <ion-button expand="block" [disabled]="!isComplete() || isSending()" (click)="pay()">
+        @if (isSending()) {
+          <ion-spinner aria-label="Confirming payment" />
+        } @else {
+          Pay now
+        }
+      </ion-button>
+    </div>
+  `,
+  styleUrl: './card-form.modal.scss',
+})
+export class CardForm {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly sending = injectSending();
+  private readonly stripe = inject(StripeService);
+
+  /** In the currency's major unit. */
+  readonly amount = input.required<number>();
+  readonly currency = input<Currency | null>();
+
+  private readonly place = viewChild.required<ElementRef<HTMLElement>>('fields');
+  private readonly card = signal<StripeCardElement | null>(null);
+  protected readonly isReady = signal(false);
+  protected readonly hasFailed = signal(false);
+  protected readonly isComplete = signal(false);
+  protected readonly problem = signal<string | undefined>(undefined);
+  protected readonly isSending = this.sending.isSending;
+
+  constructor() {
+    afterNextRender(() => void this.drawFields());
+    this.destroyRef.onDestroy(() => this.card()?.destroy());
+  }
+
+  protected async drawFields(): Promise<void> {
+    this.hasFailed.set(false);
+    const elements = await this.stripe.stripeElements().catch(() => null);
+    if (this.destroyRef.destroyed) return;
+    if (!elements) return this.hasFailed.set(true);
+    const place = this.place().nativeElement;
+    const card = elements.create('card', { hidePostalCode: true, style: coloursOf(place) });
+    card.on('ready', () => this.isReady.set(true));
+    card.on('change', ({ complete, error }) => {
+      this.isComplete.set(complete);
+      this.problem.set(error?.message);
+    });
+    card.mount(place);
+    this.card.set(card);
+  }
+
+  protected async pay(): Promise<void> {
+    const card = this.card();
+    if (!card || !this.isComplete()) return;
+    const hasPaid = await this.sending.send(async () => {
+      card.update({ disabled: true });
+      const answer = await this.stripe.confirmPayment(card);
+      card.update({ disabled: false });
+      return answer;
+    });
+    if (hasPaid) void this.sending.close(true);
+  }
+}
+
+/** The fields know nothing of what is around them. */
+function coloursOf(place: HTMLElement): StripeElementStyle {
+  const { color, fontSize } = getComputedStyle(place);
+  const colour = (name: string) => getComputedStyle(place).getPropertyValue(name).trim();
+  return {
+    base: { color, iconColor: color, fontSize, '::placeholder': { color: colour('--zelk-muted') } },
+    invalid: { color: colour('--ion-color-danger'), iconColor: colour('--ion-color-danger') },
+  };
+}

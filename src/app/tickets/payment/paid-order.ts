@@ -1,0 +1,65 @@
+import type { Occurence } from 'app/api/models/event';
+import type { Coupon } from 'app/api/models/ticket';
+import type { User } from 'app/api/models/user';
+import type { AnyEvent } from 'app/events/any-event';
+import { type TicketTypeWithChoice, mapAdditionalOptionsFromVariations } from '../ticket-choice';
+import { orderDetails } from '../ticket-order';
+import type { PaymentIntent } from './payment-intent';
+import type { TicketData } from './ticket-data';
+
+/** An order to be paid. */
+export interface PaidOrder {
+  connectAccountId?: string | null;
+  stripeCustomerId: string;
+  ticketData: TicketData;
+  event: AnyEvent;
+  occurence?: Occurence | null;
+  /** The chosen types. */
+  variations: TicketTypeWithChoice[];
+  applyCoupon?: Coupon | null;
+}
+
+/** What the backend gets to know of an order. It names no amount: the backend works that out. */
+export function paidOrderContent(order: PaidOrder, user: User) {
+  const { stripeCustomerId, connectAccountId, ticketData, event, occurence, variations, applyCoupon } = order;
+  const { publisher } = event;
+  return {
+    ...orderDetails(event, occurence, user),
+    stripeCustomerId,
+    connectAccountId,
+    variations: JSON.stringify(mapAdditionalOptionsFromVariations(variations).map(withoutDescription)),
+    tier: ticketData.tier ?? null,
+    publisherId: publisher?.id,
+    currency: JSON.stringify(publisher?.currency),
+    repeatEventOccurenceId: occurence ?? 'na',
+    type: 'TICKET',
+    applyCoupon,
+  };
+}
+
+/** The app's own record of a payment that has been prepared. */
+export function paymentRecord(intent: PaymentIntent, order: ReturnType<typeof paidOrderContent>) {
+  const { id, amount, currency, status } = intent;
+  const { variations, ...details } = order;
+  const { type, userId, cognitoUsername, ttl } = details;
+  return {
+    id,
+    type,
+    owner: cognitoUsername,
+    amount,
+    currency,
+    status,
+    intentId: id,
+    userId,
+    publisherId: 'na',
+    ttl,
+    metaData: JSON.stringify({ variations, ...details }),
+  };
+}
+
+const withoutDescription = (type: object) => ({
+  ...type,
+  images: undefined,
+  description: undefined,
+  additionalOptions: undefined,
+});

@@ -1,0 +1,22 @@
+import type { CreatePaymentSheetOption } from '@capacitor-community/stripe';
+import { isDarkMode } from 'app/core/device/color-scheme';
+import type { LoadedEvent } from 'app/events/loaded-event';
+import { environment } from 'environments/environment';
+import type { PaymentIntent } from './payment-intent';
+
+/** What the phone's payment sheet has to know. */
+export function paymentSheetOptions(intent: PaymentIntent, { publisher }: LoadedEvent): CreatePaymentSheetOption {
+  return {
+    paymentIntentClientSecret: intent.client_secret,
+    customerEphemeralKeySecret: intent.ephemeralKey,
+    customerId: intent.customerId ?? intent.customer,
+    merchantDisplayName: 'Zelk Trovane Ltd.',
+    enableGooglePay: true,
+    GooglePayIsTesting: false,
+    enableApplePay: true,
+    applePayMerchantId: environment.apple.merchantId,
+    countryCode: publisher?.country?.alpha2Code || 'GB',
+    withZipCode: false,
+    style: isDarkMode() ? 'alwaysDark' : 'alwaysLight',
+  };
+}

@@ -1,0 +1,158 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { setIcons } from 'app/core/icons';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { TicketService } from '../ticket.service';
+import { PaymentStep } from './payment-step.component';
+import { StripeService } from './stripe.service';
+
+describe('payment step', () => {
+  let fixture: ComponentFixture<PaymentStep>;
+  let heard: string[];
+  let store: StoreService;
+  const checkTicketAvailability = vi.fn();
+  const showToast = vi.fn();
+  const stripe = {
+    createCustomer: vi.fn(),
+    createPaymentIntent: vi.fn(),
+    completePayment: () => 'pi_1',
+    confirmPayment: vi.fn(),
+    hasPaid: vi.fn(),
+    listCustomerPaymentMethods: vi.fn(),
+  };
+
+  const intent = { id: 'pi_1', amount: 12_345, status: 'requires_payment_method' };
+  const card = (id: string) => ({ id, card: { brand: 'visa', last4: id, exp_month: 4, exp_year: 2099 } });
+
+  const second = 1000;
+  const late = (answer: unknown) => new Promise((resolve) => setTimeout(resolve, second, answer));
+
+  const text = () => (fixture.nativeElement as HTMLElement).textContent!.replace(/\s+/g, ' ');
+
+  async function settle(milliseconds = 10): Promise<void> {
+    await vi.advanceTimersByTimeAsync(milliseconds);
+    fixture.detectChanges();
+  }
+
+  async function open(quantitySelected = 2): Promise<void> {
+    fixture = TestBed.createComponent(PaymentStep);
+    const variations = [{ id: 'seat', title: 'A seat', price: 50, quantitySelected }];
+    fixture.componentRef.setInput('event', { id: 'festival' });
+    fixture.componentRef.setInput('ticketData', { variations, additionalFees: 830, amountTotalPreFees: 10_000 });
+    const { outputBack, paymentCompletion } = fixture.componentInstance;
+    outputBack.subscribe(() => heard.push('back'));
+    paymentCompletion.subscribe((id) => heard.push(`paid ${id}`));
+    fixture.detectChanges();
+    await settle();
+  }
+
+  async function payWith(last4: string, times = 1): Promise<void> {
+    const rows = Array.from((fixture.nativeElement as HTMLElement).querySelectorAll('li'));
+    const button = rows.find((row) => row.textContent!.includes(last4))!.querySelector('ion-button')!;
+    while (times--) button.click();
+    await settle();
+  }
+
+  beforeAll(setIcons);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers();
+    heard = [];
+    checkTicketAvailability.mockResolvedValue(true);
+    stripe.createPaymentIntent.mockResolvedValue(intent);
+    stripe.hasPaid.mockResolvedValue(false);
+    stripe.listCustomerPaymentMethods.mockResolvedValue(undefined);
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: StripeService, useValue: stripe },
+        { provide: TicketService, useValue: { checkTicketAvailability } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setObject('currentUser', { id: 'ann', stripeCustomerId: 'cus_ann' });
+    store.setObject('stripePaymentMethods', [card('4242'), card('0002')]);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it('shows what the card pays as soon as that is known', async () => {
+    stripe.createPaymentIntent.mockReturnValue(late(intent));
+    await open();
+    expect(text()).toContain('Total: £108.30');
+    await settle(second);
+    expect(text()).toContain('Total: £123.45');
+  });
+
+  it('makes a customer of who has never paid', async () => {
+    store.setObject('currentUser', { id: 'ann' });
+    stripe.createCustomer.mockResolvedValue('cus_new');
+    await open();
+    expect(store.getObject('currentUser')?.stripeCustomerId).toBe('cus_new');
+    expect(stripe.createPaymentIntent).toHaveBeenCalledWith(expect.objectContaining({ stripeCustomerId: 'cus_new' }));
+  });
+
+  it.each<[what: string, prepare: () => void, heard: string, isTold: boolean]>([
+    ['tickets that are gone', () => checkTicketAvailability.mockResolvedValue(false), 'back', false],
+    ['an order that is refused', () => stripe.createPaymentIntent.mockResolvedValue(null), 'back', true],
+    ['a user who can be no customer', () => store.setObject('currentUser', { id: 'ann' }), 'back', true],
+    [
+      'an order that was paid before',
+      () => stripe.createPaymentIntent.mockResolvedValue({ ...intent, status: 'succeeded' }),
+      'paid pi_1',
+      false,
+    ],
+  ])('asks for no money for %s', async (_, prepare, expected, isTold) => {
+    prepare();
+    await open();
+    expect(heard).toEqual([expected]);
+    expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    expect(stripe.confirmPayment).not.toHaveBeenCalled();
+  });
+
+  it('charges a card once, and offers all cards again after a refusal', async () => {
+    await open();
+    stripe.confirmPayment.mockReturnValue(late(false));
+    await payWith('0002', 2);
+    await payWith('4242');
+    expect(stripe.confirmPayment.mock.calls).toEqual([['0002']]);
+    expect(fixture.componentInstance.isPaying()).toBe(true);
+
+    await settle(second);
+    expect(fixture.componentInstance.isPaying()).toBe(false);
+    await settle(500);
+    expect(text()).not.toContain('Paying');
+
+    stripe.confirmPayment.mockResolvedValue(true);
+    await payWith('4242');
+    expect(heard).toEqual(['paid pi_1']);
+  });
+
+  it('charges nothing once the tickets are gone', async () => {
+    await open();
+    checkTicketAvailability.mockResolvedValue(false);
+    await payWith('4242');
+    expect(heard).toEqual(['back']);
+    expect(stripe.confirmPayment).not.toHaveBeenCalled();
+  });
+
+  it('finds the payment whose answer got lost, also when it has taken the last tickets', async () => {
+    await open();
+    checkTicketAvailability.mockResolvedValue(false);
+    stripe.hasPaid.mockResolvedValue(true);
+    await payWith('4242');
+    expect(heard).toEqual(['paid pi_1']);
+    expect(stripe.confirmPayment).not.toHaveBeenCalled();
+  });
+
+  it('says nothing more once it has been left', async () => {
+    stripe.createPaymentIntent.mockReturnValue(late(null));
+    await open();
+    fixture.destroy();
+    await vi.advanceTimersByTimeAsync(second);
+    expect(showToast).not.toHaveBeenCalled();
+  });
+});
