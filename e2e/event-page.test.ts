@@ -36,7 +36,7 @@ test('a tap on a card shows the event at once, then everything; its category lea
   await heading(title).waitFor();
   equal(await page.locator('event-content').count(), 0);
   answer();
-  await add().waitFor();
+  await page.locator('event-content').waitFor();
 
   const category = eventPage().locator('.categories button').first();
   const name = (await category.textContent())!;

@@ -195,7 +195,7 @@ export const eventsByHand: EventFacts[] = [
   {
     title: 'First Thursday at Quiet Hands',
     venue: 'venue-quiet-hands',
-    inDays: daysUntil(4),
+    inDays: daysUntil(4) + 7,
     from: 18,
     to: 21,
     categories: ['Outdoor'],

@@ -9,16 +9,22 @@ import { serverTime } from 'app/api/server-clock';
 import { readAnswer } from './function-answer';
 import type { ClaimContent } from './ticket-order';
 
-/** The tickets of a claim, perhaps of an earlier try, or why there are none. */
-type Outcome = { tickets: Ticket[]; isOfEarlierTry?: boolean } | { error: string };
+/** The tickets that were claimed, or others that were chosen before and are there after all; or why there are none. */
+type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };
+
+/** A claim of which nobody knows what became. */
+interface Unsettled {
+  /** The same for each further try, so that the tickets of all of them are found. */
+  createdAt: string;
+  wanted: string;
+}
 
 /** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
 @Injectable({ providedIn: 'root' })
 export class TicketClaimsService extends ApiService {
   /** By user and event. */
   private readonly underWay = new Map<string, Promise<Outcome>>();
-  /** When claims were made of which nobody knows what became. A further try has the same time, and finds them all. */
-  private readonly unsettled = new Map<string, string>();
+  private readonly unsettled = new Map<string, Unsettled>();
 
   /** Whoever asks again while a claim for the event is under way hears what became of that one. */
   claim(content: ClaimContent): Promise<Outcome> {
@@ -29,16 +35,18 @@ export class TicketClaimsService extends ApiService {
   }
 
   private async tryOnce(key: string, content: ClaimContent): Promise<Outcome> {
+    const wanted = JSON.stringify(content);
     const earlier = this.unsettled.get(key);
-    const tickets = earlier ? await this.find(content, earlier) : [];
+    const tickets = earlier ? await this.find(content, earlier.createdAt) : [];
     if (isFailure(tickets)) return { error: tickets };
-    if (tickets.length) return this.settle(key, { tickets, isOfEarlierTry: true });
+    if (tickets.length) return this.settle(key, { tickets, areOthers: earlier?.wanted !== wanted });
 
-    const createdAt = earlier ?? new Date(serverTime()).toISOString();
-    this.unsettled.set(key, createdAt);
+    const createdAt = earlier?.createdAt ?? new Date(serverTime()).toISOString();
+    this.unsettled.set(key, { createdAt, wanted });
     const answer = await this.send({ ...content, createdAt, updatedAt: createdAt });
-    if (!isFailure(answer))
+    if (!isFailure(answer)) {
       return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() });
+    }
 
     // It may have been carried out all the same, or be on its way still.
     const isThere = (found: Ticket[] | ErrorType) => !isFailure(found) && found.length > 0;

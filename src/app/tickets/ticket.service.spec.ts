@@ -126,13 +126,22 @@ describe('tickets', () => {
       expect(await done(claim())).toBeNull();
       expect(await done(claim())).toBeNull();
       answers['listUserTickets'] = listUserTickets;
-      const fewer = [{ ...seat, quantitySelected: 1, userNames: ['Ann'] }];
-      expect(await done(claim(fewer))).toMatchObject({ userName: 'Ben' });
+      expect(await done(claim())).toMatchObject({ userName: 'Ben' });
       expect([made.length, count('createEventTicket')]).toEqual([2, 1]);
       const failed = 'You failed to get these tickets - Error: NETWORK';
-      expect(toasts()).toEqual([failed, failed, 'Your first try had worked after all. These are its tickets.']);
+      expect(toasts()).toEqual([failed, failed]);
+    });
 
+    it('are there after all when somebody goes on to choose others', async () => {
+      const { listUserTickets } = answers;
+      answers['createEventTicket'] = async (variables: Variables) => (make(variables), lose());
+      answers['listUserTickets'] = lose;
+      await done(claim());
+      answers['listUserTickets'] = listUserTickets;
       answers['createEventTicket'] = make;
+      const fewer = [{ ...seat, quantitySelected: 1, userNames: ['Ann'] }];
+      expect(await done(claim(fewer))).toBeNull();
+      expect(toasts()[1]).toMatch(/^The tickets that you chose before are yours after all/);
       expect(await done(claim(fewer))).toMatchObject({ userName: 'Ann' });
       expect(made).toHaveLength(3);
     });

@@ -76,8 +76,9 @@ export class TicketService extends ApiService {
   async getEventTicketInfo(event: AnyEvent): Promise<LoadedEvent | null> {
     const isRepeat = event.type === EventType.REPEAT;
     const [document, field] = isRepeat ? [repeatEventTicketsQuery, 'getRepeatEvent'] : [eventTicketsQuery, 'getEvent'];
-    const record = orNull(await this.ask<AnyEvent | null>(document, { id: event.id }, field));
-    if (!record) return null;
+    const record = await this.ask<AnyEvent | null>(document, { id: event.id }, field);
+    if (isFailure(record)) this.logger.error(record, 'Event Service: fetchTicketInfo()');
+    if (isFailure(record) || !record) return null;
     const shown = this.store.getObject('currentEvent');
     if (shown?.id !== event.id) return mapTicketAvailability({ ...event, ...record });
     return this.store.setObject('currentEvent', mapTicketAvailability({ ...shown, ...record }));
@@ -93,8 +94,12 @@ export class TicketService extends ApiService {
       this.tell(`You failed to get these tickets - Error: ${outcome.error}`, 'Ooops!');
       return null;
     }
-    if (outcome.isOfEarlierTry) this.tell('Your first try had worked after all. These are its tickets.');
     void this.users.getUserTickets();
+    if (outcome.areOthers) {
+      const message = 'The tickets that you chose before are yours after all. Look at them before you take more.';
+      void this.feedback.showToast(message, { duration: 10_000, route: ['/my-event/tickets'] });
+      return null;
+    }
     return outcome.tickets[1] ?? outcome.tickets[0];
   }
 
@@ -150,9 +155,12 @@ export class TicketService extends ApiService {
     const variables = { eventId, increment, env: orderEnvironment };
     const field = 'updateEventTicketCounter';
     const answer = readAnswer(await this.ask<string | null>(updateEventTicketCounterQuery, variables, field, 'user'));
-    const error = isFailure(answer) ? answer : answer.error;
-    if (error) this.logger.error(error, 'Ticket Service: updateTicketsSoldCounter()');
-    return error ? null : (answer as object);
+    if (!isFailure(answer) && !answer.error) {
+      this.logger.log(answer, 'Event ticket counter update method return');
+      return answer;
+    }
+    this.logger.error(isFailure(answer) ? answer : answer.error, 'Ticket Service: updateTicketsSoldCounter()');
+    return null;
   }
 
   /** Whether they still are: what went on meanwhile is nobody else's. */
@@ -173,7 +181,7 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  private tell(message: string, header?: string): void {
+  private tell(message: string, header: string): void {
     void this.feedback.showToast(message, { duration, header });
   }
 }

@@ -28,7 +28,7 @@ export class TicketList {
   protected readonly eventOf = eventOf;
   protected readonly pictureOf = pictureOf;
 
-  protected open({ id }: Ticket): void {
+  protected goToTicket({ id }: Ticket): void {
     void this.navigation.navigateForward(['/tickets', id]);
   }
 }

@@ -1,11 +1,11 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { TicketPage } from './ticket/ticket.page';
-import { UserTicketsPage } from './user-tickets.page';
+import { IndividualTicketComponent } from './ticket/individual-ticket.page';
+import { UserTicketsComponent } from './user-tickets.page';
 
 const routes = [
-  { path: '', component: UserTicketsPage },
-  { path: ':id', component: TicketPage },
+  { path: '', component: UserTicketsComponent },
+  { path: ':id', component: IndividualTicketComponent },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

@@ -23,7 +23,7 @@ const longestRefresh = 5;
   templateUrl: './user-tickets.page.html',
   styleUrl: '../../shared/page/large-title.scss',
 })
-export class UserTicketsPage {
+export class UserTicketsComponent {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
   protected readonly session = inject(SessionService);

@@ -12,9 +12,9 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { qrCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
-import { from } from 'rxjs';
 import { fullName } from 'app/tickets/ticket-order';
 import { TicketService } from 'app/tickets/ticket.service';
+import { from } from 'rxjs';
 import { showSavedTickets } from '../saved-tickets';
 import { eventOf } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
@@ -26,10 +26,10 @@ import { TicketDetails } from './ticket-details.component';
 @Component({
   selector: 'individual-ticket',
   imports: [SharedModule, StripedTextAnimationComponent, TicketDetails, TicketPricePipe],
-  templateUrl: './ticket.page.html',
-  styleUrl: './ticket.page.scss',
+  templateUrl: './individual-ticket.page.html',
+  styleUrl: './individual-ticket.page.scss',
 })
-export class TicketPage {
+export class IndividualTicketComponent {
   private readonly navigation = inject(NavController);
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);

@@ -1,0 +1,105 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
+import { provideTranslateService } from '@ngx-translate/core';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { setIcons } from 'app/core/icons';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { AttendanceService } from 'app/events/attendance/attendance.service';
+import type { TicketType } from 'app/events/ticket-availability';
+import { PaymentStep } from '../payment/payment-step.component';
+import { StripeService } from '../payment/stripe.service';
+import { TicketService } from '../ticket.service';
+import { BuyTicketsComponent } from './buy-tickets.modal';
+
+describe('Buying tickets', () => {
+  let fixture: ComponentFixture<BuyTicketsComponent>;
+  const tickets = {
+    checkTicketAvailability: vi.fn(),
+    checkNewTicketsAdded: vi.fn(),
+    createFreeTickets: vi.fn(),
+    searchCoupons: vi.fn(),
+  };
+  const addUserToEvent = vi.fn();
+  const trackEvent = vi.fn();
+  const showToast = vi.fn();
+
+  const event = { id: 'jazz', publisherId: 'bar', publisher: { currency: { code: 'ZAR', symbol: 'R' } } };
+  const element = () => fixture.nativeElement as HTMLElement;
+  const footerButton = () => element().querySelector<HTMLIonButtonElement>('ion-footer ion-button')!;
+
+  async function open(type: TicketType): Promise<void> {
+    const store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: 'ann' });
+    store.setObject('currentEvent', { ...event, variations: { items: [{ id: 'seat', ...type }], nextToken: null } });
+    fixture = TestBed.createComponent(BuyTicketsComponent);
+    fixture.componentRef.setInput('event', event);
+    await fixture.whenStable();
+    element().querySelector<HTMLElement>('[aria-label^="One more"]')!.click();
+    await fixture.whenStable();
+  }
+
+  beforeAll(setIcons);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    tickets.checkTicketAvailability.mockResolvedValue(true);
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
+        { provide: AttendanceService, useValue: { addUserToEvent } },
+        { provide: FeedbackService, useValue: { showToast, openModal: vi.fn() } },
+        { provide: StripeService, useValue: { createCustomer: () => new Promise(() => undefined) } },
+        { provide: TicketService, useValue: tickets },
+      ],
+    });
+  });
+
+  it('notes that the buyer goes, also when the modal was closed before the tickets were there', async () => {
+    await open({ price: 10 });
+    footerButton().click();
+    await fixture.whenStable();
+    let answer = (_tickets: object) => {};
+    tickets.checkNewTicketsAdded.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
+    step.paymentCompletion.emit('pi_1');
+    await fixture.whenStable();
+    expect(element().textContent).toContain('Your payment has gone through.');
+
+    fixture.destroy();
+    answer({ items: [{}] });
+    await new Promise((done) => setTimeout(done));
+    expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(event, expect.objectContaining({ silent: true }));
+    expect(trackEvent.mock.calls).toEqual([['Purchase', { currency: 'ZAR', value: 11.1 }]]);
+  });
+
+  it('names the payment when its tickets take too long', async () => {
+    await open({ price: 10 });
+    footerButton().click();
+    await fixture.whenStable();
+    tickets.checkNewTicketsAdded.mockResolvedValue(null);
+    const step = fixture.debugElement.query(By.directive(PaymentStep)).componentInstance as PaymentStep;
+    step.paymentCompletion.emit('pi_1');
+    await fixture.whenStable();
+    expect(element().textContent).toContain('Your reference for this transaction is: pi_1');
+    expect(addUserToEvent).not.toHaveBeenCalled();
+  });
+
+  it('goes on only with the options of all attendees, and when it is known what a coupon takes off', async () => {
+    const options = [{ title: 'Drink', options: [{ title: 'Tea' }] }];
+    await open({ price: 10, additionalOptions: options });
+    tickets.checkTicketAvailability.mockClear();
+    footerButton().click();
+    await fixture.whenStable();
+    expect(showToast).toHaveBeenCalledOnce();
+    expect(tickets.checkTicketAvailability).not.toHaveBeenCalled();
+
+    tickets.searchCoupons.mockReturnValue(new Promise(() => undefined));
+    fixture.debugElement.query(By.css('coupon-row')).triggerEventHandler('submitCouponCode', ' PIER10 ');
+    await fixture.whenStable();
+    expect(tickets.searchCoupons).toHaveBeenCalledWith('PIER10', 'bar');
+    expect(footerButton().disabled).toBe(true);
+  });
+});
