@@ -1,11 +1,105 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { isIos } from 'app/core/device/platform';
+import { type ScannedCode, scanner } from 'app/core/device/scanner';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { RouterService } from 'app/notifications/links/router.service';
 
-/** The camera that reads QR codes. Scanning is to be written: until then there is no camera or torch to switch. */
+/** Reads a code with the camera, which shows through the app meanwhile, and opens what the code leads to. */
 @Injectable({ providedIn: 'root' })
 export class ScanService {
-  stopScanner(): void {
-    document.body.classList.remove('scanner-active');
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly feedback = inject(FeedbackService);
+  private readonly loadings = inject(LoadingController);
+  private readonly logger = inject(LoggerService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly phone = inject(PhoneService);
+  private readonly router = inject(RouterService);
+
+  private scan?: AbortController;
+  private loadingOverlay?: HTMLIonLoadingElement;
+
+  get loader(): HTMLIonLoadingElement | undefined {
+    return this.loadingOverlay;
   }
 
-  toggleTorch(): void {}
+  async openScanner(): Promise<void> {
+    const { signal } = (this.scan = new AbortController());
+    if (!(await this.checkPermissions()) || signal.aborted) return;
+    const text = await this.scanBarcode(signal);
+    if (!text) return;
+    void this.router.consumeDynamicLink(text, true);
+    this.phone.playAudio('ding.mp3');
+  }
+
+  /** Leaves the scan under way, which opens nothing any more. */
+  stopScanner(): void {
+    this.scan?.abort();
+  }
+
+  toggleTorch(): void {
+    scanner.toggleTorch().catch((error: unknown) => this.logger.error(error, 'toggleTorch - Scan Service'));
+  }
+
+  async checkPermissions(): Promise<boolean> {
+    return (await this.checkScannerPermission()) || this.permissions.checkPermissionsWithAlert('camera');
+  }
+
+  checkScannerPermission(): Promise<boolean> {
+    return scanner.requestPermission();
+  }
+
+  async isCameraPermissionsEnabled(): Promise<boolean> {
+    return (await this.permissions.checkPermissions('camera')) === 'granted';
+  }
+
+  openScanOptions(): void {
+    void (isIos ? this.presentActionSheet() : this.openScanner());
+  }
+
+  async presentActionSheet(): Promise<void> {
+    const sheet = await this.actionSheets.create({
+      header: 'Choose one...',
+      cssClass: 'my-custom-class',
+      buttons: [{ text: 'QR Code Scan', handler: () => void this.openScanner() }],
+    });
+    await sheet.present();
+  }
+
+  async presentLoading(): Promise<void> {
+    this.loadingOverlay = await this.loadings.create({
+      cssClass: 'custom-class custom-loading',
+      spinner: 'crescent',
+      translucent: true,
+    });
+    await this.loadingOverlay.present();
+  }
+
+  /** Whatever ends the scan, the camera goes off and the app's screens come back. */
+  private async scanBarcode(signal: AbortSignal): Promise<string | undefined> {
+    const left = new Promise<undefined>((resolve) => signal.addEventListener('abort', () => resolve(undefined)));
+    // A notification may open one, which nobody would see.
+    document.addEventListener('ionModalWillPresent', () => this.stopScanner(), { signal });
+    document.body.classList.add('scanner-active');
+    try {
+      const code = await Promise.race([scanner.scan(), left]);
+      return code && this.onQRScanResult(code);
+    } catch (error) {
+      this.logger.error(error, 'scanBarcode - Scan Service');
+      void this.feedback.showToast(`The camera couldn't be started. Try again shortly.`, { duration: 3000 });
+      return undefined;
+    } finally {
+      document.body.classList.remove('scanner-active');
+      scanner.stop().catch((error: unknown) => this.logger.error(error, 'stopScanner - Scan Service'));
+    }
+  }
+
+  private onQRScanResult({ content, format }: ScannedCode): string | undefined {
+    void this.loader?.dismiss();
+    return format === 'QR_CODE' ? content : undefined;
+  }
 }

@@ -24,6 +24,9 @@ const usualAnswers: Record<string, unknown> = {
   'LocalNotifications.requestPermissions': { display: 'granted' },
   'PushNotifications.checkPermissions': { receive: 'granted' },
   'PushNotifications.requestPermissions': { receive: 'granted' },
+  'Scanner.requestPermission': true,
+  // Its camera sees nothing by itself.
+  'Scanner.scan': new Promise(() => undefined),
 };
 
 /**

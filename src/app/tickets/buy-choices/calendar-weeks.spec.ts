@@ -6,7 +6,10 @@ const left: TicketType = { isSoldOut: false, quantity: 20, amountSoldCounter: 3 
 const unlimited: TicketType = { isSoldOut: false, quantity: 0, amountSoldCounter: 7 };
 const soldOut: TicketType = { isSoldOut: true, quantity: 20, amountSoldCounter: 20 };
 
-const on = (startDate: string, ...items: TicketType[]): Occurence => ({ startDate, variations: { items, nextToken: null } });
+const on = (startDate: string, ...items: TicketType[]): Occurence => ({
+  startDate,
+  variations: { items, nextToken: null },
+});
 const dayAndMonth = ({ date }: CalendarDay) => `${date.getDate()}.${date.getMonth() + 1}.`;
 
 it.each([

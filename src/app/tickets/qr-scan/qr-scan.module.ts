@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { QRScanPage } from './qr-scan.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Scan a code' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: QRScanPage }])] })
 export class QRScanPageModule {}

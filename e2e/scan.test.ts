@@ -1,0 +1,52 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+/** Points the camera at a code as soon as it is on, unless there is none. */
+async function openScanner(code?: string): Promise<void> {
+  const { page } = app;
+  await page.evaluate(`phoneAnswers = { 'Scanner.scan': new Promise((resolve) => (globalThis.read = resolve)) }`);
+  await page.locator('search-bar').getByRole('button', { name: 'Scan' }).click();
+  await page.locator('body.scanner-active').waitFor();
+  if (code) await read(code);
+}
+
+const read = (content: string) => app.page.evaluate(`read({ content: '${content}', format: 'QR_CODE' })`);
+const path = () => new URL(app.page.url()).pathname;
+
+test('a scanned code opens its event over the page before; a foreign one asks, and one that was left does nothing', async () => {
+  const { page } = app;
+  const scanPage = page.locator('qr-scan-page');
+  await page.goto('/tabs?user=ann&device=ios');
+
+  await openScanner();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await scanPage.waitFor({ state: 'detached' });
+  await read('com.app.zelk://event?id=event-punchlines');
+
+  await openScanner('https://example.com/menu');
+  await page.getByText(`This isn't one of ours!`).waitFor();
+  equal(path(), '/tabs/tabs/discover');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+
+  await openScanner('com.app.zelk://event?id=event-punchlines');
+  await page.getByRole('heading', { name: 'Punchlines' }).waitFor();
+  await page.locator('event ion-content ion-back-button').click();
+  await scanPage.waitFor({ state: 'detached' });
+  equal(path(), '/tabs/tabs/discover');
+
+  const started = 'phoneCalls.filter(({ name }) => name === "Scanner.scan").length';
+  const stopped = 'phoneCalls.filter(({ name }) => name === "Scanner.stop").length';
+  equal(await page.evaluate(stopped), await page.evaluate(started));
+});
+
+test('whoever has refused the camera is back where they were, with the way to the settings', async () => {
+  const { page } = app;
+  await page.goto('/tabs?user=ann&device=android');
+  await page.evaluate(`phoneAnswers = { 'Scanner.requestPermission': false }`);
+  await page.locator('search-bar').getByRole('button', { name: 'Scan' }).click();
+  await page.getByRole('button', { name: 'Open Settings' }).waitFor();
+  equal(path(), '/tabs/tabs/discover');
+});

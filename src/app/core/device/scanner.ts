@@ -1,0 +1,48 @@
+import { BarcodeFormat, BarcodeScanner, LensFacing } from '@capacitor-mlkit/barcode-scanning';
+import { inCallOrder } from '../in-call-order';
+import { phonePlugin } from './played-phone';
+
+/** A code that the camera has read. */
+export interface ScannedCode {
+  content?: string;
+  format: `${BarcodeFormat}`;
+}
+
+// A camera that is still starting can't be stopped.
+const inTurn = inCallOrder();
+
+/** The camera, whose picture lies behind the app while it looks for a code. */
+export const scanner = phonePlugin('Scanner', {
+  /** Asks the user, unless they have decided already. */
+  async requestPermission(): Promise<boolean> {
+    return (await BarcodeScanner.requestPermissions()).camera === 'granted';
+  },
+
+  /** Answers the first code. The camera stays on until it is stopped. */
+  scan: () =>
+    new Promise<ScannedCode>((resolve, reject) => {
+      const start = async () => {
+        await BarcodeScanner.addListener('barcodesScanned', ({ barcodes: [{ rawValue, format }] }) =>
+          resolve({ content: rawValue, format }),
+        );
+        await BarcodeScanner.addListener('scanError', ({ message }) => reject(new Error(message)));
+        await BarcodeScanner.startScan({
+          formats: [BarcodeFormat.QrCode, BarcodeFormat.Pdf417],
+          lensFacing: LensFacing.Back,
+        });
+      };
+      inTurn(start).catch(reject);
+    }),
+
+  async stop(): Promise<void> {
+    await inTurn(async () => {
+      await BarcodeScanner.removeAllListeners();
+      await BarcodeScanner.disableTorch();
+      await BarcodeScanner.stopScan();
+    });
+  },
+
+  async toggleTorch(): Promise<void> {
+    await BarcodeScanner.toggleTorch();
+  },
+});

@@ -1,0 +1,59 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { ChosenOptionGroup } from '../ticket-choice';
+import { AdditionalOptionsSelectComponent } from './additional-options.modal';
+
+describe('options of a ticket', () => {
+  const closeModal = vi.fn();
+  const starter = { title: 'Starter', options: [{ title: 'Soup' }, { title: 'Salad' }] };
+  const drink = { title: 'Drink', options: [{ title: 'Wine' }, { title: 'Water' }] };
+
+  function open(additionalOptions: ChosenOptionGroup[]) {
+    const fixture = TestBed.createComponent(AdditionalOptionsSelectComponent);
+    const modal = document.createElement('ion-modal');
+    modal.append(fixture.nativeElement);
+    fixture.componentRef.setInput('variationName', 'Supper');
+    fixture.componentRef.setInput('additionalOptions', additionalOptions);
+    fixture.detectChanges();
+    const groups = [...modal.querySelectorAll('ion-radio-group')];
+    const save = modal.querySelector('ion-button')!;
+    return {
+      modal,
+      save,
+      choose(group: number, option: number) {
+        const value = additionalOptions[group].options![option];
+        groups[group].dispatchEvent(new CustomEvent('ionChange', { detail: { value } }));
+        fixture.detectChanges();
+      },
+    };
+  }
+
+  beforeEach(() => {
+    closeModal.mockReset();
+    TestBed.configureTestingModule({
+      providers: [provideTranslateService(), { provide: FeedbackService, useValue: { closeModal } }],
+    });
+  });
+
+  it('can be saved once something of each group is chosen, and leaves the given groups as they are', () => {
+    const { choose, save } = open([starter, drink, { title: 'Dessert', options: [] }]);
+    choose(0, 1);
+    expect(save.disabled).toBe(true);
+    choose(1, 0);
+    expect(save.disabled).toBe(false);
+    save.click();
+    expect(closeModal).toHaveBeenCalledWith([
+      { ...starter, selectedChoice: { title: 'Salad' } },
+      { ...drink, selectedChoice: { title: 'Wine' } },
+    ]);
+    expect(starter).not.toHaveProperty('selectedChoice');
+  });
+
+  it('closes for the app, but not for a tap beside it, a swipe or the way back', async () => {
+    const { modal } = open([starter]);
+    const canDismiss = modal.canDismiss as (answer: unknown, role?: string) => Promise<boolean>;
+    const answers = await Promise.all([undefined, 'backdrop', 'gesture'].map((role) => canDismiss(undefined, role)));
+    expect(answers).toEqual([true, false, false]);
+  });
+});

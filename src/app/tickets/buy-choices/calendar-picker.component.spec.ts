@@ -1,0 +1,60 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Occurence } from 'app/api/models/event';
+import { setIcons } from 'app/core/icons';
+import { CalendarPickerComponent } from './calendar-picker.component';
+
+describe('calendar of dates', () => {
+  let fixture: ComponentFixture<CalendarPickerComponent>;
+  let chosen: (string | undefined)[];
+
+  const date = (id: string, startDate: string): Occurence => ({
+    id,
+    startDate,
+    variations: { items: [{ isSoldOut: false }], nextToken: null },
+  });
+  const newYear = date('new year', '2100-01-02T20:00');
+  const early = date('early', '2100-01-09T18:30');
+  const late = date('late', '2100-01-09T21:00');
+
+  const page = () => fixture.nativeElement as HTMLElement;
+  const marked = () => [...page().querySelectorAll('.days [aria-pressed=true]')].map((day) => day.ariaLabel);
+
+  function tap(name: string): void {
+    const buttons = [...page().querySelectorAll('button')];
+    buttons.find((button) => name === (button.ariaLabel ?? button.textContent!.trim()))!.click();
+    fixture.detectChanges();
+  }
+
+  beforeAll(() => {
+    setIcons();
+    HTMLElement.prototype.scrollIntoView = () => undefined;
+  });
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+    fixture = TestBed.createComponent(CalendarPickerComponent);
+    chosen = [];
+    fixture.componentInstance.hasSelectedOccurence.subscribe(({ id }) => chosen.push(id));
+    fixture.componentRef.setInput('event', {});
+    fixture.componentRef.setInput('occurences', [newYear, early, late]);
+    fixture.componentRef.setInput('selectedOccurence', newYear);
+    fixture.detectChanges();
+  });
+
+  it('chooses the only date of a day at once, and asks for the time where there are several', () => {
+    expect(marked()).toEqual(['Sat 2 Jan']);
+    tap('Sat 9 Jan');
+    expect([marked(), chosen]).toEqual([['Sat 9 Jan'], []]);
+    tap('9:00 PM');
+    tap('Sat 2 Jan');
+    expect([marked(), chosen]).toEqual([['Sat 2 Jan'], ['late', 'new year']]);
+  });
+
+  it('stays at the month that the user looks at when the event is read anew', () => {
+    tap('Next month');
+    fixture.componentRef.setInput('selectedOccurence', { ...newYear });
+    fixture.detectChanges();
+    expect(page().querySelector('h2')!.textContent).toBe('February 2100');
+  });
+});
