@@ -1,28 +1,7 @@
-import type { Occurence } from 'app/api/models/event';
 import type { TicketType } from 'app/events/ticket-availability';
-import { type ChosenOptionGroup, type TicketChoice, groupsToChoose, noChoice, possibleChoice } from '../ticket-choice';
-
-/** What is chosen, by the id of its ticket type. Choices for other dates wait until their date is on view again. */
-export type Choices = Partial<Record<string, TicketChoice>>;
+import { type ChosenOptionGroup, type TicketChoice, groupsToChoose, noChoice } from '../ticket-choice';
 
 const mostOfOneType = 9;
-
-export function firstDate(dates: Occurence[]): Occurence | null {
-  const now = new Date();
-  return dates.find(({ startDate }) => new Date(startDate!) >= now) ?? dates[0] ?? null;
-}
-
-/** The types on view with fresh numbers; none goes while the buyer looks at it. Dates also get new ones. */
-export function refreshedTypes(shown: TicketType[], fresh: TicketType[], isDate: boolean): TicketType[] {
-  const kept = shown.map((type) => ({ ...type, ...fresh.find(({ id }) => id === type.id) }));
-  if (!isDate) return kept;
-  return fresh.length ? [...kept, ...fresh.filter(({ id }) => !shown.some((type) => type.id === id))] : [];
-}
-
-export function possibleChoices(choices: Choices, types: TicketType[]): Choices {
-  const cut = types.map((type) => [type.id, possibleChoice(choices[type.id!] ?? noChoice, type)]);
-  return { ...choices, ...Object.fromEntries(cut) };
-}
 
 export function addTicket(choice: TicketChoice, type: TicketType, buyer: string): TicketChoice {
   const { quantitySelected, userNames, userAdditionalOptions } = choice;

@@ -12,18 +12,14 @@ import {
   type TicketTypeWithChoice,
   groupsToChoose,
   noChoice,
+  possibleChoice,
   ticketTypes,
 } from '../ticket-choice';
 import { fullName } from '../ticket-order';
-import {
-  type Choices,
-  addTicket,
-  chooseOptions,
-  firstDate,
-  possibleChoices,
-  refreshedTypes,
-  removeTicket,
-} from './change-choice';
+import { addTicket, chooseOptions, removeTicket } from './change-choice';
+
+/** What is chosen, by the id of its ticket type. Choices for other dates wait until their date is on view again. */
+type Choices = Partial<Record<string, TicketChoice>>;
 
 /** What the buyer chooses of an event's tickets. Whenever `currentEvent` brings fresh numbers, they cut the choice. */
 export function injectSelection(event: Signal<AnyEvent>) {
@@ -95,4 +91,21 @@ export function injectSelection(event: Signal<AnyEvent>) {
     renameAttendees: (type: TicketType, userNames: string[]) => choose(type, { ...choiceOf(type), userNames }),
     openAdditionalOptions,
   };
+}
+
+function firstDate(dates: Occurence[]): Occurence | null {
+  const now = new Date();
+  return dates.find(({ startDate }) => new Date(startDate!) >= now) ?? dates[0] ?? null;
+}
+
+/** The types on view with fresh numbers; none goes while the buyer looks at it. Dates also get new ones. */
+function refreshedTypes(shown: TicketType[], fresh: TicketType[], isDate: boolean): TicketType[] {
+  const kept = shown.map((type) => ({ ...type, ...fresh.find(({ id }) => id === type.id) }));
+  if (!isDate) return kept;
+  return fresh.length ? [...kept, ...fresh.filter(({ id }) => !shown.some((type) => type.id === id))] : [];
+}
+
+function possibleChoices(choices: Choices, types: TicketType[]): Choices {
+  const cut = types.map((type) => [type.id, possibleChoice(choices[type.id!] ?? noChoice, type)]);
+  return { ...choices, ...Object.fromEntries(cut) };
 }
