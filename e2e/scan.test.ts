@@ -5,15 +5,16 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 /** Points the camera at a code as soon as it is on, unless there is none. */
-async function openScanner(code?: string): Promise<void> {
+async function openScanner(code?: string, format?: string): Promise<void> {
   const { page } = app;
   await page.evaluate(`phoneAnswers = { 'Scanner.scan': new Promise((resolve) => (globalThis.read = resolve)) }`);
   await page.locator('search-bar').getByRole('button', { name: 'Scan' }).click();
   await page.locator('body.scanner-active').waitFor();
-  if (code) await read(code);
+  if (code) await read(code, format);
 }
 
-const read = (content: string) => app.page.evaluate(`read({ content: '${content}', format: 'QR_CODE' })`);
+const read = (content: string, format = 'QR_CODE') =>
+  app.page.evaluate(`read({ content: '${content}', format: '${format}' })`);
 const path = () => new URL(app.page.url()).pathname;
 
 test('a scanned code opens its event over the page before; a foreign one asks, and one that was left does nothing', async () => {
@@ -25,6 +26,10 @@ test('a scanned code opens its event over the page before; a foreign one asks, a
   await page.getByRole('button', { name: 'Back' }).click();
   await scanPage.waitFor({ state: 'detached' });
   await read('com.app.zelk://event?id=event-punchlines');
+
+  await openScanner('boarding pass', 'PDF_417');
+  await scanPage.locator('ion-back-button').click();
+  await scanPage.waitFor({ state: 'detached' });
 
   await openScanner('https://example.com/menu');
   await page.getByText(`This isn't one of ours!`).waitFor();

@@ -28,9 +28,10 @@ export class ScanService {
   }
 
   async openScanner(): Promise<void> {
-    const { signal } = (this.scan = new AbortController());
-    if (!(await this.checkPermissions()) || signal.aborted) return;
-    const text = await this.scanBarcode(signal);
+    this.stopScanner();
+    const scan = (this.scan = new AbortController());
+    if (!(await this.checkPermissions()) || scan.signal.aborted) return;
+    const text = await this.scanBarcode(scan);
     if (!text) return;
     void this.router.consumeDynamicLink(text, true);
     this.phone.playAudio('ding.mp3');
@@ -49,8 +50,13 @@ export class ScanService {
     return (await this.checkScannerPermission()) || this.permissions.checkPermissionsWithAlert('camera');
   }
 
-  checkScannerPermission(): Promise<boolean> {
-    return scanner.requestPermission();
+  async checkScannerPermission(): Promise<boolean> {
+    try {
+      return await scanner.requestPermission();
+    } catch (error) {
+      this.logger.error(error, 'checkScannerPermission - Scan Service');
+      return false;
+    }
   }
 
   async isCameraPermissionsEnabled(): Promise<boolean> {
@@ -80,10 +86,11 @@ export class ScanService {
   }
 
   /** Whatever ends the scan, the camera goes off and the app's screens come back. */
-  private async scanBarcode(signal: AbortSignal): Promise<string | undefined> {
+  private async scanBarcode(scan: AbortController): Promise<string | undefined> {
+    const { signal } = scan;
     const left = new Promise<undefined>((resolve) => signal.addEventListener('abort', () => resolve(undefined)));
     // A notification may open one, which nobody would see.
-    document.addEventListener('ionModalWillPresent', () => this.stopScanner(), { signal });
+    document.addEventListener('ionModalWillPresent', () => scan.abort(), { signal });
     document.body.classList.add('scanner-active');
     try {
       const code = await Promise.race([scanner.scan(), left]);
@@ -93,6 +100,7 @@ export class ScanService {
       void this.feedback.showToast(`The camera couldn't be started. Try again shortly.`, { duration: 3000 });
       return undefined;
     } finally {
+      scan.abort();
       document.body.classList.remove('scanner-active');
       scanner.stop().catch((error: unknown) => this.logger.error(error, 'stopScanner - Scan Service'));
     }
