@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { RecordStatus } from 'app/api/enums/app-enums';
+import { setIcons } from 'app/core/icons';
 import { type TicketTypeWithChoice, noChoice } from '../ticket-choice';
 import { TicketTypeComponent } from './ticket-type.component';
 
@@ -14,6 +15,8 @@ async function show(type: Partial<TicketTypeWithChoice>) {
 }
 
 describe('A kind of ticket', () => {
+  beforeAll(setIcons);
+
   it.each<[Partial<TicketTypeWithChoice>, string]>([
     [{ ticketAvailableRemaining: 1 }, 'Deck (1 left) R1,250.50 -'],
     [{ ticketAvailableRemaining: 249, quantitySelected: 2 }, 'Deck (249 left) R1,250.50 2'],
