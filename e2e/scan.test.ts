@@ -23,6 +23,8 @@ test('a scanned code opens its event over the page before; a foreign one asks, a
   await page.goto('/tabs?user=ann&device=ios');
 
   await openScanner();
+  await page.getByText('Zelk Your QR code').waitFor();
+  equal(await page.locator('ion-tab-bar').isVisible(), false);
   await page.getByRole('button', { name: 'Back' }).click();
   await scanPage.waitFor({ state: 'detached' });
   await read('com.app.zelk://event?id=event-punchlines');

@@ -86,11 +86,10 @@ test('old addresses lead to the tabs and keep their query', async () => {
   }
 });
 
-test('the frame of the app: the phone feels a tab, a linked card is reported, and a scan shows only its overlay', async () => {
+test('the frame of the app: the phone feels a tab, and a linked card is reported', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
   await page.getByText('Zodavur', { exact: true }).waitFor();
-  equal(await page.getByText('Zelk Your QR code').isVisible(), false);
   await page.getByRole('tab', { name: 'Places' }).click();
   await page.waitForURL('**/places');
   const haptics = await page.evaluate('phoneCalls.filter(({ name }) => name.startsWith("Haptics"))');
@@ -100,11 +99,4 @@ test('the frame of the app: the phone feels a tab, a linked card is reported, an
   await page.evaluate(`document.dispatchEvent(new CustomEvent('fidel-card-event', ${JSON.stringify({ detail })}))`);
   await page.getByText('Card refused').waitFor();
   equal(await page.getByText('Card Linked').count(), 0);
-
-  await page.evaluate(`document.body.classList.add('scanner-active')`);
-  await page.getByText('Zelk Your QR code').waitFor();
-  equal(await page.locator('ion-tab-bar').isVisible(), false);
-  await page.getByRole('button', { name: 'back' }).click();
-  await page.locator('ion-tab-bar').waitFor();
-  await page.waitForURL('**/discover');
 });
