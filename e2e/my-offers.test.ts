@@ -51,7 +51,7 @@ test('a guest who is led to a claim signs in, and it opens', async () => {
   const sheet = page.locator('app-signup');
   await sheet.getByLabel('Email', { exact: true }).fill('ann@example.com');
   await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await page.keyboard.press('Enter');
+  await sheet.getByRole('button', { name: 'Login', exact: true }).tap();
   await page.locator('user-offer-page').waitFor();
   await rows().first().waitFor();
 });
