@@ -20,6 +20,12 @@ describe('Buying tickets', () => {
     createFreeTickets: vi.fn(),
     searchCoupons: vi.fn(),
   };
+  const stripe = {
+    createCustomer: () => new Promise(() => undefined),
+    hasPaid: vi.fn(),
+    completePayment: () => ({ amountTotalPreFees: 1000, additionalFees: 110 }),
+    paymentIntent: () => ({ id: 'pi_1' }),
+  };
   const addUserToEvent = vi.fn();
   const trackEvent = vi.fn();
   const showToast = vi.fn();
@@ -51,7 +57,7 @@ describe('Buying tickets', () => {
         { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
         { provide: AttendanceService, useValue: { addUserToEvent } },
         { provide: FeedbackService, useValue: { showToast, openModal: vi.fn() } },
-        { provide: StripeService, useValue: { createCustomer: () => new Promise(() => undefined) } },
+        { provide: StripeService, useValue: stripe },
         { provide: TicketService, useValue: tickets },
       ],
     });

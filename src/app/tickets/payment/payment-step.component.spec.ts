@@ -16,7 +16,7 @@ describe('payment step', () => {
   const stripe = {
     createCustomer: vi.fn(),
     createPaymentIntent: vi.fn(),
-    completePayment: () => 'pi_1',
+    paymentIntent: () => ({ id: 'pi_1' }),
     confirmPayment: vi.fn(),
     hasPaid: vi.fn(),
     listCustomerPaymentMethods: vi.fn(),

@@ -26,8 +26,9 @@ import { OrderSummary } from './order-summary.component';
 import type { PaymentIntent, PaymentMethod } from './payment-intent';
 import { paymentSheetOptions } from './payment-sheet';
 import { SavedCards } from './saved-cards.component';
-import { StripeService, isPaid } from './stripe.service';
+import { StripeService } from './stripe.service';
 import type { TicketData } from './ticket-data';
+import { isPaid } from './tried-payments.service';
 
 /** Takes the money for the chosen tickets. */
 @Component({
@@ -151,7 +152,7 @@ export class PaymentStep implements OnInit {
 
   private async outcomeOf(charge: () => Promise<boolean>): Promise<'paid' | 'unpaid' | 'unavailable'> {
     // After a lost answer it may be the user who has bought the last tickets.
-    if (await this.stripe.hasPaid()) return 'paid';
+    if (await this.stripe.hasPaid(this.event())) return 'paid';
     if (!(await this.checkTicketAvailability())) return 'unavailable';
     return (await charge()) ? 'paid' : 'unpaid';
   }
@@ -168,7 +169,7 @@ export class PaymentStep implements OnInit {
 
   /** Who has left meanwhile hears of the payment at the next try. */
   private complete(): void {
-    if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.completePayment());
+    if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.paymentIntent()?.id ?? null);
   }
 
   private giveUp(): void {
