@@ -6,7 +6,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { PaidOrder } from './paid-order';
 import { StripeService } from './stripe.service';
 
-type Answer = { status: string } | { error: string } | 'lost';
+type Answer = { status: string } | { error: string } | 'lost' | 'none';
 
 /** The payment provider's client: answers in turn, and tells what has become of each payment. */
 const provider = { answers: [] as Answer[], states: {} as Record<string, string>, isReachable: true };
@@ -15,6 +15,7 @@ const client = {
   async confirmCardPayment() {
     const answer = provider.answers.shift()!;
     if (answer === 'lost') throw new Error('No connection');
+    if (answer === 'none') return new Promise(() => undefined);
     return 'error' in answer ? { error: { message: answer.error } } : { paymentIntent: answer };
   },
   async retrievePaymentIntent(secret: string) {
@@ -93,6 +94,8 @@ describe('payments', () => {
     ['is confirmed by the owner', [{ status: 'requires_action' }, { status: 'succeeded' }], null, true],
     ['is not', [{ status: 'requires_action' }, { error: 'Not you' }], 'requires_action', false, `${declined}Not you`],
     ['works, but the answer gets lost', ['lost'], 'succeeded', true],
+    ['works, but is never answered', ['none'], 'succeeded', true],
+    ['is never answered', ['none'], 'requires_payment_method', false, `${declined}There was no answer`],
     ['had worked before', [{ error: 'Paid already' }], 'succeeded', true],
     ['gets lost, and nobody can tell', ['lost'], null, false, 'We could not find out whether your payment has worked'],
   ])('a payment that %s', async (_, given, state, isPaid, told) => {

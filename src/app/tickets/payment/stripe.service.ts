@@ -5,6 +5,7 @@ import type {
   CreatePaymentSheetOption,
 } from '@capacitor-community/stripe';
 import type {
+  ConfirmCardPaymentData,
   CreateSourceData,
   PaymentIntentResult,
   SourceResult,
@@ -34,8 +35,10 @@ import { distinctCards } from './distinct-cards';
 import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
 import type { PaymentIntent, PaymentMethod } from './payment-intent';
 import type { TicketData } from './ticket-data';
-import { type Payment, TriedPayments, isPaid } from './tried-payments.service';
+import { type Payment, TriedPayments, isPaid, readStatus } from './tried-payments.service';
 
+/** In milliseconds. */
+const patience = 60_000;
 const notSuccessful = 'Your payment was not successful';
 const tryOtherMethod = `${notSuccessful}, please try a new payment method - `;
 const tryAgain = `${notSuccessful}, please try again or try a new payment method - `;
@@ -149,11 +152,12 @@ export class StripeService extends ApiService {
       this.tell(notReached);
       return false;
     }
-    return this.pay(tryOtherMethod, async ({ client_secret }) => {
-      const payment_method = typeof method === 'string' ? method : { card: method };
-      const status = statusOf(await client.confirmCardPayment(client_secret, { payment_method }));
+    return this.pay(tryOtherMethod, async (intent) => {
+      const confirm = async (data?: ConfirmCardPaymentData) =>
+        statusOf(await orNoAnswer(client.confirmCardPayment(intent.client_secret, data), intent));
+      const status = await confirm({ payment_method: typeof method === 'string' ? method : { card: method } });
       // The card's owner has to confirm it.
-      return status === 'requires_action' ? statusOf(await client.confirmCardPayment(client_secret)) : status;
+      return status === 'requires_action' ? confirm() : status;
     });
   }
 
@@ -289,6 +293,17 @@ export class StripeService extends ApiService {
   private tell(message: string, options: ToastOptions = {}): void {
     void this.feedback.showToast(message, { duration: 3000, header: 'Ooops!', ...options });
   }
+}
+
+/** Fails when the answer seems to be lost, but leaves the buyer all the time that their bank's questions take. */
+function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Promise<Answer> {
+  let looks: ReturnType<typeof setInterval>;
+  const lost = new Promise<never>((_, reject) => {
+    looks = setInterval(async () => {
+      if ((await readStatus(intent)) !== 'requires_action') reject(new Error('There was no answer'));
+    }, patience);
+  });
+  return Promise.race([answer, lost]).finally(() => clearInterval(looks));
 }
 
 function statusOf({ paymentIntent, error }: PaymentIntentResult): string {

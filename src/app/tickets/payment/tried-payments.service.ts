@@ -5,6 +5,7 @@ import { isFailure } from 'app/api/error-type';
 import { lookAgain, tryThreeTimes } from 'app/api/look-again';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
+import { inTime } from 'app/api/reach';
 import { cardPaymentClient } from 'app/core/device/card-payment-client';
 import { preferences } from 'app/core/device/preferences';
 import type { PaymentIntent } from './payment-intent';
@@ -64,13 +65,17 @@ export const isPaid = ({ status }: Pick<PaymentIntent, 'status'>) =>
 
 const savedName = ({ purchase }: Pick<Payment, 'purchase'>) => `zelk-payment ${purchase}`;
 
-async function hasCharged({ client_secret }: PaymentIntent): Promise<boolean | null> {
-  const state = await lookAgain(async () => {
-    try {
-      return (await (await cardPaymentClient()).retrievePaymentIntent(client_secret)).paymentIntent;
-    } catch {
-      return null;
-    }
-  });
-  return state && isPaid(state);
+async function hasCharged(intent: PaymentIntent): Promise<boolean | null> {
+  const status = await lookAgain(() => readStatus(intent));
+  return status === null ? null : isPaid({ status });
+}
+
+/** Null when the payment provider can't be asked. */
+export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {
+  try {
+    const client = await cardPaymentClient();
+    return (await inTime(() => client.retrievePaymentIntent(client_secret))).paymentIntent?.status ?? null;
+  } catch {
+    return null;
+  }
 }
