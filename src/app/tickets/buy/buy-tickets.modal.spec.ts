@@ -81,6 +81,19 @@ describe('Buying tickets', () => {
     expect(trackEvent.mock.calls).toEqual([['Purchase', { currency: 'ZAR', value: 11.1 }]]);
   });
 
+  it('waits for the tickets of a payment that nobody heard of before it sells others', async () => {
+    await open({ price: 10 });
+    tickets.checkTicketAvailability.mockClear();
+    stripe.hasPaid.mockResolvedValue(true);
+    tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
+    footerButton().click();
+    await fixture.whenStable();
+    expect(element().textContent).toContain('Your payment has gone through.');
+    expect(tickets.checkNewTicketsAdded).toHaveBeenCalledExactlyOnceWith('pi_1');
+    expect(showToast).toHaveBeenCalledWith(expect.stringContaining('that you chose then'), expect.anything());
+    expect(tickets.checkTicketAvailability).not.toHaveBeenCalled();
+  });
+
   it('names the payment when its tickets take too long', async () => {
     await open({ price: 10 });
     footerButton().click();

@@ -159,7 +159,7 @@ export class BuyTicketsComponent implements OnInit {
 
   /** Waits for the tickets that have been paid. */
   protected async checkTicketsCompleted(paymentIntentId: string | null): Promise<void> {
-    const paid = this.stripe.completePayment()!;
+    const paid = this.stripe.completePayment() ?? this.ticketData()!;
     const { selectedOccurence = null, amountTotalPreFees, additionalFees } = paid;
     if (paid !== this.ticketData()) {
       const message = 'Your last payment has worked after all. These are the tickets that you chose then.';
