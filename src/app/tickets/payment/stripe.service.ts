@@ -22,7 +22,7 @@ import {
   stripeListCustomerPaymentMethodsQuery,
   stripeRemovePaymentMethodQuery,
 } from 'app/api/documents/payments';
-import { isFailure } from 'app/api/error-type';
+import { isFailure, orNull } from 'app/api/error-type';
 import { cardPayment, hasApplePay, hasGooglePay } from 'app/core/device/card-payment';
 import { cardPaymentClient } from 'app/core/device/card-payment-client';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -30,6 +30,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
+import { readAnswer } from '../function-answer';
 import { fullName, orderEnvironment as env } from '../ticket-order';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
@@ -311,17 +312,10 @@ function statusOf({ paymentIntent, error }: PaymentIntentResult): string {
   return paymentIntent.status;
 }
 
-/** The backend's functions answer with JSON texts. One that can't be read counts as a failure. */
-function readJson<T>(answer: string | null): T | null {
-  try {
-    return JSON.parse(answer ?? '') as T | null;
-  } catch {
-    return null;
-  }
-}
-
-/** Some of the texts hold another one. */
-function readBody<T>(answer: string | null): T | null {
+/** The backend's functions answer with JSON texts, some of which hold another one. One that can't be read is a failure. */
+function readBody<T extends object>(answer: string | null): T | null {
   const { statusCode, body } = readJson<{ statusCode: number; body: string }>(answer) ?? {};
   return statusCode === 200 ? readJson<T>(body!) : null;
 }
+
+const readJson = <T extends object>(answer: string | null) => orNull(readAnswer<T>(answer));
