@@ -27,7 +27,6 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import type { TicketData } from '../payment/ticket-data';
 import { calculateTicketCost } from '../ticket-cost';
@@ -69,7 +68,6 @@ export class BuyTicketsComponent implements OnInit {
   private readonly navigation = inject(NavController);
   private readonly sending = injectSending();
   private readonly sharing = inject(ShareService);
-  private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly tickets = inject(TicketService);
 
@@ -83,6 +81,9 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly view = signal<'QUANTITY' | 'PAYMENT' | 'CREATING' | 'SUCCESS' | 'FAILED'>('QUANTITY');
   protected readonly selection = injectSelection(this.event);
   protected readonly currency = computed(() => this.selection.shown()?.publisher?.currency);
+
+  /** The calendar is open: what stands below belongs to the date before. */
+  protected readonly isPickingDate = signal(false);
 
   protected readonly couponCode = signal('');
   protected readonly appliedCoupon = signal<Coupon | null>(null);
@@ -117,8 +118,7 @@ export class BuyTicketsComponent implements OnInit {
   async ngOnInit(): Promise<void> {
     const { id, type } = this.event();
     if (this.store.isGuest()) {
-      void this.sending.close();
-      this.signInFirst.check();
+      await this.sending.close();
     } else if (this.selection.shown()) {
       this.refresh();
     } else {
@@ -199,7 +199,7 @@ export class BuyTicketsComponent implements OnInit {
       const message =
         'One of your tickets requires all attendees to select from a choice of options. Please click the options button next to their name.';
       const header = this.isFree() ? 'Missing ticket options' : 'Oooops! 🥺';
-      void this.feedback.showToast(message, { duration: 5000, header });
+      void this.feedback.showToast(message, { duration: 5000, header, position: 'top' });
       return false;
     }
     const slow = setTimeout(() => this.isSlow.set(true), patience);
