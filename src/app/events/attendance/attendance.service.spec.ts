@@ -149,6 +149,12 @@ describe('the events that a user goes to', () => {
     expect(argumentsOf('reminder')).toMatchObject([{ at: new Date('2023-03-27T11:00') }]);
   });
 
+  it('have a reminder for each date, if they repeat', async () => {
+    for (const day of ['2023-03-28', '2023-04-04']) await attendance.attendUserToEvent(weekly, on(day));
+    const [first, second] = done.mock.calls.filter(([name]) => name === 'reminder');
+    expect(second[1].id).not.toBe(first[1].id);
+  });
+
   it('are neither reminded of nor put into the calendar when they are over', async () => {
     vi.setSystemTime('2023-03-17T10:00');
     expect(await attendance.addUserToEvent(jazz, { silent: true })).toBe(true);

@@ -161,7 +161,7 @@ export class BuyTicketsComponent implements OnInit {
     this.paymentIntentId.set(paymentIntentId);
     const tickets = paymentIntentId && (await this.tickets.checkNewTicketsAdded(paymentIntentId));
     if (tickets) this.confirm(selectedOccurence, (amountTotalPreFees + additionalFees) / 100);
-    else this.view.set('FAILED');
+    else this.tellDelay(paymentIntentId);
   }
 
   protected async goToTickets(): Promise<void> {
@@ -181,6 +181,14 @@ export class BuyTicketsComponent implements OnInit {
     const ticket = await this.tickets.createFreeTickets(order, this.selection.shown()!, date);
     if (ticket) this.confirm(date, 0);
     else this.view.set('QUANTITY');
+  }
+
+  /** The money has been taken: who has closed the modal gets the reference as well. */
+  private tellDelay(paymentIntentId: string | null): void {
+    this.view.set('FAILED');
+    if (!this.destroyRef.destroyed) return;
+    const message = `Your reference for this transaction is: ${paymentIntentId}`;
+    void this.feedback.showToast(message, { header: 'We are still processing your tickets' });
   }
 
   /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */
@@ -215,6 +223,7 @@ export class BuyTicketsComponent implements OnInit {
   private confirm(date: Occurence | null, paid: number): void {
     this.view.set('SUCCESS');
     if (!this.destroyRef.destroyed) this.ticketsSuccessful.emit(date ?? true);
+    else void this.feedback.showToast("You've got tickets!", { duration: 6000, route: ['/my-event/tickets'] });
     const start = date?.startDate ? new Date(date.startDate) : null;
     void this.attendance.addUserToEvent(this.event(), { silent: true, date: start, occurrence: date ?? undefined });
     const purchase = { currency: this.currency()?.code, value: paid };
