@@ -23,19 +23,24 @@ interface Unsettled {
 @Injectable({ providedIn: 'root' })
 export class TicketClaimsService extends ApiService {
   /** By user and event. */
-  private readonly underWay = new Map<string, Promise<Outcome>>();
+  private readonly underWay = new Map<string, { wanted: string; outcome: Promise<Outcome> }>();
   private readonly unsettled = new Map<string, Unsettled>();
 
   /** Whoever asks again while a claim for the event is under way hears what became of that one. */
-  claim(content: ClaimContent): Promise<Outcome> {
+  async claim(content: ClaimContent): Promise<Outcome> {
     const key = [content.userId, content.eventId, content.repeatEventId].join();
-    const claim = this.underWay.get(key) ?? this.tryOnce(key, content).finally(() => this.underWay.delete(key));
-    this.underWay.set(key, claim);
-    return claim;
+    const wanted = choiceIn(content);
+    const earlier = this.underWay.get(key);
+    if (earlier) {
+      const outcome = await earlier.outcome;
+      return 'error' in outcome || earlier.wanted === wanted ? outcome : { ...outcome, areOthers: true };
+    }
+    const outcome = this.tryOnce(key, content, wanted).finally(() => this.underWay.delete(key));
+    this.underWay.set(key, { wanted, outcome });
+    return outcome;
   }
 
-  private async tryOnce(key: string, content: ClaimContent): Promise<Outcome> {
-    const wanted = JSON.stringify(content);
+  private async tryOnce(key: string, content: ClaimContent, wanted: string): Promise<Outcome> {
     const earlier = this.unsettled.get(key);
     const tickets = earlier ? await this.find(content, earlier.createdAt) : [];
     if (isFailure(tickets)) return { error: tickets };
@@ -72,4 +77,11 @@ export class TicketClaimsService extends ApiService {
     const page = await this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
     return isFailure(page) ? page : page.items;
   }
+}
+
+/** Without the numbers of the tickets, which change when the claim is carried out. */
+function choiceIn({ variations }: ClaimContent): string {
+  return JSON.stringify(
+    variations.map(({ id, userNames, userAdditionalOptions }) => [id, userNames, userAdditionalOptions]),
+  );
 }

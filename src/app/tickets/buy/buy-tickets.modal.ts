@@ -123,6 +123,8 @@ export class BuyTicketsComponent implements OnInit {
       this.refresh();
     } else {
       this.store.setObject('currentEvent', null);
+      // Whoever closes the modal before the event has come doesn't hear that it can't be had.
+      this.destroyRef.onDestroy(() => this.selection.shown() ?? this.events.resetCurrentEvent$(id));
       if (!(await this.events.getEventWithContent(id!, type))) await this.sending.close();
     }
   }
