@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
+import { tryThreeTimes } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -227,7 +228,8 @@ export class BuyTicketsComponent implements OnInit {
     if (!this.destroyRef.destroyed) this.ticketsSuccessful.emit(date ?? true);
     else void this.feedback.showToast("You've got tickets!", { duration: 6000, route: ['/my-event/tickets'] });
     const start = date?.startDate ? new Date(date.startDate) : null;
-    void this.attendance.addUserToEvent(this.event(), { silent: true, date: start, occurrence: date ?? undefined });
+    const attendance = { silent: true, date: start, occurrence: date ?? undefined };
+    void tryThreeTimes(() => this.attendance.addUserToEvent(this.event(), attendance), Boolean);
     const purchase = { currency: this.currency()?.code, value: paid };
     this.analytics.trackEvent('Purchase', purchase);
     this.analytics.trackFbEvent('Purchase', purchase);
