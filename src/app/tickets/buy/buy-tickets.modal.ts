@@ -125,7 +125,9 @@ export class BuyTicketsComponent implements OnInit {
     } else {
       this.store.setObject('currentEvent', null);
       // Whoever closes the modal before the event has come doesn't hear that it can't be had.
-      this.destroyRef.onDestroy(() => this.selection.shown() ?? this.events.resetCurrentEvent$(id));
+      this.destroyRef.onDestroy(() => {
+        if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
+      });
       if (!(await this.events.getEventWithContent(id!, type))) await this.sending.close();
     }
   }
