@@ -6,6 +6,7 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
+import { preferences } from 'app/core/device/preferences';
 import { readAnswer } from './function-answer';
 import type { ClaimContent } from './ticket-order';
 
@@ -16,7 +17,8 @@ type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };
 interface Unsettled {
   /** The same for each further try, so that the tickets of all of them are found. */
   createdAt: string;
-  wanted: string;
+  /** Not known any more when the app has been ended since: then the user is told of the tickets. */
+  wanted?: string;
 }
 
 /** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
@@ -41,13 +43,14 @@ export class TicketClaimsService extends ApiService {
   }
 
   private async tryOnce(key: string, content: ClaimContent, wanted: string): Promise<Outcome> {
-    const earlier = this.unsettled.get(key);
+    const earlier = this.unsettled.get(key) ?? (await preferences.getJson<Unsettled>(savedName(key)));
     const tickets = earlier ? await this.find(content, earlier.createdAt) : [];
     if (isFailure(tickets)) return { error: tickets };
     if (tickets.length) return this.settle(key, { tickets, areOthers: earlier?.wanted !== wanted });
 
     const createdAt = earlier?.createdAt ?? new Date(serverTime()).toISOString();
     this.unsettled.set(key, { createdAt, wanted });
+    void preferences.setJson(savedName(key), { createdAt });
     const answer = await this.send({ ...content, createdAt, updatedAt: createdAt });
     if (!isFailure(answer)) {
       return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() });
@@ -61,6 +64,7 @@ export class TicketClaimsService extends ApiService {
 
   private settle(key: string, outcome: Outcome): Outcome {
     this.unsettled.delete(key);
+    void preferences.remove(savedName(key));
     return outcome;
   }
 
@@ -78,6 +82,8 @@ export class TicketClaimsService extends ApiService {
     return isFailure(page) ? page : page.items;
   }
 }
+
+const savedName = (key: string) => `zelk-claim ${key}`;
 
 /** Without the numbers of the tickets, which change when the claim is carried out. */
 function choiceIn({ variations }: ClaimContent): string {

@@ -30,6 +30,7 @@ describe('tickets', () => {
   let sent: string[];
   let store: StoreService;
   let tickets: TicketService;
+  let startApp: () => void;
 
   const toasts = () => showToast.mock.calls.map(([message]) => message);
   const count = (field: string) => sent.filter((other) => other === field).length;
@@ -45,18 +46,21 @@ describe('tickets', () => {
       const answer = answers[field];
       return { data: { [field]: typeof answer === 'function' ? await answer(variables) : answer } };
     };
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: GraphqlClient, useValue: { send } },
-        { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: FeedbackService, useValue: { showToast } },
-        { provide: UserService, useValue: { getUserTickets } },
-      ],
-    });
-    store = TestBed.inject(StoreService);
-    store.setKey('authenticated', true);
-    store.setObject('currentUser', { id: 'ann', firstName: 'Ann' });
-    tickets = TestBed.inject(TicketService);
+    startApp = () => {
+      TestBed.resetTestingModule().configureTestingModule({
+        providers: [
+          { provide: GraphqlClient, useValue: { send } },
+          { provide: LoggerService, useValue: { error: () => undefined } },
+          { provide: FeedbackService, useValue: { showToast } },
+          { provide: UserService, useValue: { getUserTickets } },
+        ],
+      });
+      store = TestBed.inject(StoreService);
+      store.setKey('authenticated', true);
+      store.setObject('currentUser', { id: 'ann', firstName: 'Ann' });
+      tickets = TestBed.inject(TicketService);
+    };
+    startApp();
   });
 
   afterEach(async () => {
@@ -144,6 +148,18 @@ describe('tickets', () => {
       expect(toasts()[1]).toMatch(/^The tickets that you chose before are yours after all/);
       expect(await done(claim(fewer))).toMatchObject({ userName: 'Ann' });
       expect(made).toHaveLength(3);
+    });
+
+    it('are told of when the app has been ended while they were claimed', async () => {
+      answers['createEventTicket'] = (variables: Variables) => (make(variables), new Promise(() => undefined));
+      void claim();
+      await vi.advanceTimersByTimeAsync(100);
+      startApp();
+      answers['createEventTicket'] = make;
+      expect(await done(claim())).toBeNull();
+      expect(toasts()).toEqual([expect.stringMatching(/^The tickets that you chose before are yours/)]);
+      expect(made).toHaveLength(2);
+      expect(await done(claim())).toMatchObject({ userName: 'Ben' });
     });
 
     it('can be claimed again once the claim is known to have failed', async () => {
