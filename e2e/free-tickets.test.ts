@@ -8,8 +8,6 @@ const button = (name: string) => app.page.getByRole('button', { name, exact: tru
 
 test('tickets are claimed once, also when the answer gets lost, and stand among those of the user', async () => {
   const { page } = app;
-  // Has been asked about it before.
-  await page.addInitScript(`localStorage['CapacitorStorage.zelkstorage-key-key-zelk-calendar'] = '{"data":false}'`);
   await page.goto('/event/repeat-event-the-tent-of-small-planets/REPEAT?user=ann');
   await button('Get Tickets').click();
   await button('One more A cushion').dblclick();

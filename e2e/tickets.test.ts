@@ -37,19 +37,25 @@ test('after a declined card a new one pays once, though its answer gets lost; th
   const payments = await stored<{ status: string }>('PaymentIntent');
   equal(payments.filter(({ status }) => status === 'succeeded').length, 1);
 
-  await button('Maybe Later').click();
-  await page.locator('calendar-modal').waitFor({ state: 'detached' });
+  // Whether the calendar may be used is asked once the tickets have been seen.
   await button('Close').click();
+  await button('Maybe Later').click();
   await page.getByText("You're going").waitFor();
   await page.goto('/tickets');
   await page.locator('ticket-list ion-item', { hasText: 'Smoke & Fire Supper' }).filter({ hasText: 'Thandi' }).click();
   await page.getByRole('img', { name: /^QR code/ }).waitFor();
 });
 
-test('a coupon pays for one ticket but not for two; what it pays for is claimed once', async () => {
+test('a guest signs in and goes on; a coupon pays for one ticket but not for two, which is claimed once', async () => {
   const { page } = app;
   const before = await stored('Ticket');
-  await openTickets('disco-for-beginners');
+  await page.goto('/event/event-disco-for-beginners/DEFAULT');
+  await button('Get Tickets').dblclick();
+  await button('Login').click();
+  await button('Login with Email').click();
+  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await button('Login').click();
   await button('One more Before eleven').click();
   await page.getByLabel('Have a discount code?').fill(' FIRSTDANCE ');
   await button('Apply').click();

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, firstValueFrom } from 'rxjs';
@@ -22,12 +23,24 @@ export class SignInFirstService {
     return false;
   }
 
-  /** Asks a guest to sign in. True once the user can go on, who may be led through the first steps before. */
+  /**
+   * Asks a guest to sign in. True once the user can go on, who may be led through the first steps before; false for
+   * whoever has turned to something else by then.
+   */
   async ask(topicData?: TopicData): Promise<boolean> {
     const hasSignedIn = await this.feedback.openModal<boolean>('app-signup', { topicData });
     // The first steps close the sheet, too.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
-    await firstValueFrom(this.store.key$('first-steps').pipe(filter((isNew) => isNew === false)));
+    const before = placeInApp();
+    const isNew = await firstNotNull(this.store.key$('first-steps'));
+    if (!isNew) return placeInApp() === before;
+    await firstValueFrom(this.store.key$('first-steps').pipe(filter((isStillNew) => isStillNew === false)));
     return true;
   }
+}
+
+/** The page on view, and how many modals lie on top of it. */
+function placeInApp(): string {
+  const modals = [...document.querySelectorAll<HTMLIonModalElement & { presented: boolean }>('ion-modal')];
+  return `${location.pathname} ${modals.filter(({ presented }) => presented).length}`;
 }

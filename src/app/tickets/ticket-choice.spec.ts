@@ -43,4 +43,7 @@ it('nothing is on sale for an evening that is over', () => {
   expect(ticketTypes(event, yesterday)).toEqual([{ id: 'yesterday-seat', status: 'INACTIVE', isSoldOut: false }]);
   expect(ticketTypes(event, tomorrow)).toEqual([{ id: 'tomorrow-seat', status: 'ACTIVE' }]);
   expect(ticketTypes(event, null)).toEqual([]);
+
+  const { startDate: endDate, variations } = yesterday;
+  expect(ticketTypes({ endDate, variations })).toMatchObject([{ status: 'INACTIVE' }]);
 });

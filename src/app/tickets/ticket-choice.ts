@@ -2,6 +2,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { TicketOption, TicketOptionGroup } from 'app/api/models/event-tickets';
 import type { Occurence } from 'app/api/models/event';
 import type { ChosenTicketOption } from 'app/api/models/ticket';
+import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from 'app/events/any-event';
 import type { TicketType } from 'app/events/ticket-availability';
@@ -31,12 +32,12 @@ export type Shortage = (typeof shortages)[number];
 
 export const noChoice: TicketChoice = { quantitySelected: 0, userNames: [] };
 
-/** The types of the event, or of one of its dates. For an evening that is over none is on sale, sold out or not. */
-export function ticketTypes({ variations, occurences }: AnyEvent, date?: Occurence | null): TicketType[] {
-  if (!occurences) return variations?.items ?? [];
-  const wanted = occurences.items.find(({ id }) => id === date?.id);
-  const types: TicketType[] = wanted?.variations?.items ?? [];
-  const isOver = dayjs(wanted?.startDate).isBefore(dayjs(), 'day');
+/** The types of the event, or of one of its dates. Once that is over, none is on sale, sold out or not. */
+export function ticketTypes({ variations, occurences, endDate }: AnyEvent, date?: Occurence | null): TicketType[] {
+  const wanted = occurences?.items.find(({ id }) => id === date?.id);
+  const types: TicketType[] = (occurences ? wanted?.variations : variations)?.items ?? [];
+  const lastDay = occurences ? wanted?.startDate : endDate;
+  const isOver = !!lastDay && dayjs(lastDay).isBefore(now(), 'day');
   return isOver ? types.map((type) => ({ ...type, status: RecordStatus.INACTIVE, isSoldOut: false })) : types;
 }
 

@@ -6,6 +6,7 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
+import { preferences } from 'app/core/device/preferences';
 import { readAnswer } from './function-answer';
 import type { ClaimContent } from './ticket-order';
 
@@ -16,33 +17,40 @@ type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };
 interface Unsettled {
   /** The same for each further try, so that the tickets of all of them are found. */
   createdAt: string;
-  wanted: string;
+  /** Not known any more when the app has been ended since: then the user is told of the tickets. */
+  wanted?: string;
 }
 
 /** Claims tickets that cost nothing: one set of them, however often it is tried and whatever becomes of the answers. */
 @Injectable({ providedIn: 'root' })
 export class TicketClaimsService extends ApiService {
   /** By user and event. */
-  private readonly underWay = new Map<string, Promise<Outcome>>();
+  private readonly underWay = new Map<string, { wanted: string; outcome: Promise<Outcome> }>();
   private readonly unsettled = new Map<string, Unsettled>();
 
   /** Whoever asks again while a claim for the event is under way hears what became of that one. */
-  claim(content: ClaimContent): Promise<Outcome> {
+  async claim(content: ClaimContent): Promise<Outcome> {
     const key = [content.userId, content.eventId, content.repeatEventId].join();
-    const claim = this.underWay.get(key) ?? this.tryOnce(key, content).finally(() => this.underWay.delete(key));
-    this.underWay.set(key, claim);
-    return claim;
+    const wanted = choiceIn(content);
+    const earlier = this.underWay.get(key);
+    if (earlier) {
+      const outcome = await earlier.outcome;
+      return 'error' in outcome || earlier.wanted === wanted ? outcome : { ...outcome, areOthers: true };
+    }
+    const outcome = this.tryOnce(key, content, wanted).finally(() => this.underWay.delete(key));
+    this.underWay.set(key, { wanted, outcome });
+    return outcome;
   }
 
-  private async tryOnce(key: string, content: ClaimContent): Promise<Outcome> {
-    const wanted = JSON.stringify(content);
-    const earlier = this.unsettled.get(key);
+  private async tryOnce(key: string, content: ClaimContent, wanted: string): Promise<Outcome> {
+    const earlier = this.unsettled.get(key) ?? (await preferences.getJson<Unsettled>(savedName(key)));
     const tickets = earlier ? await this.find(content, earlier.createdAt) : [];
     if (isFailure(tickets)) return { error: tickets };
     if (tickets.length) return this.settle(key, { tickets, areOthers: earlier?.wanted !== wanted });
 
     const createdAt = earlier?.createdAt ?? new Date(serverTime()).toISOString();
     this.unsettled.set(key, { createdAt, wanted });
+    void preferences.setJson(savedName(key), { createdAt });
     const answer = await this.send({ ...content, createdAt, updatedAt: createdAt });
     if (!isFailure(answer)) {
       return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() });
@@ -56,6 +64,7 @@ export class TicketClaimsService extends ApiService {
 
   private settle(key: string, outcome: Outcome): Outcome {
     this.unsettled.delete(key);
+    void preferences.remove(savedName(key));
     return outcome;
   }
 
@@ -72,4 +81,13 @@ export class TicketClaimsService extends ApiService {
     const page = await this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
     return isFailure(page) ? page : page.items;
   }
+}
+
+const savedName = (key: string) => `zelk-claim ${key}`;
+
+/** Without the numbers of the tickets, which change when the claim is carried out. */
+function choiceIn({ variations }: ClaimContent): string {
+  return JSON.stringify(
+    variations.map(({ id, userNames, userAdditionalOptions }) => [id, userNames, userAdditionalOptions]),
+  );
 }

@@ -8,7 +8,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
-import { noChoice } from './ticket-choice';
+import { type TicketTypeWithChoice, noChoice } from './ticket-choice';
 import { TicketService } from './ticket.service';
 
 interface Variables {
@@ -18,7 +18,7 @@ interface Variables {
   filter?: { createdAt: { eq: string } };
 }
 
-const seat = { id: 'seat', ...noChoice, quantitySelected: 2, userNames: ['Ann', 'Ben'] };
+const seat: TicketTypeWithChoice = { id: 'seat', ...noChoice, quantitySelected: 2, userNames: ['Ann', 'Ben'] };
 const event: AnyEvent = { id: 'gig', type: 'DEFAULT', dateTime: Date.parse('2026-05-15T21:00:00') };
 const notFound = /^There was an error fetching your new tickets/;
 
@@ -30,6 +30,7 @@ describe('tickets', () => {
   let sent: string[];
   let store: StoreService;
   let tickets: TicketService;
+  let startApp: () => void;
 
   const toasts = () => showToast.mock.calls.map(([message]) => message);
   const count = (field: string) => sent.filter((other) => other === field).length;
@@ -45,18 +46,21 @@ describe('tickets', () => {
       const answer = answers[field];
       return { data: { [field]: typeof answer === 'function' ? await answer(variables) : answer } };
     };
-    TestBed.configureTestingModule({
-      providers: [
-        { provide: GraphqlClient, useValue: { send } },
-        { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: FeedbackService, useValue: { showToast } },
-        { provide: UserService, useValue: { getUserTickets } },
-      ],
-    });
-    store = TestBed.inject(StoreService);
-    store.setKey('authenticated', true);
-    store.setObject('currentUser', { id: 'ann', firstName: 'Ann' });
-    tickets = TestBed.inject(TicketService);
+    startApp = () => {
+      TestBed.resetTestingModule().configureTestingModule({
+        providers: [
+          { provide: GraphqlClient, useValue: { send } },
+          { provide: LoggerService, useValue: { error: () => undefined } },
+          { provide: FeedbackService, useValue: { showToast } },
+          { provide: UserService, useValue: { getUserTickets } },
+        ],
+      });
+      store = TestBed.inject(StoreService);
+      store.setKey('authenticated', true);
+      store.setObject('currentUser', { id: 'ann', firstName: 'Ann' });
+      tickets = TestBed.inject(TicketService);
+    };
+    startApp();
   });
 
   afterEach(async () => {
@@ -126,7 +130,7 @@ describe('tickets', () => {
       expect(await done(claim())).toBeNull();
       expect(await done(claim())).toBeNull();
       answers['listUserTickets'] = listUserTickets;
-      expect(await done(claim())).toMatchObject({ userName: 'Ben' });
+      expect(await done(claim([{ ...seat, amountSoldCounter: 2 }]))).toMatchObject({ userName: 'Ben' });
       expect([made.length, count('createEventTicket')]).toEqual([2, 1]);
       const failed = 'You failed to get these tickets - Error: NETWORK';
       expect(toasts()).toEqual([failed, failed]);
@@ -146,6 +150,18 @@ describe('tickets', () => {
       expect(made).toHaveLength(3);
     });
 
+    it('are told of when the app has been ended while they were claimed', async () => {
+      answers['createEventTicket'] = (variables: Variables) => (make(variables), new Promise(() => undefined));
+      void claim();
+      await vi.advanceTimersByTimeAsync(100);
+      startApp();
+      answers['createEventTicket'] = make;
+      expect(await done(claim())).toBeNull();
+      expect(toasts()).toEqual([expect.stringMatching(/^The tickets that you chose before are yours/)]);
+      expect(made).toHaveLength(2);
+      expect(await done(claim())).toMatchObject({ userName: 'Ben' });
+    });
+
     it('can be claimed again once the claim is known to have failed', async () => {
       answers['createEventTicket'] = lose;
       expect(await done(claim())).toBeNull();
@@ -157,9 +173,11 @@ describe('tickets', () => {
       expect(toasts()).toEqual(['NETWORK', 'Sold out'].map((why) => `You failed to get these tickets - Error: ${why}`));
     });
 
-    it('are claimed once, however often somebody taps', async () => {
-      const both = await done(Promise.all([claim(), claim()]));
-      expect([both.length, made.length]).toEqual([2, 2]);
+    it('are claimed once, however often somebody taps; who chooses others meanwhile is told', async () => {
+      const ben = expect.objectContaining({ userName: 'Ben' }) as Ticket;
+      const answered = await done(Promise.all([claim(), claim(), claim([{ ...seat, userNames: ['Cleo'] }])]));
+      expect([answered, made.length]).toEqual([[ben, ben, null], 2]);
+      expect(toasts()).toEqual([expect.stringMatching(/^The tickets that you chose before/)]);
     });
 
     it('are nothing to the next user of the phone', async () => {

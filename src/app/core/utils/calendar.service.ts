@@ -13,6 +13,8 @@ interface EntryOptions {
   ask?: boolean;
   /** Tells of a silent entry too. */
   toast?: boolean;
+  /** The user hasn't asked for it: whether entries are allowed can wait until no modal is open. */
+  unasked?: boolean;
 }
 
 /** Entries in the phone's calendar. */
@@ -29,9 +31,10 @@ export class CalendarService {
     location: string,
     start: Date,
     end: Date | null | undefined,
-    { silent, ask, toast }: EntryOptions = {},
+    { silent, ask, toast, unasked }: EntryOptions = {},
   ): Promise<boolean> {
     if (!(await this.isAllowed())) {
+      if (unasked) await this.feedback.modalsClosed();
       await this.feedback.openModal('calendar-modal', {}, 'large-overlay-modal');
       if (!(await this.isAllowed())) return false;
     }

@@ -156,6 +156,12 @@ export class FeedbackService {
     return modals.dismiss(answer).catch(() => false);
   }
 
+  /** Waits until the user has finished with the modals that are open. */
+  async modalsClosed(): Promise<void> {
+    const { modals } = await this.overlays();
+    for (let open = await modals.getTop(); open; open = await modals.getTop()) await open.onDidDismiss();
+  }
+
   /** Closes all that are open, when the app leads elsewhere, and a question about what was on view. */
   async closeModals(): Promise<void> {
     // Each by itself: the one on top may be closing already.

@@ -100,7 +100,13 @@ describe('the events that a user goes to', () => {
     });
     expect(did().slice(0, 6)).toEqual(['createUserEvent', 'haptic', 'calendar', 'count', 'reminder', 'toast']);
     const [start, end] = [new Date(jazz.startDate!), new Date(jazz.endDate!)];
-    expect(argumentsOf('calendar')).toEqual(['Zelk Event: Jazz', 'The Blue Room', start, end, { silent: true }]);
+    expect(argumentsOf('calendar')).toEqual([
+      'Zelk Event: Jazz',
+      'The Blue Room',
+      start,
+      end,
+      { silent: true, unasked: true },
+    ]);
     expect(argumentsOf('count')).toEqual([jazz, 'attending']);
     expect(argumentsOf('reminder')).toMatchObject([
       { id: 'jazz', at: new Date('2023-03-15T11:30'), extra: { route: ['event', 'jazz', 'DEFAULT'] } },
@@ -141,6 +147,12 @@ describe('the events that a user goes to', () => {
     const end = new Date('2023-03-28T22:00');
     expect(argumentsOf('calendar')).toMatchObject(['Zelk Event: Quiz', 'Cape Town', on('2023-03-28'), end, {}]);
     expect(argumentsOf('reminder')).toMatchObject([{ at: new Date('2023-03-27T11:00') }]);
+  });
+
+  it('have a reminder for each date, if they repeat', async () => {
+    for (const day of ['2023-03-28', '2023-04-04']) await attendance.attendUserToEvent(weekly, on(day));
+    const [first, second] = done.mock.calls.filter(([name]) => name === 'reminder');
+    expect(second[1].id).not.toBe(first[1].id);
   });
 
   it('are neither reminded of nor put into the calendar when they are over', async () => {

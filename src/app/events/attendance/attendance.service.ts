@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createUserEventMutation, updateUserEventMutation, userEventQuery } from 'app/api/documents/user-events';
+import { EventType } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
@@ -137,7 +138,7 @@ export class AttendanceService extends ApiService {
 
   private async addEventToCalendar({ title, entity, city }: AnyEvent, { start, end }: EventDate): Promise<void> {
     const place = entity?.title ?? city ?? '';
-    if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true })) {
+    if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true, unasked: true })) {
       void this.taptics.notification(NotificationType.Success);
     }
   }
@@ -147,7 +148,9 @@ export class AttendanceService extends ApiService {
     if (!at) return;
     const body = this.translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
     const extra = { route: ['event', id!, type!] };
-    await this.reminders.scheduleNotification({ id: id!, title: title!, body, at, extra });
+    // The phone takes one reminder of an id: each date of a repeating event has its own.
+    const reminderId = type === EventType.REPEAT ? `${id} ${start.toISOString()}` : id!;
+    await this.reminders.scheduleNotification({ id: reminderId, title: title!, body, at, extra });
   }
 
   private find(id: string): Promise<UserEvent | null | ErrorType> {

@@ -10,6 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { stackPage } from 'app/shared/page/stack-page';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import type { AnyEvent } from '../any-event';
 import { eventDate } from '../dates/event-date';
 import type { LoadedEvent } from '../loaded-event';
@@ -21,6 +22,7 @@ export class EventActionsService {
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
   private readonly sharing = inject(ShareService);
+  private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
 
   share(event: AnyEvent): void {
@@ -67,6 +69,12 @@ export class EventActionsService {
   openTimelineItemModal(event: AnyEvent, item: Timeslot): void {
     const hideTime = event.timelines?.[0]?.hideTimes;
     void this.feedback.openModal('timeline-item-modal', { item, hideTime, event }, 'auto-height grow-shrink-modal');
+  }
+
+  /** A guest signs in first, and goes on to the tickets. */
+  async openTickets(event: AnyEvent): Promise<void> {
+    if (this.store.isGuest() && !(await this.signInFirst.ask())) return;
+    await this.feedback.openModal('buy-tickets', { event });
   }
 
   openTableModal(event: AnyEvent): void {

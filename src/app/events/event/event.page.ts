@@ -90,7 +90,7 @@ export class EventPage {
   protected async act(action: LeadAction, event: LoadedEvent): Promise<void> {
     if (action === 'add') await this.going.add(event);
     if (action === 'visit') await this.links.openBrowser(event.buyTicketUrl!);
-    if (action === 'buy') await this.feedback.openModal('buy-tickets', { event });
+    if (action === 'buy') await this.actions.openTickets(event);
   }
 
   private load(idOrName: string | null, type: string | undefined, isName: boolean): void {

@@ -7,6 +7,12 @@ const tonight: AnyEvent = { type: EventType.DEFAULT, startDate: hours(1), endDat
 const lastNight: AnyEvent = { ...tonight, startDate: hours(-9), endDate: hours(-6) };
 const weekly: AnyEvent = { type: EventType.REPEAT, daysOfWeek: [3], startTime: '20:00', endTime: '22:00' };
 const onHold: AnyEvent = { ...weekly, daysOfWeek: [-1] };
+const ofDate = (hoursFromNow: number) => ({
+  ...onHold,
+  daysOfWeek: [3],
+  startTime: null,
+  occurences: { items: [{ startDate: hours(hoursFromNow) }], nextToken: null },
+});
 const sold = { config: { canBuyTickets: true } };
 const soldElsewhere = { buyTicketUrl: 'https://tickets.example' };
 
@@ -19,6 +25,8 @@ it.each<{ what: string; event: AnyEvent; isGoing?: boolean; canSell?: boolean; a
   { what: 'more of them', event: { ...tonight, ...sold }, canSell: true, isGoing: true, action: 'buy' },
   { what: 'those before the app sells any', event: { ...tonight, ...sold, ...soldElsewhere }, action: 'visit' },
   { what: 'what is over', event: { ...lastNight, ...sold, ...soldElsewhere }, canSell: true, action: null },
+  { what: 'tickets for a date to come', event: { ...ofDate(48), ...sold }, canSell: true, action: 'buy' },
+  { what: 'tickets of which all dates are over', event: { ...ofDate(-48), ...sold }, canSell: true, action: null },
   { what: 'an event without an end', event: { ...lastNight, endDate: null }, action: 'add' },
   { what: 'a weekly event', event: weekly, action: 'add' },
   { what: 'one without a date', event: onHold, action: null },

@@ -1,3 +1,5 @@
+import { now } from 'app/core/clock';
+import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from '../any-event';
 import { eventDate, isOver } from '../dates/event-date';
 
@@ -8,8 +10,12 @@ export type LeadAction = 'buy' | 'visit' | 'add';
 export function leadAction(event: AnyEvent, isGoing: boolean, canSell: boolean): LeadAction | null {
   const date = eventDate(event);
   if (isOver(date)) return null;
-  if (canSell && event.config?.canBuyTickets) return 'buy';
+  if (canSell && event.config?.canBuyTickets) return date || hasDatesOnSale(event) ? 'buy' : null;
   if (isGoing) return null;
   if (event.buyTicketUrl) return 'visit';
   return date ? 'add' : null;
 }
+
+/** A repeating event may sell tickets for dates that its weekdays don't tell; those of a day are on sale until it ends. */
+const hasDatesOnSale = ({ occurences }: AnyEvent) =>
+  !occurences || occurences.items.some(({ startDate }) => !dayjs(startDate).isBefore(now(), 'day'));

@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { EventActionsService } from '../event/event-actions.service';
@@ -14,7 +13,6 @@ type Link = [name: string, open: (event: ListedEvent) => unknown];
 export class EventLinksService {
   private readonly analytics = inject(AnalyticsService);
   private readonly directions = inject(DirectionsService);
-  private readonly feedback = inject(FeedbackService);
   private readonly page = inject(EventActionsService);
   private readonly sharing = inject(ShareService);
 
@@ -22,7 +20,7 @@ export class EventLinksService {
     [EventCardAction.DIRECTIONS]: ['Directions', (event) => this.directions.openDirectionsModal(event)],
     [EventCardAction.ENTITY]: ['Venue', ({ entity }) => entity && this.page.goToVenue(entity)],
     [EventCardAction.LINEUP]: ['Line Up', (event) => this.openSchedules(event)],
-    [EventCardAction.TICKETS]: ['Tickets', (event) => this.feedback.openModal('buy-tickets', { event })],
+    [EventCardAction.TICKETS]: ['Tickets', (event) => this.page.openTickets(event)],
     [EventCardAction.SHARE]: ['Share', (event) => this.sharing.shareItem('event', event, 'event', 'place')],
   };
 

@@ -51,6 +51,7 @@ describe('Buying tickets', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     tickets.checkTicketAvailability.mockResolvedValue(true);
+    addUserToEvent.mockResolvedValue(true);
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),

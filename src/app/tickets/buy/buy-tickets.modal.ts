@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
+import { tryThreeTimes } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -27,7 +28,6 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { StripeService } from '../payment/stripe.service';
 import type { TicketData } from '../payment/ticket-data';
@@ -70,7 +70,6 @@ export class BuyTicketsComponent implements OnInit {
   private readonly navigation = inject(NavController);
   private readonly sending = injectSending();
   private readonly sharing = inject(ShareService);
-  private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly stripe = inject(StripeService);
   private readonly tickets = inject(TicketService);
@@ -85,6 +84,9 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly view = signal<'QUANTITY' | 'PAYMENT' | 'CREATING' | 'SUCCESS' | 'FAILED'>('QUANTITY');
   protected readonly selection = injectSelection(this.event);
   protected readonly currency = computed(() => this.selection.shown()?.publisher?.currency);
+
+  /** The calendar is open: what stands below belongs to the date before. */
+  protected readonly isPickingDate = signal(false);
 
   protected readonly couponCode = signal('');
   protected readonly appliedCoupon = signal<Coupon | null>(null);
@@ -119,12 +121,15 @@ export class BuyTicketsComponent implements OnInit {
   async ngOnInit(): Promise<void> {
     const { id, type } = this.event();
     if (this.store.isGuest()) {
-      void this.sending.close();
-      this.signInFirst.check();
+      await this.sending.close();
     } else if (this.selection.shown()) {
       await this.isAvailable();
     } else {
       this.store.setObject('currentEvent', null);
+      // Whoever closes the modal before the event has come doesn't hear that it can't be had.
+      this.destroyRef.onDestroy(() => {
+        if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
+      });
       if (await this.events.getEventWithContent(id!, type)) await this.hearOfPayment();
       else await this.sending.close();
     }
@@ -169,7 +174,7 @@ export class BuyTicketsComponent implements OnInit {
     this.paymentIntentId.set(paymentIntentId);
     const tickets = paymentIntentId && (await this.tickets.checkNewTicketsAdded(paymentIntentId));
     if (tickets) this.confirm(selectedOccurence, (amountTotalPreFees + additionalFees) / 100);
-    else this.view.set('FAILED');
+    else this.tellDelay(paymentIntentId);
   }
 
   protected async goToTickets(): Promise<void> {
@@ -191,10 +196,18 @@ export class BuyTicketsComponent implements OnInit {
     else this.view.set('QUANTITY');
   }
 
+  /** The money has been taken: who has closed the modal gets the reference as well. */
+  private tellDelay(paymentIntentId: string | null): void {
+    this.view.set('FAILED');
+    if (!this.destroyRef.destroyed) return;
+    const message = `Your reference for this transaction is: ${paymentIntentId}`;
+    void this.feedback.showToast(message, { header: 'We are still processing your tickets' });
+  }
+
   /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */
   private async isAvailable(): Promise<boolean> {
     // It may be the user who has bought the last tickets.
-    if (await this.hearOfPayment()) return false;
+    if ((await this.hearOfPayment()) || this.destroyRef.destroyed) return false;
     const { shown, variations, date } = this.selection;
     return this.tickets.checkTicketAvailability(shown()!, variations(), date());
   }
@@ -214,7 +227,7 @@ export class BuyTicketsComponent implements OnInit {
       const message =
         'One of your tickets requires all attendees to select from a choice of options. Please click the options button next to their name.';
       const header = this.isFree() ? 'Missing ticket options' : 'Oooops! 🥺';
-      void this.feedback.showToast(message, { duration: 5000, header });
+      void this.feedback.showToast(message, { duration: 5000, header, position: 'top' });
       return false;
     }
     const slow = setTimeout(() => this.isSlow.set(true), patience);
@@ -228,8 +241,10 @@ export class BuyTicketsComponent implements OnInit {
   private confirm(date: Occurence | null, paid: number): void {
     this.view.set('SUCCESS');
     if (!this.destroyRef.destroyed) this.ticketsSuccessful.emit(date ?? true);
+    else void this.feedback.showToast("You've got tickets!", { duration: 6000, route: ['/my-event/tickets'] });
     const start = date?.startDate ? new Date(date.startDate) : null;
-    void this.attendance.addUserToEvent(this.event(), { silent: true, date: start, occurrence: date ?? undefined });
+    const attendance = { silent: true, date: start, occurrence: date ?? undefined };
+    void tryThreeTimes(() => this.attendance.addUserToEvent(this.event(), attendance), Boolean);
     const purchase = { currency: this.currency()?.code, value: paid };
     this.analytics.trackEvent('Purchase', purchase);
     this.analytics.trackFbEvent('Purchase', purchase);

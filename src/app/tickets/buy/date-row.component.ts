@@ -1,4 +1,4 @@
-import { Component, computed, input, output, signal } from '@angular/core';
+import { Component, computed, input, model, output } from '@angular/core';
 import type { Occurence } from 'app/api/models/event';
 import type { AnyEvent } from 'app/events/any-event';
 import { SharedModule } from 'app/shared/shared.module';
@@ -30,11 +30,11 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
 export class DateRow {
   readonly event = input.required<AnyEvent>();
   readonly selectedOccurence = input<Occurence | null>();
+  readonly showDatePicker = model(false);
 
   readonly selectOccurence = output<Occurence>();
 
   protected readonly occurences = computed(() => this.event().occurences?.items ?? []);
-  protected readonly showDatePicker = signal(false);
 
   protected toggle(): void {
     this.showDatePicker.update((isShown) => !isShown);

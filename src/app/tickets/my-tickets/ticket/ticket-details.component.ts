@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType, ItemType } from 'app/api/enums/app-enums';
 import type { Ticket } from 'app/api/models/ticket';
@@ -6,6 +7,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { whereIs } from 'app/venue/directions/destination';
 import { DirectionsService } from 'app/venue/directions/directions.service';
@@ -25,6 +27,7 @@ export class TicketDetails {
   protected readonly directions = inject(DirectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
   protected readonly taxis = inject(TaxiService);
 
   readonly ticket = input.required<Ticket>();
@@ -42,7 +45,7 @@ export class TicketDetails {
   protected readonly whereIs = whereIs;
 
   protected goToEvent({ id, type }: AnyEvent): void {
-    void this.navigation.navigateForward(['event', id, type ?? this.ticket().eventType]);
+    void this.navigation.navigateForward(['event', id, type ?? this.ticket().eventType, stackPage(this.router)]);
   }
 
   protected openContactModal(parent: Contact): void {
