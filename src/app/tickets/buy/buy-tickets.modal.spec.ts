@@ -20,6 +20,12 @@ describe('Buying tickets', () => {
     createFreeTickets: vi.fn(),
     searchCoupons: vi.fn(),
   };
+  const stripe = {
+    createCustomer: () => new Promise(() => undefined),
+    hasPaid: vi.fn(),
+    completePayment: () => ({ amountTotalPreFees: 1000, additionalFees: 110 }),
+    paymentIntent: () => ({ id: 'pi_1' }),
+  };
   const addUserToEvent = vi.fn();
   const trackEvent = vi.fn();
   const showToast = vi.fn();
@@ -52,7 +58,7 @@ describe('Buying tickets', () => {
         { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
         { provide: AttendanceService, useValue: { addUserToEvent } },
         { provide: FeedbackService, useValue: { showToast, openModal: vi.fn() } },
-        { provide: StripeService, useValue: { createCustomer: () => new Promise(() => undefined) } },
+        { provide: StripeService, useValue: stripe },
         { provide: TicketService, useValue: tickets },
       ],
     });
@@ -74,6 +80,19 @@ describe('Buying tickets', () => {
     await new Promise((done) => setTimeout(done));
     expect(addUserToEvent).toHaveBeenCalledExactlyOnceWith(event, expect.objectContaining({ silent: true }));
     expect(trackEvent.mock.calls).toEqual([['Purchase', { currency: 'ZAR', value: 11.1 }]]);
+  });
+
+  it('waits for the tickets of a payment that nobody heard of before it sells others', async () => {
+    await open({ price: 10 });
+    tickets.checkTicketAvailability.mockClear();
+    stripe.hasPaid.mockResolvedValue(true);
+    tickets.checkNewTicketsAdded.mockReturnValue(new Promise(() => undefined));
+    footerButton().click();
+    await fixture.whenStable();
+    expect(element().textContent).toContain('Your payment has gone through.');
+    expect(tickets.checkNewTicketsAdded).toHaveBeenCalledExactlyOnceWith('pi_1');
+    expect(showToast).toHaveBeenCalledWith(expect.stringContaining('that you chose then'), expect.anything());
+    expect(tickets.checkTicketAvailability).not.toHaveBeenCalled();
   });
 
   it('names the payment when its tickets take too long', async () => {

@@ -29,6 +29,7 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { PaymentStep } from '../payment/payment-step.component';
+import { StripeService } from '../payment/stripe.service';
 import type { TicketData } from '../payment/ticket-data';
 import { calculateTicketCost } from '../ticket-cost';
 import { TicketService } from '../ticket.service';
@@ -70,6 +71,7 @@ export class BuyTicketsComponent implements OnInit {
   private readonly sending = injectSending();
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
+  private readonly stripe = inject(StripeService);
   private readonly tickets = inject(TicketService);
 
   readonly event = input.required<AnyEvent>();
@@ -121,14 +123,15 @@ export class BuyTicketsComponent implements OnInit {
     if (this.store.isGuest()) {
       await this.sending.close();
     } else if (this.selection.shown()) {
-      this.refresh();
+      await this.isAvailable();
     } else {
       this.store.setObject('currentEvent', null);
       // Whoever closes the modal before the event has come doesn't hear that it can't be had.
       this.destroyRef.onDestroy(() => {
         if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
       });
-      if (!(await this.events.getEventWithContent(id!, type))) await this.sending.close();
+      if (await this.events.getEventWithContent(id!, type)) await this.hearOfPayment();
+      else await this.sending.close();
     }
   }
 
@@ -156,12 +159,17 @@ export class BuyTicketsComponent implements OnInit {
   protected backToDetails(): void {
     if (this.isPaying()) return;
     this.view.set('QUANTITY');
-    this.refresh();
+    void this.isAvailable();
   }
 
   /** Waits for the tickets that have been paid. */
   protected async checkTicketsCompleted(paymentIntentId: string | null): Promise<void> {
-    const { selectedOccurence = null, amountTotalPreFees, additionalFees } = this.ticketData()!;
+    const paid = this.stripe.completePayment() ?? this.ticketData()!;
+    const { selectedOccurence = null, amountTotalPreFees, additionalFees } = paid;
+    if (paid !== this.ticketData()) {
+      const message = 'Your last payment has worked after all. These are the tickets that you chose then.';
+      void this.feedback.showToast(message, { duration: 6000 });
+    }
     this.view.set('CREATING');
     this.paymentIntentId.set(paymentIntentId);
     const tickets = paymentIntentId && (await this.tickets.checkNewTicketsAdded(paymentIntentId));
@@ -197,12 +205,19 @@ export class BuyTicketsComponent implements OnInit {
   }
 
   /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */
-  private refresh(): void {
-    void this.tickets.checkTicketAvailability(
-      this.selection.shown()!,
-      this.selection.variations(),
-      this.selection.date(),
-    );
+  private async isAvailable(): Promise<boolean> {
+    // It may be the user who has bought the last tickets.
+    if (await this.hearOfPayment()) return false;
+    const { shown, variations, date } = this.selection;
+    return this.tickets.checkTicketAvailability(shown()!, variations(), date());
+  }
+
+  /** An earlier payment may have worked though its answer got lost. */
+  private async hearOfPayment(): Promise<boolean> {
+    if (!(await this.stripe.hasPaid(this.event()))) return false;
+    const isChoosing = this.view() === 'QUANTITY' && !this.destroyRef.destroyed;
+    if (isChoosing) void this.checkTicketsCompleted(this.stripe.paymentIntent()!.id);
+    return isChoosing;
   }
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
@@ -216,12 +231,10 @@ export class BuyTicketsComponent implements OnInit {
       return false;
     }
     const slow = setTimeout(() => this.isSlow.set(true), patience);
-    const isAvailable = await this.sending.send(() =>
-      this.tickets.checkTicketAvailability(this.selection.shown()!, this.selection.variations(), this.selection.date()),
-    );
+    const isAvailable = await this.sending.send(() => this.isAvailable());
     clearTimeout(slow);
     this.isSlow.set(false);
-    return !!isAvailable;
+    return !!isAvailable && this.view() === 'QUANTITY';
   }
 
   /** The modal may have been closed by now. `paid` is in the currency's major unit. */

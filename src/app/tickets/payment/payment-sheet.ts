@@ -6,10 +6,11 @@ import type { PaymentIntent } from './payment-intent';
 
 /** What the phone's payment sheet has to know. */
 export function paymentSheetOptions(intent: PaymentIntent, { publisher }: LoadedEvent): CreatePaymentSheetOption {
+  const { client_secret, ephemeralKey, customerId, customer } = intent;
   return {
-    paymentIntentClientSecret: intent.client_secret,
-    customerEphemeralKeySecret: intent.ephemeralKey,
-    customerId: intent.customerId ?? intent.customer,
+    paymentIntentClientSecret: client_secret,
+    // It refuses a customer without a key.
+    ...(ephemeralKey && { customerEphemeralKeySecret: ephemeralKey, customerId: customerId ?? customer }),
     merchantDisplayName: 'Zelk Trovane Ltd.',
     enableGooglePay: true,
     GooglePayIsTesting: false,

@@ -13,10 +13,11 @@ describe('payment step', () => {
   let store: StoreService;
   const checkTicketAvailability = vi.fn();
   const showToast = vi.fn();
+  const openModal = vi.fn();
   const stripe = {
     createCustomer: vi.fn(),
     createPaymentIntent: vi.fn(),
-    completePayment: () => 'pi_1',
+    paymentIntent: () => ({ id: 'pi_1' }),
     confirmPayment: vi.fn(),
     hasPaid: vi.fn(),
     listCustomerPaymentMethods: vi.fn(),
@@ -67,7 +68,7 @@ describe('payment step', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: FeedbackService, useValue: { showToast } },
+        { provide: FeedbackService, useValue: { showToast, openModal } },
         { provide: StripeService, useValue: stripe },
         { provide: TicketService, useValue: { checkTicketAvailability } },
       ],
@@ -129,6 +130,15 @@ describe('payment step', () => {
     stripe.confirmPayment.mockResolvedValue(true);
     await payWith('4242');
     expect(heard).toEqual(['paid pi_1']);
+  });
+
+  it('prepares the payment anew for who comes back to it the next morning', async () => {
+    await open();
+    vi.setSystemTime(Date.now() + 10 * 60 * 60 * second);
+    (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.button-footer ion-button')!.click();
+    await settle();
+    expect(stripe.createPaymentIntent).toHaveBeenCalledTimes(2);
+    expect(openModal).toHaveBeenCalledOnce();
   });
 
   it('charges nothing once the tickets are gone', async () => {

@@ -26,8 +26,12 @@ import { OrderSummary } from './order-summary.component';
 import type { PaymentIntent, PaymentMethod } from './payment-intent';
 import { paymentSheetOptions } from './payment-sheet';
 import { SavedCards } from './saved-cards.component';
-import { StripeService, isPaid } from './stripe.service';
+import { StripeService } from './stripe.service';
 import type { TicketData } from './ticket-data';
+import { isPaid } from './tried-payments.service';
+
+/** In milliseconds: then the key ends by which a payment sheet knows the buyer's cards, and the sheet fails. */
+const longestWait = 55 * 60_000;
 
 /** Takes the money for the chosen tickets. */
 @Component({
@@ -62,6 +66,7 @@ export class PaymentStep implements OnInit {
     this.order().variations.filter(({ quantitySelected }) => quantitySelected > 0),
   );
   private readonly intent = signal<PaymentIntent | null>(null);
+  private preparedAt = 0;
   /** What the card pays, as soon as the backend has told. */
   protected readonly total = computed(() => {
     const { additionalFees, amountTotalPreFees } = this.order();
@@ -96,8 +101,10 @@ export class PaymentStep implements OnInit {
   }
 
   protected async openPaymentSheet(): Promise<void> {
+    if (!this.canPay()) return;
+    if (Date.now() - this.preparedAt > longestWait) await this.prepare();
     const intent = this.intent();
-    if (!intent || !this.canPay()) return;
+    if (!intent) return;
     const hasPaid = await this.pay(() =>
       hasPaymentSheet
         ? this.stripe.payWithPaymentSheet(paymentSheetOptions(intent, this.event()))
@@ -108,6 +115,7 @@ export class PaymentStep implements OnInit {
   }
 
   private async prepare(): Promise<void> {
+    this.intent.set(null);
     if (!this.chosenTypes().length) return this.giveUp();
     if (!(await this.checkTicketAvailability())) return this.goBack();
     const stripeCustomerId = await this.customerId();
@@ -127,6 +135,7 @@ export class PaymentStep implements OnInit {
     if (!intent) this.giveUp();
     else if (isPaid(intent)) this.complete();
     else this.intent.set(intent);
+    this.preparedAt = Date.now();
   }
 
   /** The payment provider hears of the user at the first purchase. */
@@ -151,7 +160,7 @@ export class PaymentStep implements OnInit {
 
   private async outcomeOf(charge: () => Promise<boolean>): Promise<'paid' | 'unpaid' | 'unavailable'> {
     // After a lost answer it may be the user who has bought the last tickets.
-    if (await this.stripe.hasPaid()) return 'paid';
+    if (await this.stripe.hasPaid(this.event())) return 'paid';
     if (!(await this.checkTicketAvailability())) return 'unavailable';
     return (await charge()) ? 'paid' : 'unpaid';
   }
@@ -168,7 +177,7 @@ export class PaymentStep implements OnInit {
 
   /** Who has left meanwhile hears of the payment at the next try. */
   private complete(): void {
-    if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.completePayment());
+    if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.paymentIntent()?.id ?? null);
   }
 
   private giveUp(): void {

@@ -6,7 +6,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { PaidOrder } from './paid-order';
 import { StripeService } from './stripe.service';
 
-type Answer = { status: string } | { error: string } | 'lost';
+type Answer = { status: string } | { error: string } | 'lost' | 'none';
 
 /** The payment provider's client: answers in turn, and tells what has become of each payment. */
 const provider = { answers: [] as Answer[], states: {} as Record<string, string>, isReachable: true };
@@ -15,6 +15,7 @@ const client = {
   async confirmCardPayment() {
     const answer = provider.answers.shift()!;
     if (answer === 'lost') throw new Error('No connection');
+    if (answer === 'none') return new Promise(() => undefined);
     return 'error' in answer ? { error: { message: answer.error } } : { paymentIntent: answer };
   },
   async retrievePaymentIntent(secret: string) {
@@ -22,6 +23,9 @@ const client = {
     return { paymentIntent: { status: provider.states[secret] ?? 'requires_payment_method' } };
   },
 };
+
+const festival = { id: 'festival' };
+const tickets = { variations: [], amountTotalPreFees: 450, additionalFees: 50 };
 
 describe('payments', () => {
   const showToast = vi.fn<(message: string) => void>();
@@ -32,12 +36,19 @@ describe('payments', () => {
   let stripe: StripeService;
 
   beforeEach(() => {
+    localStorage.clear();
     vi.resetAllMocks();
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();
     Object.assign(window, { Stripe: () => client });
     Object.assign(provider, { answers: [], states: {}, isReachable: true });
     [answers, calls, intents] = [{}, [], 0];
+    startApp();
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  function startApp(): void {
     const send = async (document: string) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
       calls.push(field);
@@ -45,6 +56,7 @@ describe('payments', () => {
       const answer = answers[field] ?? (field === 'stripeCreatePaymentIntent' ? next() : {});
       return { data: { [field]: await answer } };
     };
+    TestBed.resetTestingModule();
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
@@ -55,9 +67,7 @@ describe('payments', () => {
     store = TestBed.inject(StoreService);
     store.setObject('currentUser', { id: 'ann' });
     stripe = TestBed.inject(StripeService);
-  });
-
-  afterEach(() => vi.useRealTimers());
+  }
 
   /** Lets pauses between looks pass. */
   async function settled<T>(work: Promise<T>): Promise<T> {
@@ -67,7 +77,7 @@ describe('payments', () => {
 
   const order = (eventId = 'festival') =>
     settled(
-      stripe.createPaymentIntent({ event: { id: eventId }, variations: [], ticketData: {} } as never as PaidOrder),
+      stripe.createPaymentIntent({ event: { id: eventId }, variations: [], ticketData: tickets } as never as PaidOrder),
     );
   const pay = (...given: Answer[]) => {
     provider.answers = given;
@@ -84,6 +94,8 @@ describe('payments', () => {
     ['is confirmed by the owner', [{ status: 'requires_action' }, { status: 'succeeded' }], null, true],
     ['is not', [{ status: 'requires_action' }, { error: 'Not you' }], 'requires_action', false, `${declined}Not you`],
     ['works, but the answer gets lost', ['lost'], 'succeeded', true],
+    ['works, but is never answered', ['none'], 'succeeded', true],
+    ['is never answered', ['none'], 'requires_payment_method', false, `${declined}There was no answer`],
     ['had worked before', [{ error: 'Paid already' }], 'succeeded', true],
     ['gets lost, and nobody can tell', ['lost'], null, false, 'We could not find out whether your payment has worked'],
   ])('a payment that %s', async (_, given, state, isPaid, told) => {
@@ -107,18 +119,35 @@ describe('payments', () => {
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
     expect(await order()).toMatchObject({ id: 'pi_1', status: 'succeeded' });
-    expect(stripe.completePayment()).toBe('pi_1');
+    expect(stripe.completePayment()).toBe(tickets);
     expect(await order()).toMatchObject({ id: 'pi_4' });
   });
 
   it('a payment whose answer got lost is found later', async () => {
     await order();
-    expect(await stripe.hasPaid()).toBe(false);
+    expect(await stripe.hasPaid(festival)).toBe(false);
     provider.isReachable = false;
     await pay('lost');
     provider.isReachable = true;
     provider.states = { secret_1: 'succeeded' };
-    expect(await stripe.hasPaid()).toBe(true);
+    expect(await stripe.hasPaid(festival)).toBe(true);
+  });
+
+  it.each<[what: string, found: unknown, next: unknown]>([
+    ['has worked is found by its tickets', { items: [{}] }, { id: 'pi_1', status: 'succeeded' }],
+    ['has not can be tried anew', { items: [] }, { id: 'pi_2' }],
+    ['nobody can tell of is not tried anew', 'NETWORK', null],
+  ])('after the app was ended a payment that %s', async (_, found, next) => {
+    await order();
+    provider.isReachable = false;
+    await pay('lost');
+    expect(JSON.stringify(localStorage)).not.toContain('secret_1');
+    startApp();
+    answers['listTicketsByPaymentIntent'] = found;
+    const intent = await order();
+    if (next) expect(intent).toMatchObject(next);
+    else expect(intent).toBeNull();
+    expect(stripe.completePayment()).toEqual(next && tickets);
   });
 
   it('who was declined and orders anew gets a new payment', async () => {

@@ -5,6 +5,7 @@ import type {
   CreatePaymentSheetOption,
 } from '@capacitor-community/stripe';
 import type {
+  ConfirmCardPaymentData,
   CreateSourceData,
   PaymentIntentResult,
   SourceResult,
@@ -22,22 +23,27 @@ import {
   stripeRemovePaymentMethodQuery,
 } from 'app/api/documents/payments';
 import { isFailure } from 'app/api/error-type';
-import { lookAgain } from 'app/api/look-again';
 import { cardPayment, hasApplePay, hasGooglePay } from 'app/core/device/card-payment';
 import { cardPaymentClient } from 'app/core/device/card-payment-client';
 import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
+import type { AnyEvent } from 'app/events/any-event';
 import { fullName, orderEnvironment as env } from '../ticket-order';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
 import type { PaymentIntent, PaymentMethod } from './payment-intent';
+import type { TicketData } from './ticket-data';
+import { type Payment, TriedPayments, isPaid, readStatus } from './tried-payments.service';
 
+/** In milliseconds. */
+const patience = 60_000;
 const notSuccessful = 'Your payment was not successful';
 const tryOtherMethod = `${notSuccessful}, please try a new payment method - `;
 const tryAgain = `${notSuccessful}, please try again or try a new payment method - `;
 const paymentFailed = 'Payment failed';
+const notReached = 'The payment service can’t be reached. You have not been charged: please try again.';
 const unknownOutcome =
   'We could not find out whether your payment has worked. Please try again: you will not be charged twice.';
 
@@ -47,11 +53,9 @@ export class StripeService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
+  private readonly tried = inject(TriedPayments);
 
-  /** The last order's payment, and who buys for which event. */
-  private readonly current = signal<{ intent: PaymentIntent; purchase: string } | null>(null);
-  /** The payments that were tried, by purchase, until their completion has been reported. */
-  private readonly tried = new Map<string, PaymentIntent>();
+  private readonly current = signal<Payment | null>(null);
   private lastOrder?: PaidOrder;
 
   /** The last order's payment, until the next order has one. */
@@ -81,12 +85,13 @@ export class StripeService extends ApiService {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
     this.lastOrder = order;
-    const purchase = `${user.id} ${order.event.id}`;
+    const purchase = this.purchaseOf(order.event);
     try {
-      const intent = (await this.paidBefore(purchase)) ?? (await this.prepare(paidOrderContent(order, user)));
+      const earlier = await this.paidBefore(purchase);
+      const intent = earlier?.intent ?? (await this.prepare(paidOrderContent(order, user)));
       // Who has changed the order meanwhile pays for the newer one.
       if (!intent || order !== this.lastOrder) return null;
-      this.current.set({ intent, purchase });
+      this.current.set(earlier ?? { purchase, intent, ticketData: order.ticketData });
       return intent;
     } catch (error) {
       this.logger.error(error, 'Stripe Service - createPaymentIntent');
@@ -94,20 +99,18 @@ export class StripeService extends ApiService {
     }
   }
 
-  /** Whether the last order's payment has worked after all, though its answer got lost. */
-  async hasPaid(): Promise<boolean> {
-    const { intent, purchase } = this.current() ?? {};
-    if (!intent || this.tried.get(purchase!) !== intent) return false;
-    const state = await readState(intent);
-    return !!state && isPaid(state);
+  /** Whether a payment for the event has worked after all, though nobody heard of it. Then it is the current one. */
+  async hasPaid(event: AnyEvent): Promise<boolean> {
+    const payment = await this.paidBefore(this.purchaseOf(event)).catch(() => null);
+    if (payment) this.current.set(payment);
+    return !!payment;
   }
 
-  /** The id of the intent that has been paid. From now on the next order is a new one. */
-  completePayment(): string | null {
+  /** The buyer hears that the current payment has worked, and for which tickets. From now on the next order is a new one. */
+  completePayment(): TicketData | null {
     const current = this.current();
-    if (!current) return null;
-    this.tried.delete(current.purchase);
-    return current.intent.id;
+    if (current) this.tried.remove(current);
+    return current && current.ticketData;
   }
 
   /** Fills the slot `stripePaymentMethods`, or the one of the customer who is named. */
@@ -143,13 +146,18 @@ export class StripeService extends ApiService {
   }
 
   /** Pays with a saved card or with the one typed into the element; false when it isn't paid, and the user knows why. */
-  confirmPayment(method: string | StripeCardElement): Promise<boolean> {
-    return this.pay(tryOtherMethod, async ({ client_secret }) => {
-      const client = await cardPaymentClient();
-      const payment_method = typeof method === 'string' ? method : { card: method };
-      const status = statusOf(await client.confirmCardPayment(client_secret, { payment_method }));
+  async confirmPayment(method: string | StripeCardElement): Promise<boolean> {
+    const client = await cardPaymentClient().catch(() => null);
+    if (!client) {
+      this.tell(notReached);
+      return false;
+    }
+    return this.pay(tryOtherMethod, async (intent) => {
+      const confirm = async (data?: ConfirmCardPaymentData) =>
+        statusOf(await orNoAnswer(client.confirmCardPayment(intent.client_secret, data), intent));
+      const status = await confirm({ payment_method: typeof method === 'string' ? method : { card: method } });
       // The card's owner has to confirm it.
-      return status === 'requires_action' ? statusOf(await client.confirmCardPayment(client_secret)) : status;
+      return status === 'requires_action' ? confirm() : status;
     });
   }
 
@@ -172,7 +180,7 @@ export class StripeService extends ApiService {
 
   /** Confirms the payment on the backend's side; fails when it is refused. */
   async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
-    const variables = { cardTokenId, clientSecret: this.beginTry()?.client_secret };
+    const variables = { cardTokenId, clientSecret: this.beginTry()?.intent.client_secret };
     const field = 'stripeConfirmCardPayment';
     const answer = await this.ask<string | null>(stripeConfirmCardPaymentQuery, variables, field, 'user');
     if (isFailure(answer)) {
@@ -215,28 +223,28 @@ export class StripeService extends ApiService {
    * fails with the reason. Anything but "paid" may also mean that only the answer got lost, so the state is asked for.
    */
   private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<string | undefined>): Promise<boolean> {
-    const intent = this.beginTry();
-    if (!intent) return false;
+    const payment = this.beginTry();
+    if (!payment) return false;
     let reason: string | undefined;
     try {
-      const status = await attempt(intent);
+      const status = await attempt(payment.intent);
       if (status && isPaid({ status })) return true;
       if (status) reason = paymentFailed;
     } catch (error) {
       reason = (error as Error).message || paymentFailed;
     }
-    const state = await readState(intent);
-    if (state && isPaid(state)) return true;
-    if (reason && state) this.tell(advice + reason);
+    const hasWorked = await this.tried.hasWorked(payment);
+    if (hasWorked) return true;
+    if (reason && hasWorked === false) this.tell(advice + reason);
     else if (reason) this.tell(unknownOutcome, { duration: 6000 });
     return false;
   }
 
   /** The last order's payment. Before the next one for the same event, somebody has to ask what became of it. */
-  private beginTry(): PaymentIntent | null {
+  private beginTry(): Payment | null {
     const current = this.current();
-    if (current) this.tried.set(current.purchase, current.intent);
-    return current && current.intent;
+    if (current) this.tried.add(current);
+    return current;
   }
 
   private payOnPhone(name: string, completed: string, open: () => Promise<string>): Promise<boolean> {
@@ -253,13 +261,17 @@ export class StripeService extends ApiService {
     });
   }
 
+  private purchaseOf({ id }: AnyEvent): string {
+    return `${this.store.getObject('currentUser')?.id} ${id}`;
+  }
+
   /** An earlier payment of the same purchase, if it has worked. Without its state nobody may pay again. */
-  private async paidBefore(purchase: string): Promise<PaymentIntent | null> {
-    const earlier = this.tried.get(purchase);
+  private async paidBefore(purchase: string): Promise<Payment | null> {
+    const earlier = await this.tried.last(purchase);
     if (!earlier) return null;
-    const state = await readState(earlier);
-    if (!state) throw new Error('The state of the last payment is unknown');
-    return isPaid(state) ? { ...earlier, status: state.status } : null;
+    const hasWorked = await this.tried.hasWorked(earlier);
+    if (hasWorked === null) throw new Error('The state of the last payment is unknown');
+    return hasWorked ? { ...earlier, intent: { ...earlier.intent, status: 'succeeded' } } : null;
   }
 
   private async prepare(order: ReturnType<typeof paidOrderContent>): Promise<PaymentIntent | null> {
@@ -283,19 +295,15 @@ export class StripeService extends ApiService {
   }
 }
 
-/** Nothing else means that the card has been charged. */
-export const isPaid = ({ status }: Pick<PaymentIntent, 'status'>) =>
-  ['succeeded', 'processing', 'requires_capture'].includes(status);
-
-/** What has become of a payment; null when nobody can tell. */
-function readState({ client_secret }: PaymentIntent): Promise<{ status: string } | null> {
-  return lookAgain(async () => {
-    try {
-      return (await (await cardPaymentClient()).retrievePaymentIntent(client_secret)).paymentIntent;
-    } catch {
-      return null;
-    }
+/** Fails when the answer seems to be lost, but leaves the buyer all the time that their bank's questions take. */
+function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Promise<Answer> {
+  let looks: ReturnType<typeof setInterval>;
+  const lost = new Promise<never>((_, reject) => {
+    looks = setInterval(async () => {
+      if ((await readStatus(intent)) !== 'requires_action') reject(new Error('There was no answer'));
+    }, patience);
   });
+  return Promise.race([answer, lost]).finally(() => clearInterval(looks));
 }
 
 function statusOf({ paymentIntent, error }: PaymentIntentResult): string {
