@@ -36,7 +36,7 @@ import { distinctCards } from './distinct-cards';
 import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
 import type { PaymentIntent, PaymentMethod } from './payment-intent';
 import type { TicketData } from './ticket-data';
-import { type Payment, TriedPayments, isPaid, readStatus } from './tried-payments.service';
+import { type Payment, TriedPaymentsService, isPaid, readStatus } from './tried-payments.service';
 
 /** In milliseconds. */
 const patience = 60_000;
@@ -54,7 +54,7 @@ export class StripeService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
-  private readonly tried = inject(TriedPayments);
+  private readonly tried = inject(TriedPaymentsService);
 
   private readonly current = signal<Payment | null>(null);
   private lastOrder?: PaidOrder;

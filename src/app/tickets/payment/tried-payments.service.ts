@@ -23,7 +23,7 @@ export interface Payment {
  * one may be unknown when the app ends, as it can while the bank's own app asks the buyer: so it is saved as well.
  */
 @Injectable({ providedIn: 'root' })
-export class TriedPayments extends ApiService {
+export class TriedPaymentsService extends ApiService {
   private readonly tried = new Map<string, Payment>();
 
   add(payment: Payment): void {
