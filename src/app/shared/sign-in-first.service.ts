@@ -1,4 +1,6 @@
 import { Injectable, inject } from '@angular/core';
+// Declares the user in the store.
+import type {} from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -25,7 +27,7 @@ export class SignInFirstService {
 
   /**
    * Asks a guest to sign in. True once the user can go on, who may be led through the first steps before; false for
-   * whoever has turned to something else by then.
+   * whoever is blocked, or has turned to something else by then.
    */
   async ask(topicData?: TopicData): Promise<boolean> {
     const hasSignedIn = await this.feedback.openModal<boolean>('app-signup', { topicData });
@@ -33,6 +35,7 @@ export class SignInFirstService {
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
     const before = placeInApp();
     const isNew = await firstNotNull(this.store.key$('first-steps'));
+    if (this.store.getObject('currentUser')?.blocked) return false;
     if (!isNew) return placeInApp() === before;
     await firstValueFrom(this.store.key$('first-steps').pipe(filter((isStillNew) => isStillNew === false)));
     return true;

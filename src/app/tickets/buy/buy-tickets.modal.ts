@@ -196,6 +196,12 @@ export class BuyTicketsComponent implements OnInit {
     else this.view.set('QUANTITY');
   }
 
+  /** For who has closed the modal, and may look at another event by now. */
+  private tellTickets(): void {
+    const options = { header: this.event().title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
+    void this.feedback.showToast("You've got tickets!", options);
+  }
+
   /** The money has been taken: who has closed the modal gets the reference as well. */
   private tellDelay(paymentIntentId: string | null): void {
     this.view.set('FAILED');
@@ -241,7 +247,7 @@ export class BuyTicketsComponent implements OnInit {
   private confirm(date: Occurence | null, paid: number): void {
     this.view.set('SUCCESS');
     if (!this.destroyRef.destroyed) this.ticketsSuccessful.emit(date ?? true);
-    else void this.feedback.showToast("You've got tickets!", { duration: 6000, route: ['/my-event/tickets'] });
+    else this.tellTickets();
     const start = date?.startDate ? new Date(date.startDate) : null;
     const attendance = { silent: true, date: start, occurrence: date ?? undefined };
     void tryThreeTimes(() => this.attendance.addUserToEvent(this.event(), attendance), Boolean);
