@@ -22,14 +22,13 @@ test('a ticket opens at the door, where the app starts without getting an answer
   await code().waitFor();
 });
 
-test('more tickets come below those on view, also where some of a page have been used', async () => {
+test('all tickets come without a scroll, below those on view and without the used ones', async () => {
   const { page } = app;
   await page.goto('/tickets?user=ann');
   await rows().first().waitFor();
   await rows()
     .first()
     .evaluate((row) => row.setAttribute('data-first', ''));
-  await rows().last().scrollIntoViewIfNeeded();
   await rows().nth(20).waitFor();
   equal(await page.locator('ticket-list [data-first]').count(), 1);
   equal(await rows().filter({ hasText: 'Piano After Dark' }).count(), 2);

@@ -25,7 +25,10 @@ export class ScannerOverlay {
   private readonly scanner = injectLater(() => import('app/tickets/scan.service').then((m) => m.ScanService));
 
   protected async leave(): Promise<void> {
-    (await this.scanner()).stopScanner();
+    const scanner = await this.scanner();
+    // A second tap would lead on from the page before.
+    if (!document.body.classList.contains('scanner-active')) return;
+    scanner.stopScanner();
     this.navigation.back();
   }
 

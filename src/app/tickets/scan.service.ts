@@ -88,7 +88,13 @@ export class ScanService {
   /** Whatever ends the scan, the camera goes off and the app's screens come back. */
   private async scanBarcode(scan: AbortController): Promise<string | undefined> {
     const { signal } = scan;
-    const left = new Promise<undefined>((resolve) => signal.addEventListener('abort', () => resolve(undefined)));
+    const left = new Promise<undefined>((resolve) => {
+      signal.addEventListener('abort', () => {
+        document.body.classList.remove('scanner-active');
+        scanner.stop().catch((error: unknown) => this.logger.error(error, 'stopScanner - Scan Service'));
+        resolve(undefined);
+      });
+    });
     // A notification may open one, which nobody would see.
     document.addEventListener('ionModalWillPresent', () => scan.abort(), { signal });
     document.body.classList.add('scanner-active');
@@ -101,8 +107,6 @@ export class ScanService {
       return undefined;
     } finally {
       scan.abort();
-      document.body.classList.remove('scanner-active');
-      scanner.stop().catch((error: unknown) => this.logger.error(error, 'stopScanner - Scan Service'));
     }
   }
 

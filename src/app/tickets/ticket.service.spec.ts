@@ -266,6 +266,20 @@ describe('tickets', () => {
       expect(toasts()).toEqual(['Looks like there is a network issue. Try again when the network improves']);
     });
 
+    it('are kept with all others where there is no list yet', async () => {
+      answers['getTicket'] = opened;
+      await open('a');
+      expect(getUserTickets).toHaveBeenCalledTimes(1);
+    });
+
+    it('leave the list, and not without a word, once they are gone', async () => {
+      answers['getTicket'] = null;
+      list(listed, { id: 'b' });
+      expect(await open('a')).toBeNull();
+      expect(store.getList('userTickets')?.items).toEqual([{ id: 'b' }]);
+      expect(toasts()).toEqual(['This ticket is not available anymore.']);
+    });
+
     it('are told of only when there is a list that lacks them', async () => {
       answers['getTicket'] = () => Promise.reject(new Error('Broken'));
       expect(await open('a')).toBeNull();

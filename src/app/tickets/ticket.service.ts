@@ -32,6 +32,7 @@ import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
 const duration = 3000;
 const oops = 'Oooops! 🥺';
 const soClose = 'So close! 🥺';
+const missing = 'This ticket is not available anymore.';
 
 const shortageToasts: Record<Shortage, [message: string, header: string]> = {
   'sold out': ['One or more of your ticket types have just sold out, try another type', soClose],
@@ -140,10 +141,17 @@ export class TicketService extends ApiService {
     await firstNotNull(this.store.key$('authenticated'));
     const ticket = await this.ask<Ticket | null>(getTicketQuery, { id }, 'getTicket');
     if (isFailure(ticket)) return this.savedTicket(id, ticket);
+    if (!ticket) {
+      this.store.removeFromList('userTickets', { id }, 'id', true);
+      void this.feedback.showToast(missing, { duration: 4000 });
+      return null;
+    }
     const list = this.store.getList('userTickets');
+    // Whoever has come by a link needs the ticket again at the door, perhaps without a connection.
+    if (!list) void this.users.getUserTickets();
     // Somebody else may have signed in since.
-    const isOwn = ticket?.userId === this.store.getObject('currentUser')?.id;
-    if (!ticket || !list || !isOwn) return ticket;
+    const isOwn = ticket.userId === this.store.getObject('currentUser')?.id;
+    if (!list || !isOwn) return ticket;
     const items = list.items.length
       ? list.items.map((listed) => (listed.id === id ? { ...listed, ...ticket } : listed))
       : listedTickets([ticket]);
@@ -176,7 +184,7 @@ export class TicketService extends ApiService {
     const message =
       failure === ErrorType.NETWORK
         ? 'Looks like there is a network issue. Try again when the network improves'
-        : 'This ticket is not available anymore.';
+        : missing;
     void this.feedback.showToast(message, { duration: 4000 });
     return null;
   }

@@ -7,33 +7,35 @@ const ticketFields = `
   additionalOptions { title chosenOption }
 `;
 
+const place = `
+  address { ${address} }
+  location { lat lon }
+`;
+
+/** Shows in a list, and leads to the door without a connection. */
 const ticketRow = `
   ${ticketFields}
   event {
-    id title type images dateTime startDate endDate
+    id title type images dateTime startDate endDate ${place}
     config { canBuyTickets ticketConfig { title images } }
-    entity { id title }
+    entity { id title ${place} }
   }
   repeatEvent {
-    id title type images daysOfWeek startTime endTime
+    id title type images daysOfWeek startTime endTime ${place}
     config { canBuyTickets ticketConfig { title images } }
-    entity { id title }
+    entity { id title ${place} }
   }
 `;
 
 const ticketEvent = `
-  id title type ownerType images phone whatsappNumber
-  address { ${address} }
-  location { lat lon }
+  id title type ownerType images phone whatsappNumber ${place}
   config {
     canBuyTickets
     ticketConfig { title description images disclaimer customEmailMessage }
   }
   timelines { ${timeline} }
   entity {
-    id title phone whatsappNumber email websiteUrl canMessage logo
-    address { ${address} }
-    location { lat lon }
+    id title phone whatsappNumber email websiteUrl canMessage logo ${place}
   }
   publisher { id businessName email phone whatsappNumber websiteUrl canMessage }
 `;

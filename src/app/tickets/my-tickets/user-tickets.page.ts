@@ -35,6 +35,7 @@ export class UserTicketsComponent {
   private readonly read = injectReading(async () => {
     await showSavedTickets(this.store);
     await this.users.getUserTickets();
+    void this.readRest();
   });
 
   protected ionViewWillEnter(): void {
@@ -48,5 +49,13 @@ export class UserTicketsComponent {
 
   protected load(next: boolean): void {
     void (next ? this.users.getUserTickets(true) : this.read());
+  }
+
+  /** Doesn't wait until somebody scrolls: at the door, friends need theirs, perhaps without a connection. */
+  private async readRest(): Promise<void> {
+    const token = this.tickets()?.nextToken;
+    if (!token) return;
+    await this.users.getUserTickets(true);
+    if (this.tickets()?.nextToken !== token) await this.readRest();
   }
 }

@@ -3,6 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { isNative } from 'app/core/device/platform';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PageOpenerService } from 'app/notifications/page-opener.service';
 import { goBack } from 'app/shared/page/go-back';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -47,6 +48,7 @@ const delay = 1000;
 export class QRScanPage {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly pages = inject(PageOpenerService);
   private readonly permissions = inject(PermissionsService);
   private readonly scanService = inject(ScanService);
 
@@ -82,7 +84,8 @@ export class QRScanPage {
     }
   }
 
-  private back(): Promise<void> {
-    return goBack(this.navigation);
+  private async back(): Promise<void> {
+    // Whoever is in a hurry has gone on by themselves.
+    if (this.pages.isOnView(['qr-scan'])) await goBack(this.navigation);
   }
 }

@@ -1,8 +1,9 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Ticket } from 'app/api/models/ticket';
+import { darkModeChange$ } from 'app/core/device/color-scheme';
 import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -52,7 +53,9 @@ export class IndividualTicketComponent {
 
   constructor() {
     const reference = computed(() => this.ticket()?.bookingReference);
+    const appearance = toSignal(darkModeChange$);
     effect(() => {
+      appearance(); // its colours are those of the sheet
       if (reference()) void qrCode(reference()!).then((code) => this.code.set(code));
     });
     void showSavedTickets(this.store);
