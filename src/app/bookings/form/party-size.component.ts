@@ -27,7 +27,7 @@ import { PeoplePipe } from '../people.pipe';
       </div>
     </div>
   `,
-  styleUrl: './party-size.component.scss',
+  styleUrls: ['../../shared/buttons/steps.scss', './party-size.component.scss'],
 })
 export class PartySize {
   readonly people = model.required<number>();

@@ -14,7 +14,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
       </button>
     }
   `,
-  styleUrl: './time-buttons.component.scss',
+  styleUrls: ['../../shared/buttons/times.scss', './time-buttons.component.scss'],
 })
 export class TimeButtons {
   readonly times = input.required<Date[]>();

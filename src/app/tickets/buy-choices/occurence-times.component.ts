@@ -26,7 +26,7 @@ import { isSoldOut } from './calendar-weeks';
       }
     </div>
   `,
-  styleUrl: './occurence-times.component.scss',
+  styleUrls: ['../../shared/buttons/times.scss', './occurence-times.component.scss'],
 })
 export class OccurenceTimes {
   readonly occurences = input.required<Occurence[]>();

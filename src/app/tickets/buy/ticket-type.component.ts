@@ -13,7 +13,7 @@ import { ticketsLeft } from './tickets-left';
   selector: 'ticket-type',
   imports: [SharedModule, AmountPipe, TicketAttendees, TicketInfo],
   templateUrl: './ticket-type.component.html',
-  styleUrl: './ticket-type.component.scss',
+  styleUrls: ['../../shared/buttons/steps.scss', './ticket-type.component.scss'],
 })
 export class TicketTypeComponent {
   readonly type = input.required<TicketTypeWithChoice>();
