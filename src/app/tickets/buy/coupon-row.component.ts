@@ -40,7 +40,7 @@ import { SharedModule } from 'app/shared/shared.module';
       }
     }
   `,
-  styleUrl: './coupon-row.component.scss',
+  styleUrls: ['./field.scss', './coupon-row.component.scss'],
 })
 export class CouponRow {
   /** What is typed. It stays when the row comes back, if its place keeps it. */

@@ -37,7 +37,7 @@ import { type TicketTypeWithChoice, groupsToChoose } from '../ticket-choice';
       </div>
     }
   `,
-  styleUrl: './ticket-attendees.component.scss',
+  styleUrls: ['./field.scss', './ticket-attendees.component.scss'],
 })
 export class TicketAttendees {
   readonly type = input.required<TicketTypeWithChoice>();
