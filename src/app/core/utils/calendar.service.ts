@@ -13,8 +13,6 @@ interface EntryOptions {
   ask?: boolean;
   /** Tells of a silent entry too. */
   toast?: boolean;
-  /** The user hasn't asked for it: whether entries are allowed can wait until no modal is open. */
-  unasked?: boolean;
 }
 
 /** Entries in the phone's calendar. */
@@ -31,16 +29,17 @@ export class CalendarService {
     location: string,
     start: Date,
     end: Date | null | undefined,
-    { silent, ask, toast, unasked }: EntryOptions = {},
+    { silent, ask, toast }: EntryOptions = {},
   ): Promise<boolean> {
+    const isTold = !silent || toast;
     if (!(await this.isAllowed())) {
-      if (unasked) await this.feedback.modalsClosed();
+      // Nobody waits for an entry without a word: the question can come when no modal is open.
+      if (!isTold) await this.feedback.modalsClosed();
       await this.feedback.openModal('calendar-modal', {}, 'large-overlay-modal');
       if (!(await this.isAllowed())) return false;
     }
     if (ask && !(await this.confirm())) return false;
 
-    const isTold = !silent || toast;
     if (!silent) await this.feedback.showLoading('Adding to your calendar');
     try {
       const { calendar } = await import('../device/calendar');

@@ -100,13 +100,7 @@ describe('the events that a user goes to', () => {
     });
     expect(did().slice(0, 6)).toEqual(['createUserEvent', 'haptic', 'calendar', 'count', 'reminder', 'toast']);
     const [start, end] = [new Date(jazz.startDate!), new Date(jazz.endDate!)];
-    expect(argumentsOf('calendar')).toEqual([
-      'Zelk Event: Jazz',
-      'The Blue Room',
-      start,
-      end,
-      { silent: true, unasked: true },
-    ]);
+    expect(argumentsOf('calendar')).toEqual(['Zelk Event: Jazz', 'The Blue Room', start, end, { silent: true }]);
     expect(argumentsOf('count')).toEqual([jazz, 'attending']);
     expect(argumentsOf('reminder')).toMatchObject([
       { id: 'jazz', at: new Date('2023-03-15T11:30'), extra: { route: ['event', 'jazz', 'DEFAULT'] } },

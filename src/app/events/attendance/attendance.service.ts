@@ -138,7 +138,7 @@ export class AttendanceService extends ApiService {
 
   private async addEventToCalendar({ title, entity, city }: AnyEvent, { start, end }: EventDate): Promise<void> {
     const place = entity?.title ?? city ?? '';
-    if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true, unasked: true })) {
+    if (await this.calendar.addToCalendar(`Zelk Event: ${title}`, place, start, end, { silent: true })) {
       void this.taptics.notification(NotificationType.Success);
     }
   }
