@@ -97,7 +97,6 @@ describe('payment step', () => {
   });
 
   it.each<[what: string, prepare: () => void, heard: string, isTold: boolean]>([
-    ['tickets that are gone', () => checkTicketAvailability.mockResolvedValue(false), 'back', false],
     ['an order that is refused', () => stripe.createPaymentIntent.mockResolvedValue(null), 'back', true],
     ['a user who can be no customer', () => store.setObject('currentUser', { id: 'ann' }), 'back', true],
     [

@@ -117,7 +117,6 @@ export class PaymentStep implements OnInit {
   private async prepare(): Promise<void> {
     this.intent.set(null);
     if (!this.chosenTypes().length) return this.giveUp();
-    if (!(await this.checkTicketAvailability())) return this.goBack();
     const stripeCustomerId = await this.customerId();
     if (this.destroyRef.destroyed) return;
     if (!stripeCustomerId) return this.giveUp();
@@ -154,25 +153,22 @@ export class PaymentStep implements OnInit {
     if (this.destroyRef.destroyed) return hasPaid;
     this.isPaying.set(false);
     if (hasPaid) this.complete();
-    else if (outcome === 'unavailable') this.goBack();
+    else if (outcome === 'unavailable') this.outputBack.emit();
     return hasPaid;
   }
 
   private async outcomeOf(charge: () => Promise<boolean>): Promise<'paid' | 'unpaid' | 'unavailable'> {
     // After a lost answer it may be the user who has bought the last tickets.
     if (await this.stripe.hasPaid(this.event())) return 'paid';
-    if (!(await this.checkTicketAvailability())) return 'unavailable';
+    const { variations, selectedOccurence } = this.order();
+    const isAvailable = await this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
+    if (!isAvailable) return 'unavailable';
     return (await charge()) ? 'paid' : 'unpaid';
   }
 
   private async openCardForm(): Promise<boolean> {
     const properties = { amount: this.total(), currency: this.currency() };
     return !!(await this.feedback.openModal<boolean>(CardForm, properties, 'datetime-modal'));
-  }
-
-  private checkTicketAvailability(): Promise<boolean> {
-    const { variations, selectedOccurence } = this.order();
-    return this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
   }
 
   /** Who has left meanwhile hears of the payment at the next try. */
@@ -185,9 +181,5 @@ export class PaymentStep implements OnInit {
     const message = 'We had a problem with your purchase, please try again';
     void this.feedback.showToast(message, { duration: 3000, header: 'Oooops! 🥺' });
     this.outputBack.emit();
-  }
-
-  private goBack(): void {
-    if (!this.destroyRef.destroyed) this.outputBack.emit();
   }
 }
