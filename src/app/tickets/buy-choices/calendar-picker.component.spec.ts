@@ -36,7 +36,6 @@ describe('calendar of dates', () => {
     fixture = TestBed.createComponent(CalendarPickerComponent);
     chosen = [];
     fixture.componentInstance.hasSelectedOccurence.subscribe(({ id }) => chosen.push(id));
-    fixture.componentRef.setInput('event', {});
     fixture.componentRef.setInput('occurences', [newYear, early, late]);
     fixture.componentRef.setInput('selectedOccurence', newYear);
     fixture.detectChanges();

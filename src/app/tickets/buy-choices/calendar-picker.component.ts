@@ -2,7 +2,6 @@ import { Component, computed, input, linkedSignal, output, signal } from '@angul
 import type { Occurence } from 'app/api/models/event';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { AnyEvent } from 'app/events/any-event';
 import { SharedModule } from 'app/shared/shared.module';
 import { type CalendarDay, calendarWeeks, isSameDay } from './calendar-weeks';
 import { OccurenceTimes } from './occurence-times.component';
@@ -15,7 +14,6 @@ import { OccurenceTimes } from './occurence-times.component';
   styleUrl: './calendar-picker.component.scss',
 })
 export class CalendarPickerComponent {
-  readonly event = input.required<AnyEvent>();
   readonly occurences = input.required<Occurence[]>();
   readonly selectedOccurence = input<Occurence | null>();
 

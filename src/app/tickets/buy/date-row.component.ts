@@ -9,7 +9,12 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
   selector: 'date-row',
   imports: [SharedModule, CalendarPickerComponent],
   template: `
-    <button type="button" class="raised" [attr.aria-expanded]="showDatePicker()" (click)="toggle()">
+    <button
+      type="button"
+      class="raised"
+      [attr.aria-expanded]="showDatePicker()"
+      (click)="showDatePicker.set(!showDatePicker())"
+    >
       <span>
         <b>{{ selectedOccurence()?.startDate | date: 'EEE d MMM y - h:mm a' }}</b>
         <span class="muted">Tap to change the date</span>
@@ -18,7 +23,6 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
     </button>
     @if (showDatePicker()) {
       <zelk-calendar-picker
-        [event]="event()"
         [occurences]="occurences()"
         [selectedOccurence]="selectedOccurence() ?? occurences()[0]"
         (hasSelectedOccurence)="choose($event)"
@@ -35,10 +39,6 @@ export class DateRow {
   readonly selectOccurence = output<Occurence>();
 
   protected readonly occurences = computed(() => this.event().occurences?.items ?? []);
-
-  protected toggle(): void {
-    this.showDatePicker.update((isShown) => !isShown);
-  }
 
   protected choose(date: Occurence): void {
     this.showDatePicker.set(false);
