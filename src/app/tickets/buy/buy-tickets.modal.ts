@@ -13,15 +13,12 @@ import {
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { tryThreeTimes } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
-import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
 import type { AnyEvent } from 'app/events/any-event';
-import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { EventService } from 'app/events/event.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -29,15 +26,14 @@ import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { PaymentStep } from '../payment/payment-step.component';
-import { StripeService } from '../payment/stripe.service';
-import type { TicketData } from '../payment/ticket-data';
 import { calculateTicketCost } from '../ticket-cost';
 import { TicketService } from '../ticket.service';
 import { CouponRow } from './coupon-row.component';
 import { DateRow } from './date-row.component';
 import { EventBanner } from './event-banner.component';
-import { PurchaseOutcome } from './purchase-outcome.component';
 import { lacksOptions } from './change-choice';
+import { injectOrder } from './order';
+import { PurchaseOutcome } from './purchase-outcome.component';
 import { injectSelection } from './selection';
 import { TicketTypeComponent } from './ticket-type.component';
 
@@ -62,8 +58,6 @@ const patience = 300;
   styleUrl: './buy-tickets.modal.scss',
 })
 export class BuyTicketsComponent implements OnInit {
-  private readonly analytics = inject(AnalyticsService);
-  private readonly attendance = inject(AttendanceService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(EventService);
   private readonly feedback = inject(FeedbackService);
@@ -71,7 +65,6 @@ export class BuyTicketsComponent implements OnInit {
   private readonly sending = injectSending();
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
-  private readonly stripe = inject(StripeService);
   private readonly tickets = inject(TicketService);
 
   readonly event = input.required<AnyEvent>();
@@ -81,9 +74,10 @@ export class BuyTicketsComponent implements OnInit {
 
   private readonly content = viewChild(IonContent);
 
-  protected readonly view = signal<'QUANTITY' | 'PAYMENT' | 'CREATING' | 'SUCCESS' | 'FAILED'>('QUANTITY');
   protected readonly selection = injectSelection(this.event);
-  protected readonly currency = computed(() => this.selection.shown()?.publisher?.currency);
+  protected readonly order = injectOrder(this.event, this.selection, this.ticketsSuccessful);
+  protected readonly view = this.order.view;
+  protected readonly currency = this.selection.currency;
 
   /** The calendar is open: what stands below belongs to the date before. */
   protected readonly isPickingDate = signal(false);
@@ -95,15 +89,12 @@ export class BuyTicketsComponent implements OnInit {
 
   protected readonly cost = computed(() => calculateTicketCost(this.selection.chosen(), this.appliedCoupon()));
   protected readonly isFree = computed(() => !this.cost().amountTotalPreFees);
-  /** What is being paid: fresh numbers don't change it any more. */
-  protected readonly ticketData = signal<TicketData | null>(null);
 
   protected readonly isChecking = this.sending.isSending;
   /** The check takes its time. */
   protected readonly isSlow = signal(false);
   /** A payment is under way: nobody may leave. */
   protected readonly isPaying = signal(false);
-  protected readonly paymentIntentId = signal<string | null>(null);
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -130,7 +121,7 @@ export class BuyTicketsComponent implements OnInit {
       this.destroyRef.onDestroy(() => {
         if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
       });
-      if (await this.events.getEventWithContent(id!, type)) await this.hearOfPayment();
+      if (await this.events.getEventWithContent(id!, type)) await this.order.hearOfPayment();
       else await this.sending.close();
     }
   }
@@ -150,31 +141,14 @@ export class BuyTicketsComponent implements OnInit {
   /** The fresh prices tell which way it goes. */
   protected async getTickets(): Promise<void> {
     if (!(await this.canGoOn())) return;
-    if (this.isFree()) return this.createFreeTickets();
-    const variations = this.selection.variations();
-    this.ticketData.set({ variations, selectedOccurence: this.selection.date(), ...this.cost() });
-    this.view.set('PAYMENT');
+    if (this.isFree()) await this.order.createFreeTickets(this.appliedCoupon());
+    else this.order.startPayment(this.cost());
   }
 
   protected backToDetails(): void {
     if (this.isPaying()) return;
     this.view.set('QUANTITY');
     void this.isAvailable();
-  }
-
-  /** Waits for the tickets that have been paid. */
-  protected async checkTicketsCompleted(paymentIntentId: string | null): Promise<void> {
-    const paid = this.stripe.completePayment() ?? this.ticketData()!;
-    const { selectedOccurence = null, amountTotalPreFees, additionalFees } = paid;
-    if (paid !== this.ticketData()) {
-      const message = 'Your last payment has worked after all. These are the tickets that you chose then.';
-      void this.feedback.showToast(message, { duration: 6000 });
-    }
-    this.view.set('CREATING');
-    this.paymentIntentId.set(paymentIntentId);
-    const tickets = paymentIntentId && (await this.tickets.checkNewTicketsAdded(paymentIntentId));
-    if (tickets) this.confirm(selectedOccurence, (amountTotalPreFees + additionalFees) / 100);
-    else this.tellDelay(paymentIntentId);
   }
 
   protected async goToTickets(): Promise<void> {
@@ -187,43 +161,12 @@ export class BuyTicketsComponent implements OnInit {
     void this.sharing.shareItem('event', event, 'event');
   }
 
-  private async createFreeTickets(): Promise<void> {
-    this.view.set('CREATING');
-    const order = { variations: this.selection.chosen(), currency: this.currency(), applyCoupon: this.appliedCoupon() };
-    const date = this.selection.date();
-    const ticket = await this.tickets.createFreeTickets(order, this.selection.shown()!, date);
-    if (ticket) this.confirm(date, 0);
-    else this.view.set('QUANTITY');
-  }
-
-  /** For who has closed the modal, and may look at another event by now. */
-  private tellTickets(): void {
-    const options = { header: this.event().title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
-    void this.feedback.showToast("You've got tickets!", options);
-  }
-
-  /** The money has been taken: who has closed the modal gets the reference as well. */
-  private tellDelay(paymentIntentId: string | null): void {
-    this.view.set('FAILED');
-    if (!this.destroyRef.destroyed) return;
-    const message = `Your reference for this transaction is: ${paymentIntentId}`;
-    void this.feedback.showToast(message, { header: 'We are still processing your tickets' });
-  }
-
   /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */
   private async isAvailable(): Promise<boolean> {
     // It may be the user who has bought the last tickets.
-    if ((await this.hearOfPayment()) || this.destroyRef.destroyed) return false;
+    if ((await this.order.hearOfPayment()) || this.destroyRef.destroyed) return false;
     const { shown, variations, date } = this.selection;
     return this.tickets.checkTicketAvailability(shown()!, variations(), date());
-  }
-
-  /** An earlier payment may have worked though its answer got lost. */
-  private async hearOfPayment(): Promise<boolean> {
-    if (!(await this.stripe.hasPaid(this.event()))) return false;
-    const isChoosing = this.view() === 'QUANTITY' && !this.destroyRef.destroyed;
-    if (isChoosing) void this.checkTicketsCompleted(this.stripe.paymentIntent()!.id);
-    return isChoosing;
   }
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
@@ -241,19 +184,6 @@ export class BuyTicketsComponent implements OnInit {
     clearTimeout(slow);
     this.isSlow.set(false);
     return !!isAvailable && this.view() === 'QUANTITY';
-  }
-
-  /** The modal may have been closed by now. `paid` is in the currency's major unit. */
-  private confirm(date: Occurence | null, paid: number): void {
-    this.view.set('SUCCESS');
-    if (!this.destroyRef.destroyed) this.ticketsSuccessful.emit(date ?? true);
-    else this.tellTickets();
-    const start = date?.startDate ? new Date(date.startDate) : null;
-    const attendance = { silent: true, date: start, occurrence: date ?? undefined };
-    void tryThreeTimes(() => this.attendance.addUserToEvent(this.event(), attendance), Boolean);
-    const purchase = { currency: this.currency()?.code, value: paid };
-    this.analytics.trackEvent('Purchase', purchase);
-    this.analytics.trackFbEvent('Purchase', purchase);
   }
 
   /** The phone's way back leads from the payment to the choice, unless the card is being charged. */

@@ -1,5 +1,11 @@
 import type { TicketType } from 'app/events/ticket-availability';
-import { type ChosenOptionGroup, type TicketChoice, groupsToChoose, noChoice } from '../ticket-choice';
+import {
+  type ChosenOptionGroup,
+  type TicketChoice,
+  type TicketTypeWithChoice,
+  groupsToChoose,
+  noChoice,
+} from '../ticket-choice';
 
 const mostOfOneType = 9;
 
@@ -23,7 +29,11 @@ export function removeTicket({ quantitySelected, userNames, userAdditionalOption
   };
 }
 
-export function chooseOptions(choice: TicketChoice, attendee: number, groups: ChosenOptionGroup[]): TicketChoice {
+export function applyUserAdditionalOptions(
+  choice: TicketChoice,
+  attendee: number,
+  groups: ChosenOptionGroup[],
+): TicketChoice {
   const { userNames, userAdditionalOptions } = choice;
   return {
     ...choice,
@@ -32,5 +42,5 @@ export function chooseOptions(choice: TicketChoice, attendee: number, groups: Ch
 }
 
 /** Whether an attendee still has to choose something. */
-export const lacksOptions = (type: TicketType & TicketChoice) =>
+export const lacksOptions = (type: TicketTypeWithChoice) =>
   groupsToChoose(type).length > 0 && type.userNames.some((_, i) => !type.userAdditionalOptions?.[i]);

@@ -16,7 +16,7 @@ import {
   ticketTypes,
 } from '../ticket-choice';
 import { fullName } from '../ticket-order';
-import { addTicket, chooseOptions, removeTicket } from './change-choice';
+import { addTicket, applyUserAdditionalOptions, removeTicket } from './change-choice';
 
 /** What is chosen, by the id of its ticket type. Choices for other dates wait until their date is on view again. */
 type Choices = Partial<Record<string, TicketChoice>>;
@@ -70,11 +70,12 @@ export function injectSelection(event: Signal<AnyEvent>) {
       { variationName: type.title, additionalOptions },
       'auto-height ios-slide-modal',
     );
-    if (answer) choose(type, chooseOptions(choiceOf(type), attendee, answer));
+    if (answer) choose(type, applyUserAdditionalOptions(choiceOf(type), attendee, answer));
   }
 
   return {
     shown: shown.asReadonly(),
+    currency: computed(() => shown()?.publisher?.currency),
     date: date.asReadonly(),
     /** The types on view, chosen or not. */
     variations,

@@ -1,0 +1,103 @@
+import { DestroyRef, type OutputEmitterRef, type Signal, inject, signal } from '@angular/core';
+import { tryThreeTimes } from 'app/api/look-again';
+import type { Occurence } from 'app/api/models/event';
+import type { Coupon } from 'app/api/models/ticket';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { AnyEvent } from 'app/events/any-event';
+import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { StripeService } from '../payment/stripe.service';
+import type { TicketData } from '../payment/ticket-data';
+import type { calculateTicketCost } from '../ticket-cost';
+import { TicketService } from '../ticket.service';
+import type { injectSelection } from './selection';
+
+type Selection = ReturnType<typeof injectSelection>;
+
+/** Follows an order to its tickets, also for who closes the modal meanwhile: they hear of it by a toast. */
+export function injectOrder(
+  event: Signal<AnyEvent>,
+  selection: Selection,
+  ticketsSuccessful: OutputEmitterRef<Occurence | true>,
+) {
+  const analytics = inject(AnalyticsService);
+  const attendance = inject(AttendanceService);
+  const destroyRef = inject(DestroyRef);
+  const feedback = inject(FeedbackService);
+  const stripe = inject(StripeService);
+  const tickets = inject(TicketService);
+
+  const view = signal<'QUANTITY' | 'PAYMENT' | 'CREATING' | 'SUCCESS' | 'FAILED'>('QUANTITY');
+  const ticketData = signal<TicketData | null>(null);
+  const paymentIntentId = signal<string | null>(null);
+
+  async function createFreeTickets(applyCoupon: Coupon | null): Promise<void> {
+    view.set('CREATING');
+    const order = { variations: selection.chosen(), currency: selection.currency(), applyCoupon };
+    const date = selection.date();
+    const ticket = await tickets.createFreeTickets(order, selection.shown()!, date);
+    if (ticket) confirmTicketModal(date, 0);
+    else view.set('QUANTITY');
+  }
+
+  /** Waits for the tickets that have been paid. */
+  async function checkTicketsCompleted(id: string | null): Promise<void> {
+    const paid = stripe.completePayment() ?? ticketData()!;
+    const { selectedOccurence = null, amountTotalPreFees, additionalFees } = paid;
+    if (paid !== ticketData()) {
+      const message = 'Your last payment has worked after all. These are the tickets that you chose then.';
+      void feedback.showToast(message, { duration: 6000 });
+    }
+    view.set('CREATING');
+    paymentIntentId.set(id);
+    if (id && (await tickets.checkNewTicketsAdded(id))) {
+      confirmTicketModal(selectedOccurence, (amountTotalPreFees + additionalFees) / 100);
+      return;
+    }
+    view.set('FAILED');
+    if (!destroyRef.destroyed) return;
+    const message = `Your reference for this transaction is: ${id}`;
+    void feedback.showToast(message, { header: 'We are still processing your tickets' });
+  }
+
+  /** An earlier payment may have worked though its answer got lost. */
+  async function hearOfPayment(): Promise<boolean> {
+    if (!(await stripe.hasPaid(event()))) return false;
+    const isChoosing = view() === 'QUANTITY' && !destroyRef.destroyed;
+    if (isChoosing) void checkTicketsCompleted(stripe.paymentIntent()!.id);
+    return isChoosing;
+  }
+
+  /** The tickets are there. `value` is in the currency's major unit. */
+  function confirmTicketModal(date: Occurence | null, value: number): void {
+    view.set('SUCCESS');
+    if (destroyRef.destroyed) {
+      // The user may look at another event by now.
+      const options = { header: event().title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
+      void feedback.showToast("You've got tickets!", options);
+    } else {
+      ticketsSuccessful.emit(date ?? true);
+    }
+    const start = date?.startDate ? new Date(date.startDate) : null;
+    const going = { silent: true, date: start, occurrence: date ?? undefined };
+    void tryThreeTimes(() => attendance.addUserToEvent(event(), going), Boolean);
+    const purchase = { currency: selection.currency()?.code, value };
+    analytics.trackEvent('Purchase', purchase);
+    analytics.trackFbEvent('Purchase', purchase);
+  }
+
+  return {
+    view,
+    /** What is being paid: fresh numbers don't change it any more. */
+    ticketData: ticketData.asReadonly(),
+    paymentIntentId: paymentIntentId.asReadonly(),
+
+    startPayment(cost: ReturnType<typeof calculateTicketCost>): void {
+      ticketData.set({ variations: selection.variations(), selectedOccurence: selection.date(), ...cost });
+      view.set('PAYMENT');
+    },
+    createFreeTickets,
+    checkTicketsCompleted,
+    hearOfPayment,
+  };
+}
