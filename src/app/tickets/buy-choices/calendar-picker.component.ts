@@ -3,7 +3,7 @@ import type { Occurence } from 'app/api/models/event';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SharedModule } from 'app/shared/shared.module';
-import { type CalendarDay, calendarWeeks, isSameDay } from './calendar-weeks';
+import { type CalendarDay, createCalendar, isSameDay } from './calendar-weeks';
 import { OccurenceTimes } from './occurence-times.component';
 
 /** A calendar with the dates of a repeating event. A day with several asks for the time. */
@@ -27,7 +27,7 @@ export class CalendarPickerComponent {
   private readonly markedDay = linkedSignal(() => this.selectedStart());
   private readonly isPickingTime = signal(false);
 
-  protected readonly weeks = computed(() => calendarWeeks(this.month(), this.occurences(), now()));
+  protected readonly weeks = computed(() => createCalendar(this.month(), this.occurences(), now()));
   private readonly days = computed(() => this.weeks().flat());
   protected readonly hasDates = computed(() => this.days().some(({ disabled }) => !disabled));
   protected readonly hasSoldOut = computed(() => this.days().some((day) => day.isSoldOut && !day.disabled));

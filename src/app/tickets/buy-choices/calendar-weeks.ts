@@ -13,18 +13,18 @@ export interface CalendarDay {
 }
 
 /** The weeks that a month lies in, from Sunday to Saturday. */
-export function calendarWeeks(month: Date, occurences: Occurence[], now: Date): CalendarDay[][] {
+export function createCalendar(month: Date, occurences: Occurence[], now: Date): CalendarDay[][] {
   const first = dayjs(month).startOf('month');
   const weeks = Math.ceil((first.day() + first.daysInMonth()) / 7);
   const sunday = first.day(0);
   return Array.from({ length: weeks }, (_, week) =>
     Array.from({ length: 7 }, (_, weekday) =>
-      calendarDay(sunday.add(week * 7 + weekday, 'day').toDate(), month, occurences, now),
+      createCalendarItem(sunday.add(week * 7 + weekday, 'day').toDate(), month, occurences, now),
     ),
   );
 }
 
-function calendarDay(date: Date, month: Date, all: Occurence[], now: Date): CalendarDay {
+function createCalendarItem(date: Date, month: Date, all: Occurence[], now: Date): CalendarDay {
   const occurences = all.filter(({ startDate }) => isSameDay(date, startDate));
   return {
     date,
