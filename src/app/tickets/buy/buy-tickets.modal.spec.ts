@@ -117,7 +117,9 @@ describe('Buying tickets', () => {
     expect(tickets.checkTicketAvailability).not.toHaveBeenCalled();
 
     tickets.searchCoupons.mockReturnValue(new Promise(() => undefined));
-    fixture.debugElement.query(By.css('coupon-row')).triggerEventHandler('submitCouponCode', ' PIER10 ');
+    const coupon = fixture.debugElement.query(By.css('coupon-row'));
+    coupon.triggerEventHandler('couponCodeChange', ' PIER10 ');
+    coupon.triggerEventHandler('submitCouponCode');
     await fixture.whenStable();
     expect(tickets.searchCoupons).toHaveBeenCalledWith('PIER10', 'bar');
     expect(footerButton().disabled).toBe(true);

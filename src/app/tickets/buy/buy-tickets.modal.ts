@@ -80,7 +80,7 @@ export class BuyTicketsComponent implements OnInit {
   protected readonly currency = this.selection.currency;
 
   /** The calendar is open: what stands below belongs to the date before. */
-  protected readonly isPickingDate = signal(false);
+  protected readonly showDatePicker = signal(false);
 
   protected readonly couponCode = signal('');
   protected readonly appliedCoupon = signal<Coupon | null>(null);
@@ -126,8 +126,8 @@ export class BuyTicketsComponent implements OnInit {
     }
   }
 
-  protected async submitCouponCode(typed: string): Promise<void> {
-    const code = typed.trim();
+  protected async submitCouponCode(): Promise<void> {
+    const code = this.couponCode().trim();
     if (!code || this.submittingCoupon()) return;
     const { publisherId, publisher } = this.selection.shown()!;
     this.couponNotFound.set(false);
@@ -165,8 +165,8 @@ export class BuyTicketsComponent implements OnInit {
   private async isAvailable(): Promise<boolean> {
     // It may be the user who has bought the last tickets.
     if ((await this.order.hearOfPayment()) || this.destroyRef.destroyed) return false;
-    const { shown, variations, date } = this.selection;
-    return this.tickets.checkTicketAvailability(shown()!, variations(), date());
+    const { shown, variations, selectedOccurence } = this.selection;
+    return this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence());
   }
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */

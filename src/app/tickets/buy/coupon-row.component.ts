@@ -16,7 +16,7 @@ import { SharedModule } from 'app/shared/shared.module';
         </button>
       </div>
     } @else {
-      <form novalidate (submit)="submit($event)">
+      <form novalidate (submit)="$event.preventDefault(); submitCouponCode.emit()">
         <ion-input
           aria-label="Have a discount code?"
           placeholder="Have a discount code?"
@@ -50,7 +50,7 @@ export class CouponRow {
   readonly submittingCoupon = input(false);
   readonly couponNotFound = input(false);
 
-  readonly submitCouponCode = output<string>();
+  readonly submitCouponCode = output();
   readonly removeCoupon = output();
 
   private readonly notice = viewChild<ElementRef<HTMLElement>>('notice');
@@ -58,10 +58,5 @@ export class CouponRow {
   constructor() {
     // The row may stand at the very end of what is in view.
     afterRenderEffect(() => this.notice()?.nativeElement.scrollIntoView({ block: 'nearest' }));
-  }
-
-  protected submit(event: Event): void {
-    event.preventDefault();
-    if (!this.submittingCoupon()) this.submitCouponCode.emit(this.couponCode());
   }
 }

@@ -34,7 +34,7 @@ export function injectOrder(
   async function createFreeTickets(applyCoupon: Coupon | null): Promise<void> {
     view.set('CREATING');
     const order = { variations: selection.chosen(), currency: selection.currency(), applyCoupon };
-    const date = selection.date();
+    const date = selection.selectedOccurence();
     const ticket = await tickets.createFreeTickets(order, selection.shown()!, date);
     if (ticket) confirmTicketModal(date, 0);
     else view.set('QUANTITY');
@@ -93,7 +93,7 @@ export function injectOrder(
     paymentIntentId: paymentIntentId.asReadonly(),
 
     startPayment(cost: ReturnType<typeof calculateTicketCost>): void {
-      ticketData.set({ variations: selection.variations(), selectedOccurence: selection.date(), ...cost });
+      ticketData.set({ variations: selection.variations(), selectedOccurence: selection.selectedOccurence(), ...cost });
       view.set('PAYMENT');
     },
     createFreeTickets,

@@ -96,7 +96,7 @@ describe('The selection of tickets', () => {
     expect(selection.chosen()).toMatchObject([{ id: 'next seat', quantitySelected: 2 }]);
 
     show({ occurences: page(past, later) });
-    expect(selection.date()?.id).toBe('later');
+    expect(selection.selectedOccurence()?.id).toBe('later');
     show({ occurences: page(past) });
     expect(selection.variations()).toMatchObject([{ id: 'past seat', status: 'INACTIVE' }]);
   });

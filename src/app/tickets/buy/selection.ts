@@ -34,13 +34,13 @@ export function injectSelection(event: Signal<AnyEvent>) {
     computation: (current, before) => (current?.id === event().id ? current : (before?.value ?? null)),
   });
 
-  const date = linkedSignal<Occurence[], Occurence | null>({
+  const selectedOccurence = linkedSignal<Occurence[], Occurence | null>({
     source: () => shown()?.occurences?.items ?? [],
     computation: (dates, before) => dates.find(({ id }) => id === before?.value?.id) ?? firstDate(dates),
   });
 
   const types = linkedSignal<{ event: LoadedEvent | null; date: Occurence | null }, TicketType[]>({
-    source: () => ({ event: shown(), date: date() }),
+    source: () => ({ event: shown(), date: selectedOccurence() }),
     computation: (now, before) => {
       const fresh = now.event ? ticketTypes(now.event, now.date) : [];
       const isSame = before?.source.event && before.source.date?.id === now.date?.id;
@@ -76,12 +76,12 @@ export function injectSelection(event: Signal<AnyEvent>) {
   return {
     shown: shown.asReadonly(),
     currency: computed(() => shown()?.publisher?.currency),
-    date: date.asReadonly(),
+    selectedOccurence: selectedOccurence.asReadonly(),
     /** The types on view, chosen or not. */
     variations,
     chosen: computed(() => variations().filter(({ quantitySelected }) => quantitySelected)),
 
-    selectOccurence: (chosen: Occurence) => date.set(chosen),
+    selectOccurence: (date: Occurence) => selectedOccurence.set(date),
     incrementQuantity(type: TicketType): void {
       const before = choiceOf(type);
       const choice = addTicket(before, type, fullName(user() ?? {}));
