@@ -20,7 +20,7 @@ import { slotStatus } from './slot-status';
   selector: 'timeline-item-modal',
   imports: [SharedModule, ReadMoreComponent, SlotArtist],
   templateUrl: './timeline-item.modal.html',
-  styleUrl: './timeline-item.modal.scss',
+  styleUrls: ['../../shared/buttons/on-picture.scss', './timeline-item.modal.scss'],
 })
 export class TimelineItemModalComponent implements OnInit {
   private readonly destroyRef = inject(DestroyRef);

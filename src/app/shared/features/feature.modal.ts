@@ -11,7 +11,7 @@ import { SharedModule } from '../shared.module';
   selector: 'entity-feature-modal, event-feature-modal',
   imports: [SharedModule, Carousel, CarouselSlide],
   templateUrl: './feature.modal.html',
-  styleUrl: './feature.modal.scss',
+  styleUrls: ['../buttons/on-picture.scss', './feature.modal.scss'],
 })
 export class FeatureModalComponent {
   protected readonly feedback = inject(FeedbackService);

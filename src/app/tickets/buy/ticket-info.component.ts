@@ -15,7 +15,7 @@ import { ticketsLeft } from './tickets-left';
       <ng-template>
         @let type = this.type();
         <div class="ion-page">
-          <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="isOpen.set(false)">
+          <ion-button class="on-picture" [attr.aria-label]="'COMMON.close' | translate" (click)="isOpen.set(false)">
             <ion-icon slot="icon-only" name="arrow-down" aria-hidden="true" />
           </ion-button>
           <img-fade skipIO [src]="type.images?.[0] | s3Img: 'events' : 600" [fallback]="placeholder" />
@@ -37,7 +37,7 @@ import { ticketsLeft } from './tickets-left';
       </ng-template>
     </ion-modal>
   `,
-  styleUrl: './ticket-info.component.scss',
+  styleUrls: ['../../shared/buttons/on-picture.scss', './ticket-info.component.scss'],
 })
 export class TicketInfo {
   readonly type = input.required<TicketType>();
