@@ -15,8 +15,7 @@ export interface PaymentIntent {
 }
 
 /** Nothing else means that the card has been charged. */
-export const isPaid = ({ status }: Pick<PaymentIntent, 'status'>) =>
-  ['succeeded', 'processing', 'requires_capture'].includes(status);
+export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
 
 /** What has become of a payment; null when the payment provider can't be asked. */
 export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {

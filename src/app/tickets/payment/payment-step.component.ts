@@ -118,7 +118,7 @@ export class PaymentStep implements OnInit {
       applyCoupon: this.appliedCoupon(),
     });
     if (!intent) this.giveUp();
-    else if (isPaid(intent)) this.confirmPaymentSuccessful();
+    else if (isPaid(intent.status)) this.confirmPaymentSuccessful();
     else this.intent.set(intent);
     this.preparedAt = Date.now();
   }

@@ -79,8 +79,8 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Null when there is none. One whose `isPaid` holds is an earlier one for the same event that has been paid without
-   * anybody hearing of it: it is reported in place of a new payment.
+   * Null when there is none. One that is paid already is an earlier one for the same event, of which nobody has heard
+   * that it worked: it is reported in place of a new payment.
    */
   async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | null> {
     const user = this.store.getObject('currentUser');
@@ -229,7 +229,7 @@ export class StripeService extends ApiService {
     let reason: string | undefined;
     try {
       const status = await attempt(payment.intent);
-      if (status && isPaid({ status })) return true;
+      if (status && isPaid(status)) return true;
       if (status) reason = paymentFailed;
     } catch (error) {
       reason = (error as Error).message || paymentFailed;

@@ -17,9 +17,9 @@ export interface Payment {
 }
 
 /**
- * The last tried payment of each purchase, until the buyer has heard that they have paid: before they pay anew, somebody
- * has to ask what became of it. The app may end meanwhile, as it can while the bank's own app asks the buyer. So what is
- * tried is saved as well, but for its secrets: whoever knows them can pay with it. Without them its tickets tell.
+ * The last payment that was tried for each purchase, until the buyer has heard that it has worked: before they pay anew,
+ * somebody has to ask what became of it. The app may end meanwhile, as it can while the bank's own app asks the buyer.
+ * So payments are saved as well, but without their secrets, with which anybody could pay: then the tickets tell.
  */
 @Injectable({ providedIn: 'root' })
 export class TriedPaymentsService extends ApiService {
@@ -66,5 +66,5 @@ const savedName = (purchase: string) => `zelk-payment ${purchase}`;
 
 async function hasCharged(intent: PaymentIntent): Promise<boolean | null> {
   const status = await lookAgain(() => readStatus(intent));
-  return status === null ? null : isPaid({ status });
+  return status === null ? null : isPaid(status);
 }
