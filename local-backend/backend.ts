@@ -70,8 +70,6 @@ export async function startBackend(options: BackendOptions): Promise<Backend> {
   const byFirstSegment: Door = (call) => doors[call.path.split('/')[1]]?.(call) ?? notFound;
 
   const server = await listen(byFirstSegment, options.port, headersOfTheApp);
-  // When a connection that has served before is cut, browsers send the request again by themselves: nothing would get lost.
-  if (options.testSwitches) server.maxRequestsPerSocket = 1;
   return {
     address: address(server),
     async close() {

@@ -84,9 +84,7 @@
       </span>`;
     const inputs = [...root.querySelectorAll('input')];
     const digits = () => inputs.map(({ value }) => value.replace(/\D/g, ''));
-    const listeners = { ready: [], change: [], focus: [], blur: [] };
-    const tell = (event, details) =>
-      listeners[event].forEach((listener) => listener({ elementType: 'card', ...details }));
+    const listeners = {};
 
     /** What isn't named stays as it is. */
     function update(changes) {
@@ -111,33 +109,19 @@
         const wrong = errors.find((error) => error?.code === 'invalid_expiry');
         input.setAttribute('aria-invalid', Boolean(wrong && wrong === errors[index]));
         if (!errors[index]) inputs[index + 1]?.focus();
-        tell('change', {
-          brand: brandOf(digits()[0]),
-          empty: inputs.every(({ value }) => !value),
-          complete: !errors.some(Boolean),
-          error: wrong,
-        });
+        listeners.change?.({ complete: !errors.some(Boolean), error: wrong });
       };
-      input.onfocus = () => tell('focus');
-      input.onblur = () => tell('blur');
     });
     update();
 
-    const element = {
+    return {
       mount(place) {
-        (typeof place === 'string' ? document.querySelector(place) : place).replaceChildren(frame);
-        queueMicrotask(() => tell('ready'));
+        place.replaceChildren(frame);
+        queueMicrotask(() => listeners.ready?.());
       },
-      unmount: () => frame.remove(),
       destroy: () => frame.remove(),
-      focus: () => inputs[0].focus(),
-      blur: () => root.activeElement?.blur(),
-      clear: () => inputs.forEach((input) => (input.value = '')),
       update,
-      on(event, listener) {
-        listeners[event]?.push(listener);
-        return element;
-      },
+      on: (event, listener) => void (listeners[event] = listener),
       /** For the client itself. */
       read() {
         const [number, expiry] = digits();
@@ -146,7 +130,6 @@
         return error ? { error } : { card: { brand: brandOf(number), last4: number.slice(-4), exp_month, exp_year } };
       },
     };
-    return element;
   }
 
   const tidied = {

@@ -1,5 +1,5 @@
-import type { RecordStore, StoredRecord } from '../../record-store.ts';
-import type { OrderedTickets } from '../tickets/order.ts';
+import type { RecordStore } from '../../record-store.ts';
+import { OrderRefused, type OrderedTickets } from '../tickets/order.ts';
 
 export interface Coupon {
   /** PERCENT, or else a fixed amount. */
@@ -7,10 +7,13 @@ export interface Coupon {
   discountAmount: number;
 }
 
-/** The coupons that count for the events of a publisher. */
-export function couponsOf(store: RecordStore, publisherId: unknown): (StoredRecord & Coupon)[] {
-  const coupons = store.all('Coupon') as (StoredRecord & Coupon)[];
-  return coupons.filter((coupon) => coupon.publisherId === publisherId && coupon.status === 'ACTIVE');
+/** What an order costs with the coupon that it names, which has to count for the publisher's events. */
+export function costWithCoupon(store: RecordStore, order: OrderedTickets[], named?: { id: string } | null) {
+  if (!named) return costOf(order);
+  const coupon = store.get('Coupon', named.id);
+  const isValid = coupon?.status === 'ACTIVE' && coupon.publisherId === order[0].event.publisherId;
+  if (!isValid) throw new OrderRefused('This coupon is not valid');
+  return costOf(order, coupon as typeof coupon & Coupon);
 }
 
 /** What an order costs in the currency's smallest unit: the tickets less the coupon, and the booking fee on them. */

@@ -3,8 +3,8 @@ import { signedIn, unauthorized } from '../../graphql/access.ts';
 import type { Context } from '../../graphql/resolver.ts';
 import type { StoredRecord } from '../../record-store.ts';
 import { actingUser, checkEnvironment, readInput, reply } from '../server-functions.ts';
-import { answerOrder, OrderRefused, readOrder, type OrderLine } from '../tickets/order.ts';
-import { costOf, couponsOf } from './cost.ts';
+import { answerOrder, readOrder, type OrderLine } from '../tickets/order.ts';
+import { costWithCoupon } from './cost.ts';
 import { describe, pay, type PaymentIntent, type PaymentMethod } from './pay.ts';
 
 interface Customer {
@@ -36,11 +36,8 @@ export const operations = {
     return answerOrder(() => {
       const lines = JSON.parse(paid.variations) as OrderLine[];
       const order = readOrder(store, lines);
-      const { publisherId } = order[0].event;
-      const coupon = couponsOf(store, publisherId).find(({ id }) => id === paid.applyCoupon?.id);
-      if (paid.applyCoupon && !coupon) throw new OrderRefused('This coupon is not valid');
-      const { tickets, fee } = costOf(order, coupon);
-      const currency = store.get('Publisher', publisherId)?.currency as { code: string } | undefined;
+      const { tickets, fee } = costWithCoupon(store, order, paid.applyCoupon);
+      const currency = store.get('Publisher', order[0].event.publisherId)?.currency as { code: string } | undefined;
       const id = newId('pi');
       const intent = store.put<PaymentIntent>('PaymentIntent', {
         id,

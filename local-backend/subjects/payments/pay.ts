@@ -64,10 +64,7 @@ export function pay(store: RecordStore, accounts: Accounts, payment: Payment): P
   const problem = card ? problemWith(card) : 'This card is not known.';
   if (problem) return fail(problem);
   if (isOwner === false) return fail('The owner of the card has not confirmed the payment.');
-  if (card!.last4 === '3220' && !isOwner) {
-    const { paymentMethod, card } = means;
-    return change({ status: 'requires_action', unconfirmed: { paymentMethod, card } });
-  }
+  if (card!.last4 === '3220' && !isOwner) return change({ status: 'requires_action', unconfirmed: means });
 
   try {
     const order = readOrder(store, intent.order);

@@ -1,6 +1,6 @@
 import { signedIn } from '../../graphql/access.ts';
 import type { Context } from '../../graphql/resolver.ts';
-import { costOf, couponsOf } from '../payments/cost.ts';
+import { costWithCoupon } from '../payments/cost.ts';
 import { actingUser, checkEnvironment, readInput } from '../server-functions.ts';
 import { answerOrder, issueTickets, OrderRefused, readOrder, reserve, type OrderLine } from './order.ts';
 
@@ -26,9 +26,7 @@ export const operations = {
     const account = actingUser(user, { id: userId, username: cognitoUsername });
     return answerOrder(() => {
       const order = readOrder(store, variations);
-      const coupon = couponsOf(store, order[0].event.publisherId).find(({ id }) => id === applyCoupon?.id);
-      if (applyCoupon && !coupon) throw new OrderRefused('This coupon is not valid');
-      if (costOf(order, coupon).tickets) throw new OrderRefused('These tickets are not free');
+      if (costWithCoupon(store, order, applyCoupon).tickets) throw new OrderRefused('These tickets are not free');
 
       const tickets = store.transaction(() => {
         reserve(store, order);

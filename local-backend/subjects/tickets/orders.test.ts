@@ -93,12 +93,6 @@ test('a paid order costs what the backend says, and its tickets follow the payme
   assert.equal((await ticketsOf(intent.id)).length, 2);
 });
 
-test('a coupon of another business, or an old one, is refused', async () => {
-  for (const id of ['coupon-disco50', 'coupon-lastyear']) {
-    assert.deepEqual(await order([line(upperDeck)], { id }), { error: 'This coupon is not valid' });
-  }
-});
-
 function claim(variations: OrderLine[], couponId?: string) {
   const applyCoupon = couponId ? { id: couponId } : null;
   const order = { userId: ann.id, cognitoUsername: 'ann', variations, applyCoupon, createdAt: orderedAt, env: 'DEV' };

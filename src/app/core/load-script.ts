@@ -1,4 +1,4 @@
-const longestWait = 30_000;
+import { inTime } from 'app/api/reach';
 
 const scripts = new Map<string, Promise<void>>();
 
@@ -6,22 +6,19 @@ const scripts = new Map<string, Promise<void>>();
 export function loadScript(address: string): Promise<void> {
   const known = scripts.get(address);
   if (known) return known;
-  const loading = new Promise<void>((resolve, reject) => {
-    const script = document.createElement('script');
-    const giveUp = () => {
-      clearTimeout(timer);
-      scripts.delete(address);
-      script.remove();
-      reject(new Error(`No answer from ${address}`));
-    };
-    const timer = setTimeout(giveUp, longestWait);
-    script.src = address;
-    script.onload = () => {
-      clearTimeout(timer);
-      resolve();
-    };
-    script.onerror = giveUp;
-    document.head.append(script);
+  const script = document.createElement('script');
+  script.src = address;
+  const loading = inTime(
+    () =>
+      new Promise<void>((resolve, reject) => {
+        script.onload = () => resolve();
+        script.onerror = reject;
+        document.head.append(script);
+      }),
+  ).catch((error: unknown) => {
+    scripts.delete(address);
+    script.remove();
+    throw error;
   });
   scripts.set(address, loading);
   return loading;

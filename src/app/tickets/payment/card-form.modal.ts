@@ -49,7 +49,7 @@ export class CardForm {
   readonly currency = input<Currency | null>();
 
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('fields');
-  private readonly card = signal<StripeCardElement | null>(null);
+  private card?: StripeCardElement;
   protected readonly isReady = signal(false);
   protected readonly hasFailed = signal(false);
   protected readonly isComplete = signal(false);
@@ -58,7 +58,7 @@ export class CardForm {
 
   constructor() {
     afterNextRender(() => void this.drawFields());
-    this.destroyRef.onDestroy(() => this.card()?.destroy());
+    this.destroyRef.onDestroy(() => this.card?.destroy());
   }
 
   protected async drawFields(): Promise<void> {
@@ -74,11 +74,11 @@ export class CardForm {
       this.problem.set(error?.message);
     });
     card.mount(place);
-    this.card.set(card);
+    this.card = card;
   }
 
   protected async pay(): Promise<void> {
-    const card = this.card();
+    const { card } = this;
     if (!card || !this.isComplete()) return;
     const hasPaid = await this.sending.send(async () => {
       card.update({ disabled: true });

@@ -15,10 +15,9 @@ it('an order names the tickets and who pays for them, but no amount', () => {
   const seat = { ...choice, id: 'seat', description: 'Long', images: ['a'], userAdditionalOptions: [starter] };
   const order = {
     event,
-    occurence: date,
     variations: [seat],
     stripeCustomerId: 'cus',
-    ticketData: { amountTotalPreFees: 900 },
+    ticketData: { selectedOccurence: date, amountTotalPreFees: 900 },
   } as never as PaidOrder;
 
   const content = paidOrderContent(order, { id: 'ann', cognitoUsername: 'ann-1' });

@@ -1,4 +1,3 @@
-import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import type { AnyEvent } from 'app/events/any-event';
@@ -13,32 +12,34 @@ export interface PaidOrder {
   stripeCustomerId: string;
   ticketData: TicketData;
   event: AnyEvent;
-  occurence?: Occurence | null;
   /** The chosen types. */
   variations: TicketTypeWithChoice[];
   applyCoupon?: Coupon | null;
 }
 
+export type PaidOrderContent = ReturnType<typeof paidOrderContent>;
+
 /** What the backend gets to know of an order. It names no amount: the backend works that out. */
 export function paidOrderContent(order: PaidOrder, user: User) {
-  const { stripeCustomerId, connectAccountId, ticketData, event, occurence, variations, applyCoupon } = order;
+  const { stripeCustomerId, connectAccountId, ticketData, event, variations, applyCoupon } = order;
+  const { selectedOccurence, tier = null } = ticketData;
   const { publisher } = event;
   return {
-    ...orderDetails(event, occurence, user),
+    ...orderDetails(event, selectedOccurence, user),
     stripeCustomerId,
     connectAccountId,
     variations: JSON.stringify(mapAdditionalOptionsFromVariations(variations).map(withoutDescription)),
-    tier: ticketData.tier ?? null,
+    tier,
     publisherId: publisher?.id,
     currency: JSON.stringify(publisher?.currency),
-    repeatEventOccurenceId: occurence ?? 'na',
+    repeatEventOccurenceId: selectedOccurence ?? 'na',
     type: 'TICKET',
     applyCoupon,
   };
 }
 
 /** The app's own record of a payment that has been prepared. */
-export function paymentRecord(intent: PaymentIntent, order: ReturnType<typeof paidOrderContent>) {
+export function paymentRecord(intent: PaymentIntent, order: PaidOrderContent) {
   const { id, amount, currency, status } = intent;
   const { variations, ...details } = order;
   const { type, userId, cognitoUsername, ttl } = details;

@@ -1,3 +1,6 @@
+import { inTime } from 'app/api/reach';
+import { cardPaymentClient } from 'app/core/device/card-payment-client';
+
 /** A payment that the backend has prepared with the payment provider. */
 export interface PaymentIntent {
   id: string;
@@ -9,6 +12,19 @@ export interface PaymentIntent {
   ephemeralKey?: string;
   customerId?: string;
   customer?: string;
+}
+
+/** Nothing else means that the card has been charged. */
+export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
+
+/** What has become of a payment; null when the payment provider can't be asked. */
+export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {
+  try {
+    const client = await cardPaymentClient();
+    return (await inTime(() => client.retrievePaymentIntent(client_secret))).paymentIntent?.status ?? null;
+  } catch {
+    return null;
+  }
 }
 
 /** A saved card, as the payment provider tells of it. */

@@ -1,15 +1,4 @@
-import {
-  Component,
-  DestroyRef,
-  type OnInit,
-  computed,
-  inject,
-  input,
-  model,
-  output,
-  signal,
-  untracked,
-} from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, input, model, output, signal } from '@angular/core';
 import { pause } from 'app/api/look-again';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
@@ -23,12 +12,11 @@ import { SharedModule } from 'app/shared/shared.module';
 import { TicketService } from '../ticket.service';
 import { CardForm } from './card-form.modal';
 import { OrderSummary } from './order-summary.component';
-import type { PaymentIntent, PaymentMethod } from './payment-intent';
+import { type PaymentIntent, type PaymentMethod, isPaid } from './payment-intent';
 import { paymentSheetOptions } from './payment-sheet';
 import { SavedCards } from './saved-cards.component';
 import { StripeService } from './stripe.service';
 import type { TicketData } from './ticket-data';
-import { isPaid } from './tried-payments.service';
 
 /** In milliseconds: then the key ends by which a payment sheet knows the buyer's cards, and the sheet fails. */
 const longestWait = 55 * 60_000;
@@ -60,16 +48,14 @@ export class PaymentStep implements OnInit {
   /** From the tap on a pay button until its answer: nobody may leave. */
   readonly isPaying = model(false);
 
-  /** What is to be paid: it stays, whatever becomes of the choice meanwhile. */
-  protected readonly order = computed(() => untracked(this.ticketData));
   protected readonly chosenTypes = computed(() =>
-    this.order().variations.filter(({ quantitySelected }) => quantitySelected > 0),
+    this.ticketData().variations.filter(({ quantitySelected }) => quantitySelected > 0),
   );
   private readonly intent = signal<PaymentIntent | null>(null);
   private preparedAt = 0;
   /** What the card pays, as soon as the backend has told. */
   protected readonly total = computed(() => {
-    const { additionalFees, amountTotalPreFees } = this.order();
+    const { additionalFees, amountTotalPreFees } = this.ticketData();
     return (this.intent()?.amount ?? additionalFees + amountTotalPreFees) / 100;
   });
 
@@ -89,7 +75,7 @@ export class PaymentStep implements OnInit {
     void this.prepare();
   }
 
-  protected async payWithCard(card: PaymentMethod): Promise<void> {
+  protected async selectCard(card: PaymentMethod): Promise<void> {
     if (!this.canPay()) return;
     this.payingCard.set(card);
     const hasPaid = await this.pay(() => this.stripe.confirmPayment(card.id));
@@ -125,14 +111,13 @@ export class PaymentStep implements OnInit {
     const intent = await this.stripe.createPaymentIntent({
       connectAccountId: this.publisherConnectId(),
       stripeCustomerId,
-      ticketData: this.order(),
+      ticketData: this.ticketData(),
       event: this.event(),
-      occurence: this.order().selectedOccurence,
       variations: this.chosenTypes(),
       applyCoupon: this.appliedCoupon(),
     });
     if (!intent) this.giveUp();
-    else if (isPaid(intent)) this.complete();
+    else if (isPaid(intent.status)) this.confirmPaymentSuccessful();
     else this.intent.set(intent);
     this.preparedAt = Date.now();
   }
@@ -148,22 +133,15 @@ export class PaymentStep implements OnInit {
 
   private async pay(charge: () => Promise<boolean>): Promise<boolean> {
     this.isPaying.set(true);
-    const outcome = await this.outcomeOf(charge);
-    const hasPaid = outcome === 'paid';
+    // After a lost answer it may be the user who has bought the last tickets.
+    let hasPaid = await this.stripe.hasPaid(this.event());
+    const isAvailable = hasPaid || (await this.checkTicketAvailability());
+    if (!hasPaid && isAvailable) hasPaid = await charge();
     if (this.destroyRef.destroyed) return hasPaid;
     this.isPaying.set(false);
-    if (hasPaid) this.complete();
-    else if (outcome === 'unavailable') this.outputBack.emit();
+    if (hasPaid) this.confirmPaymentSuccessful();
+    else if (!isAvailable) this.outputBack.emit();
     return hasPaid;
-  }
-
-  private async outcomeOf(charge: () => Promise<boolean>): Promise<'paid' | 'unpaid' | 'unavailable'> {
-    // After a lost answer it may be the user who has bought the last tickets.
-    if (await this.stripe.hasPaid(this.event())) return 'paid';
-    const { variations, selectedOccurence } = this.order();
-    const isAvailable = await this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
-    if (!isAvailable) return 'unavailable';
-    return (await charge()) ? 'paid' : 'unpaid';
   }
 
   private async openCardForm(): Promise<boolean> {
@@ -171,8 +149,13 @@ export class PaymentStep implements OnInit {
     return !!(await this.feedback.openModal<boolean>(CardForm, properties, 'datetime-modal'));
   }
 
+  private checkTicketAvailability(): Promise<boolean> {
+    const { variations, selectedOccurence } = this.ticketData();
+    return this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
+  }
+
   /** Who has left meanwhile hears of the payment at the next try. */
-  private complete(): void {
+  private confirmPaymentSuccessful(): void {
     if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.paymentIntent()?.id ?? null);
   }
 

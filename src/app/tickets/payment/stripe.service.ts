@@ -33,16 +33,16 @@ import type { AnyEvent } from 'app/events/any-event';
 import { readAnswer } from '../function-answer';
 import { fullName, orderEnvironment as env } from '../ticket-order';
 import { distinctCards } from './distinct-cards';
-import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
-import type { PaymentIntent, PaymentMethod } from './payment-intent';
+import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';
+import { type PaymentIntent, type PaymentMethod, isPaid, readStatus } from './payment-intent';
 import type { TicketData } from './ticket-data';
-import { type Payment, TriedPaymentsService, isPaid, readStatus } from './tried-payments.service';
+import { type Payment, TriedPaymentsService } from './tried-payments.service';
 
 /** In milliseconds. */
 const patience = 60_000;
 const notSuccessful = 'Your payment was not successful';
-const tryOtherMethod = `${notSuccessful}, please try a new payment method - `;
-const tryAgain = `${notSuccessful}, please try again or try a new payment method - `;
+const tryOtherMethod = 'Your payment was not successful, please try a new payment method - ';
+const tryAgain = 'Your payment was not successful, please try again or try a new payment method - ';
 const paymentFailed = 'Payment failed';
 const notReached = 'The payment service can’t be reached. You have not been charged: please try again.';
 const unknownOutcome =
@@ -79,8 +79,8 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Null when there is none. One whose `isPaid` holds is an earlier one for the same event that has been paid without
-   * anybody hearing of it: it is reported in place of a new payment.
+   * Null when there is none. One that is paid already is an earlier one for the same event, of which nobody has heard
+   * that it worked: it is reported in place of a new payment.
    */
   async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | null> {
     const user = this.store.getObject('currentUser');
@@ -88,7 +88,7 @@ export class StripeService extends ApiService {
     this.lastOrder = order;
     const purchase = this.purchaseOf(order.event);
     try {
-      const earlier = await this.paidBefore(purchase);
+      const earlier = await this.tried.findPaid(purchase);
       const intent = earlier?.intent ?? (await this.prepare(paidOrderContent(order, user)));
       // Who has changed the order meanwhile pays for the newer one.
       if (!intent || order !== this.lastOrder) return null;
@@ -102,7 +102,7 @@ export class StripeService extends ApiService {
 
   /** Whether a payment for the event has worked after all, though nobody heard of it. Then it is the current one. */
   async hasPaid(event: AnyEvent): Promise<boolean> {
-    const payment = await this.paidBefore(this.purchaseOf(event)).catch(() => null);
+    const payment = await this.tried.findPaid(this.purchaseOf(event)).catch(() => null);
     if (payment) this.current.set(payment);
     return !!payment;
   }
@@ -111,7 +111,7 @@ export class StripeService extends ApiService {
   completePayment(): TicketData | null {
     const current = this.current();
     if (current) this.tried.remove(current);
-    return current && current.ticketData;
+    return current?.ticketData ?? null;
   }
 
   /** Fills the slot `stripePaymentMethods`, or the one of the customer who is named. */
@@ -229,7 +229,7 @@ export class StripeService extends ApiService {
     let reason: string | undefined;
     try {
       const status = await attempt(payment.intent);
-      if (status && isPaid({ status })) return true;
+      if (status && isPaid(status)) return true;
       if (status) reason = paymentFailed;
     } catch (error) {
       reason = (error as Error).message || paymentFailed;
@@ -241,7 +241,7 @@ export class StripeService extends ApiService {
     return false;
   }
 
-  /** The last order's payment. Before the next one for the same event, somebody has to ask what became of it. */
+  /** The last order's payment, which counts as tried from now on. */
   private beginTry(): Payment | null {
     const current = this.current();
     if (current) this.tried.add(current);
@@ -266,29 +266,20 @@ export class StripeService extends ApiService {
     return `${this.store.getObject('currentUser')?.id} ${id}`;
   }
 
-  /** An earlier payment of the same purchase, if it has worked. Without its state nobody may pay again. */
-  private async paidBefore(purchase: string): Promise<Payment | null> {
-    const earlier = await this.tried.last(purchase);
-    if (!earlier) return null;
-    const hasWorked = await this.tried.hasWorked(earlier);
-    if (hasWorked === null) throw new Error('The state of the last payment is unknown');
-    return hasWorked ? { ...earlier, intent: { ...earlier.intent, status: 'succeeded' } } : null;
-  }
-
-  private async prepare(order: ReturnType<typeof paidOrderContent>): Promise<PaymentIntent | null> {
+  private async prepare(order: PaidOrderContent): Promise<PaymentIntent | null> {
     const variables = { arguments: JSON.stringify(order) };
     const field = 'stripeCreatePaymentIntent';
     const answer = await this.ask<string | null>(stripeCreatePaymentIntentQuery, variables, field, 'user');
     const intent = readJson<PaymentIntent & { error?: unknown }>(answer);
     if (!intent || intent.error) return null;
-    const record = await this.createOnce(
-      createStripePaymentMutation,
-      paymentRecord(intent, order),
-      'createStripePayment',
-    );
-    if (!isFailure(record)) return intent;
-    this.tell(notSuccessful);
-    return null;
+    return (await this.createStripePaymentDbItem(intent, order)) ? intent : null;
+  }
+
+  private async createStripePaymentDbItem(intent: PaymentIntent, order: PaidOrderContent): Promise<boolean> {
+    const record = paymentRecord(intent, order);
+    const answer = await this.createOnce(createStripePaymentMutation, record, 'createStripePayment');
+    if (isFailure(answer)) this.tell(notSuccessful);
+    return !isFailure(answer);
   }
 
   private tell(message: string, options: ToastOptions = {}): void {

@@ -5,10 +5,8 @@ import { isFailure } from 'app/api/error-type';
 import { lookAgain, tryThreeTimes } from 'app/api/look-again';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
-import { inTime } from 'app/api/reach';
-import { cardPaymentClient } from 'app/core/device/card-payment-client';
 import { preferences } from 'app/core/device/preferences';
-import type { PaymentIntent } from './payment-intent';
+import { type PaymentIntent, isPaid, readStatus } from './payment-intent';
 import type { TicketData } from './ticket-data';
 
 export interface Payment {
@@ -19,8 +17,9 @@ export interface Payment {
 }
 
 /**
- * The payments that were tried, one for each purchase, until the buyer has heard that they have paid. What became of
- * one may be unknown when the app ends, as it can while the bank's own app asks the buyer: so it is saved as well.
+ * The last payment that was tried for each purchase, until the buyer has heard that it has worked: before they pay anew,
+ * somebody has to ask what became of it. The app may end meanwhile, as it can while the bank's own app asks the buyer.
+ * So payments are saved as well, but without their secrets, with which anybody could pay: then the tickets tell.
  */
 @Injectable({ providedIn: 'root' })
 export class TriedPaymentsService extends ApiService {
@@ -28,25 +27,29 @@ export class TriedPaymentsService extends ApiService {
 
   add(payment: Payment): void {
     this.tried.set(payment.purchase, payment);
-    // Whoever knows its secrets can pay with it.
     const intent = { ...payment.intent, client_secret: '', ephemeralKey: undefined };
-    void preferences.setJson(savedName(payment), { ...payment, intent });
+    void preferences.setJson(savedName(payment.purchase), { ...payment, intent });
   }
 
-  remove(payment: Payment): void {
-    this.tried.delete(payment.purchase);
-    void preferences.remove(savedName(payment));
+  remove({ purchase }: Payment): void {
+    this.tried.delete(purchase);
+    void preferences.remove(savedName(purchase));
   }
 
-  async last(purchase: string): Promise<Payment | null> {
-    return this.tried.get(purchase) ?? (await preferences.getJson<Payment>(savedName({ purchase })));
+  /** The payment of a purchase, if it has worked. Fails when nobody can tell: then nobody may pay again. */
+  async findPaid(purchase: string): Promise<Payment | null> {
+    const payment = this.tried.get(purchase) ?? (await preferences.getJson<Payment>(savedName(purchase)));
+    if (!payment) return null;
+    const hasWorked = await this.hasWorked(payment);
+    if (hasWorked === null) throw new Error('The state of the last payment is unknown');
+    return hasWorked ? { ...payment, intent: { ...payment.intent, status: 'succeeded' } } : null;
   }
 
   /** Null when nobody can tell. */
-  async hasWorked(payment: Payment): Promise<boolean | null> {
-    const { intent } = payment;
+  async hasWorked({ purchase, intent }: Payment): Promise<boolean | null> {
     const answer = intent.client_secret ? await hasCharged(intent) : await this.hasTickets(intent);
-    if (answer === false) void preferences.remove(savedName(payment));
+    // A slow request may still arrive while the app runs, but no longer at its next start.
+    if (answer === false) void preferences.remove(savedName(purchase));
     return answer;
   }
 
@@ -59,23 +62,9 @@ export class TriedPaymentsService extends ApiService {
   }
 }
 
-/** Nothing else means that the card has been charged. */
-export const isPaid = ({ status }: Pick<PaymentIntent, 'status'>) =>
-  ['succeeded', 'processing', 'requires_capture'].includes(status);
-
-const savedName = ({ purchase }: Pick<Payment, 'purchase'>) => `zelk-payment ${purchase}`;
+const savedName = (purchase: string) => `zelk-payment ${purchase}`;
 
 async function hasCharged(intent: PaymentIntent): Promise<boolean | null> {
   const status = await lookAgain(() => readStatus(intent));
-  return status === null ? null : isPaid({ status });
-}
-
-/** Null when the payment provider can't be asked. */
-export async function readStatus({ client_secret }: PaymentIntent): Promise<string | null> {
-  try {
-    const client = await cardPaymentClient();
-    return (await inTime(() => client.retrievePaymentIntent(client_secret))).paymentIntent?.status ?? null;
-  } catch {
-    return null;
-  }
+  return status === null ? null : isPaid(status);
 }
