@@ -46,16 +46,10 @@ test('after a declined card a new one pays once, though its answer gets lost; th
   await page.getByRole('img', { name: /^QR code/ }).waitFor();
 });
 
-test('a guest signs in and goes on; a coupon pays for one ticket but not for two, which is claimed once', async () => {
+test('a coupon pays for one ticket but not for two, which is claimed once', async () => {
   const { page } = app;
   const before = await stored('Ticket');
-  await page.goto('/event/event-disco-for-beginners/DEFAULT');
-  await button('Get Tickets').dblclick();
-  await button('Login').click();
-  await button('Login with Email').click();
-  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
-  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await button('Login').click();
+  await openTickets('disco-for-beginners');
   await button('One more Before eleven').click();
   await page.getByLabel('Have a discount code?').fill(' FIRSTDANCE ');
   await button('Apply').click();
@@ -64,9 +58,25 @@ test('a guest signs in and goes on; a coupon pays for one ticket but not for two
   await sum('R120.00').last().waitFor();
   await button('One less Before eleven').click();
   await button('Claim tickets').dblclick();
-  await button('Go to tickets').click();
-  await page.locator('ticket-list ion-item').first().waitFor();
+  await button('Go to tickets').waitFor();
   equal((await stored('Ticket')).length, before.length + 1);
+});
+
+test('tickets are claimed once, also when the answer gets lost, and stand among those of the user', async () => {
+  const { page } = app;
+  const claimsBefore = await app.callsOf('createEventTicket');
+  await page.goto('/event/repeat-event-the-tent-of-small-planets/REPEAT?user=ann');
+  await button('Get Tickets').click();
+  await button('One more A cushion').dblclick();
+  await app.troubleNext('createEventTicket', { answer: 'lost' });
+  await button('Claim tickets').dblclick();
+  await button('Go to tickets').click();
+
+  await page.waitForURL('**/tickets');
+  const rows = page.locator('user-tickets ion-item', { hasText: 'The Tent of Small Planets' });
+  await rows.nth(1).waitFor();
+  equal(await rows.count(), 2);
+  equal(await app.callsOf('createEventTicket'), claimsBefore + 1);
 });
 
 test('when somebody else takes the last ticket before the payment, nothing is paid', async () => {

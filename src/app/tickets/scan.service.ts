@@ -21,11 +21,7 @@ export class ScanService {
   private readonly router = inject(RouterService);
 
   private scan?: AbortController;
-  private loadingOverlay?: HTMLIonLoadingElement;
-
-  get loader(): HTMLIonLoadingElement | undefined {
-    return this.loadingOverlay;
-  }
+  private loader?: HTMLIonLoadingElement;
 
   async openScanner(): Promise<void> {
     this.stopScanner();
@@ -77,12 +73,12 @@ export class ScanService {
   }
 
   async presentLoading(): Promise<void> {
-    this.loadingOverlay = await this.loadings.create({
+    this.loader = await this.loadings.create({
       cssClass: 'custom-class custom-loading',
       spinner: 'crescent',
       translucent: true,
     });
-    await this.loadingOverlay.present();
+    await this.loader.present();
   }
 
   /** Whatever ends the scan, the camera goes off and the app's screens come back. */

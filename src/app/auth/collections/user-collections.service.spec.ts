@@ -167,6 +167,19 @@ describe('the lists of a user', () => {
     expect(sent()).toMatchObject({ limit });
   });
 
+  it.each(scrolled)('asks once for the next page of $list, also when it is tried again', async ({ list, load }) => {
+    store.setList(list, page(['a'], '2nd'));
+    for (const [answer, found] of [
+      [{}, ['a']],
+      [reply(page(['b'])), ['a', 'b']],
+    ] as const) {
+      send.mockReset().mockResolvedValueOnce(answer);
+      await Promise.all([load(true), load(true)]);
+      expect(send).toHaveBeenCalledTimes(1);
+      expect(ids(list)).toEqual(found);
+    }
+  });
+
   it('gives a claim back a day after it was redeemed', async () => {
     const [fresh, old] = [23, 25].map((hours) => ({ activated: hoursAgo(hours).toISOString() }));
     const claims = [...page(['fresh'], null, fresh).items, ...page(['old'], null, old).items];

@@ -53,6 +53,7 @@ export class UserCollectionsService extends ApiService {
   private loads = 0;
   /** The load that each list's first page came with: one that was started before it comes too late. */
   private readonly newest = new Map<ListName, number>();
+  private readonly nextPages = new Map<string, Promise<unknown>>();
 
   /** The bookings at venues from today on. In the first hours of a day, those of the last evening are still today's. */
   async getUserBookings(nextToken?: string | null): Promise<void> {
@@ -74,12 +75,12 @@ export class UserCollectionsService extends ApiService {
    * All tickets, or those for one event, which have a list of their own: `userTickets-` and the event's id. Those on
    * view are all read again.
    */
-  async getUserTickets(next = false, event?: Event | RepeatEvent | null, pageLimit = pageSize): Promise<void> {
+  async getUserTickets(next = false, event?: Event | RepeatEvent | null, limit = pageSize): Promise<void> {
     const list = event ? (`userTickets-${event.id}` as const) : 'userTickets';
     const shown = this.store.getList(list);
     const nextToken = next ? shown?.nextToken : null;
     if (next && !nextToken) return;
-    const limit = next ? pageLimit : Math.max(pageLimit, fullPages(shown?.items));
+    if (!next) limit = Math.max(limit, fullPages(shown?.items));
     const { id: userId } = await this.user();
     const eventStartTimestamp = { gt: earliestTicket() };
     const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
@@ -107,6 +108,20 @@ export class UserCollectionsService extends ApiService {
     const variables = { id, status: active, limit: next ? pageSize : fullPages(list?.items), nextToken };
     const answer = this.readFromUser(getUserSubscriptionsQuery, variables, 'subscriptions');
     await this.show('userPlaces', answer, listedFollows, { nextToken });
+  }
+
+  /** A next page leaves once: the button that tries it again brings its list into view, which asks for it, too. */
+  protected override ask<T>(
+    document: string,
+    variables: { nextToken?: string | null },
+    ...rest: [rootField: string, signer: 'user']
+  ): Promise<T | ErrorType> {
+    const load = () => super.ask<T>(document, variables, ...rest);
+    if (!variables.nextToken) return load();
+    const key = document + variables.nextToken;
+    const page = this.nextPages.get(key) ?? load().finally(() => this.nextPages.delete(key));
+    this.nextPages.set(key, page);
+    return page as Promise<T | ErrorType>;
   }
 
   private user(): Promise<User> {

@@ -21,7 +21,7 @@ export const scanner = phonePlugin('Scanner', {
   /** Answers the first code. The camera stays on until it is stopped. */
   scan: () =>
     new Promise<ScannedCode>((resolve, reject) => {
-      const start = async () => {
+      inTurn(async () => {
         await BarcodeScanner.addListener('barcodesScanned', ({ barcodes: [{ rawValue, format }] }) =>
           resolve({ content: rawValue, format }),
         );
@@ -30,8 +30,7 @@ export const scanner = phonePlugin('Scanner', {
           formats: [BarcodeFormat.QrCode, BarcodeFormat.Pdf417],
           lensFacing: LensFacing.Back,
         });
-      };
-      inTurn(start).catch(reject);
+      }).catch(reject);
     }),
 
   async stop(): Promise<void> {
@@ -42,7 +41,5 @@ export const scanner = phonePlugin('Scanner', {
     });
   },
 
-  async toggleTorch(): Promise<void> {
-    await BarcodeScanner.toggleTorch();
-  },
+  toggleTorch: () => BarcodeScanner.toggleTorch(),
 });

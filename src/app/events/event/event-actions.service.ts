@@ -58,7 +58,7 @@ export class EventActionsService {
     void this.navigation.navigateRoot('tabs/tabs/events', { ...back, queryParams: { category } });
   }
 
-  openContactModal(parent: AnyEvent): void {
+  openContactModal(parent: AnyEvent | Entity | Publisher): void {
     void this.feedback.openModal('contact-modal', { parent, role: 'BUSINESS' }, 'auto-height ios-slide-modal');
   }
 

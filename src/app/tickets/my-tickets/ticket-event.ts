@@ -12,10 +12,8 @@ export function pictureOf({ event, repeatEvent }: Ticket): string | undefined {
   return repeatEvent?.images?.[0] ?? event?.images?.[0];
 }
 
-export type Contact = AnyEvent | Entity | Publisher;
-
 /** Who answers questions about an event; null when nobody can be reached. */
-export function contactFor(event: AnyEvent): Contact | null {
+export function contactFor(event: AnyEvent): AnyEvent | Entity | Publisher | null {
   const { phone, whatsappNumber, ownerType, entity, publisher } = event;
   const isVenues = ownerType !== ItemType.PROMOTER && entity;
   const contact = phone || whatsappNumber ? event : isVenues ? entity : publisher;

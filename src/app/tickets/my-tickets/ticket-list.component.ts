@@ -14,7 +14,7 @@ import { TicketPricePipe } from './ticket-price.pipe';
   selector: 'ticket-list',
   imports: [SharedModule, EmojiStateComponent, NextPageComponent, SkeletonListComponent, TicketPricePipe],
   templateUrl: './ticket-list.component.html',
-  styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/row.scss', './ticket-list.component.scss'],
+  styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/row.scss'],
 })
 export class TicketList {
   private readonly navigation = inject(NavController);

@@ -47,8 +47,8 @@ export class UserTicketsComponent {
     await target.complete();
   }
 
-  protected load(next: boolean): void {
-    void (next ? this.users.getUserTickets(true) : this.read());
+  protected loadMore(nextPage: boolean): void {
+    void (nextPage ? this.readRest() : this.read());
   }
 
   /** Doesn't wait until somebody scrolls: at the door, friends need theirs, perhaps without a connection. */

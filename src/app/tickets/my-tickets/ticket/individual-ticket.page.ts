@@ -11,7 +11,7 @@ import { ShareService } from 'app/core/utils/share.service';
 import type { AnyEvent } from 'app/events/any-event';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
-import { qrCode } from 'app/shared/qr-code';
+import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
 import { fullName } from 'app/tickets/ticket-order';
 import { TicketService } from 'app/tickets/ticket.service';
@@ -40,14 +40,14 @@ export class IndividualTicketComponent {
   private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];
   private readonly user = slot(this.store.object$('currentUser'));
   private readonly list = slot(this.store.list$('userTickets'));
-  private readonly fetched = signal<Ticket | null>(null);
+  /** Undefined until there is an answer. */
+  protected readonly fetched = signal<Ticket | null | undefined>(undefined);
 
   /** As the list knows it, until it has been read in full. */
   protected readonly ticket = computed(() => this.fetched() ?? this.list()?.items.find(({ id }) => id === this.id));
   protected readonly event = computed(() => this.ticket() && eventOf(this.ticket()!));
   protected readonly ownName = computed(() => this.user() && fullName(this.user()!));
-  protected readonly isRead = signal(false);
-  protected readonly code = signal<string | null>(null);
+  protected readonly ticketQRCode = signal<string | null>(null);
 
   private isSharing = false;
 
@@ -56,14 +56,13 @@ export class IndividualTicketComponent {
     const appearance = toSignal(darkModeChange$);
     effect(() => {
       appearance(); // its colours are those of the sheet
-      if (reference()) void qrCode(reference()!).then((code) => this.code.set(code));
+      if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
     void showSavedTickets(this.store);
     from(this.tickets.fetchTicket(this.id))
       .pipe(whenOnView(), takeUntilDestroyed())
       .subscribe((ticket) => {
         this.fetched.set(ticket);
-        this.isRead.set(true);
         if (!this.ticket()) void this.goBack();
       });
   }
@@ -72,7 +71,7 @@ export class IndividualTicketComponent {
   protected async share(event: AnyEvent): Promise<void> {
     if (this.isSharing) return;
     this.isSharing = true;
-    const link = await this.sharing.generateShortLink('event', event, 'events');
+    const link = await this.sharing.generateShortLink('event', event);
     this.isSharing = false;
     const [title, message] = ['eventInviteTitle', 'ticketInviteMessage'].map((key) =>
       this.translate(`SHARE.${key}`, { value: event.title }),

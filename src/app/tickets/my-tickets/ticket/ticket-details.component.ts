@@ -3,7 +3,6 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType, ItemType } from 'app/api/enums/app-enums';
 import type { Ticket } from 'app/api/models/ticket';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -13,7 +12,7 @@ import { whereIs } from 'app/venue/directions/destination';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
 import { TaxiService } from 'app/venue/directions/taxi.service';
-import { type Contact, contactFor, eventOf } from '../ticket-event';
+import { contactFor, eventOf } from '../ticket-event';
 
 /** Everything below the code of a ticket: what was chosen, the way there, whom to ask. */
 @Component({
@@ -25,7 +24,6 @@ import { type Contact, contactFor, eventOf } from '../ticket-event';
 export class TicketDetails {
   protected readonly actions = inject(EventActionsService);
   protected readonly directions = inject(DirectionsService);
-  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
   protected readonly taxis = inject(TaxiService);
@@ -46,10 +44,5 @@ export class TicketDetails {
 
   protected goToEvent({ id, type }: AnyEvent): void {
     void this.navigation.navigateForward(['event', id, type ?? this.ticket().eventType, stackPage(this.router)]);
-  }
-
-  protected openContactModal(parent: Contact): void {
-    const role = 'role' in parent && parent.role ? 'PROMOTER' : 'BUSINESS';
-    void this.feedback.openModal('contact-modal', { parent, role }, 'auto-height ios-slide-modal');
   }
 }
