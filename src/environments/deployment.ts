@@ -25,6 +25,8 @@ export const deployment = {
   fidel: {
     programId: '00000000-0000-4000-8000-000000000000',
     sdk_key: 'pk_live_00000000-0000-4000-8000-000000000000',
+    script: 'https://resources.fidel.uk/sdk/js/v2/fidel.js',
+    logo: `https://${website}assets/logo/icon.png`,
   },
   firebase: {
     dynamicLink: 'https://app.zelk-trovane.example',

@@ -23,6 +23,11 @@ export const environment: Environment = {
   aws: { s3Url: `${localBackend}/public/`, snsEnv: 'dev', videoBucket: `${localBackend}/public` },
   mapbox: { ...production.mapbox, address: localBackend },
   stripe: { ...production.stripe, script: `${localBackend}/payments/client.js` },
+  fidel: {
+    ...production.fidel,
+    script: `${localBackend}/card-linking/form.js`,
+    logo: `${location.origin}/assets/logo/icon.png`,
+  },
   profiles: { facebook: `${localBackend}/profiles/facebook`, google: `${localBackend}/profiles/google` },
   ipLocation: `${localBackend}/ip?callback=callback`,
   partnerBookings: bookingPage('designMyNight'),

@@ -28,7 +28,8 @@ export interface Environment {
   profiles: { facebook: string; google: string };
   google: { apiKey: string; geo: string };
   facebook: { appId: string };
-  fidel: { programId: string; sdk_key: string };
+  /** Links payment cards; the script is its form for browsers, which shows the logo. */
+  fidel: { programId: string; sdk_key: string; script: string; logo: string };
   firebase: { dynamicLink: string; shareDynamicLink: string; apiKey: string; shortLinks: string };
 
   /** Access token of the error-reporting service. */

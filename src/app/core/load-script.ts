@@ -3,11 +3,12 @@ import { inTime } from 'app/api/reach';
 const scripts = new Map<string, Promise<void>>();
 
 /** Loads an outside script into the page, once for all who ask for it. One that got lost is fetched anew. */
-export function loadScript(address: string): Promise<void> {
+export function loadScript(address: string, attributes: Record<string, string> = {}): Promise<void> {
   const known = scripts.get(address);
   if (known) return known;
   const script = document.createElement('script');
   script.src = address;
+  for (const [name, value] of Object.entries(attributes)) script.setAttribute(name, value);
   const loading = inTime(
     () =>
       new Promise<void>((resolve, reject) => {

@@ -39,7 +39,7 @@ describe('claimed offers', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
-        { provide: CountersService, useValue: { addCount } },
+        { provide: CountersService, useValue: { addCount, addOfferCount: CountersService.prototype.addOfferCount } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },
       ],

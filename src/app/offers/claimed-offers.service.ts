@@ -59,7 +59,7 @@ export class ClaimedOffersService extends ApiService {
     if (!activated) return null;
     const listed = this.store.getList('userOffers')?.items.find((item) => item.id === id);
     if (listed) this.store.updateItemInList('userOffers', { id, activated }, true);
-    this.addRewardCounter(claim);
+    this.counters.addOfferCount(claim, 'offersClaimed');
     return { ...claim, ...changes, activated };
   }
 
@@ -123,12 +123,6 @@ export class ClaimedOffersService extends ApiService {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.activateOffer'), { duration: 3000 });
     }
     return activated;
-  }
-
-  private addRewardCounter({ entity, publisherId, publisher }: ClaimedOffer): void {
-    const parentId = publisherId ?? publisher?.id ?? entity?.publisher?.id ?? entity?.publisherId ?? 'na';
-    const parentType = entity?.id ? 'ENTITY' : 'PUBLISHER';
-    this.counters.addCount(entity?.id ?? 'na', parentId, parentType, 'offersClaimed', 'entity', 1);
   }
 
   private retire({ id, entityId }: ClaimedOffer) {

@@ -26,7 +26,9 @@ export class AppComponent {
   private readonly platform = inject(Platform);
   private readonly links = injectLater(() => import('./incoming-links.service').then((m) => m.IncomingLinksService));
   private readonly startUp = inject(StartUpService);
-  private readonly cards = injectLater(() => import('app/loyalty/fidel.service').then((m) => m.FidelService));
+  private readonly cards = injectLater(() =>
+    import('app/loyalty/linked-cards/fidel.service').then((m) => m.FidelService),
+  );
 
   constructor() {
     void inject(AuthService).init();

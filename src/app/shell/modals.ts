@@ -22,6 +22,24 @@ export const modals: ModalList = {
   offer: () => import('app/offers/details/offer.modal').then((m) => m.OfferModalComponent),
   'offers-list-modal': () => import('app/offers/list/offers-list.modal').then((m) => m.OffersListModalComponent),
   'user-offer-page': () => import('app/offers/claimed/user-offer.page').then((m) => m.UserOfferPage),
+  'card-link-tut-modal': () =>
+    import('app/loyalty/link-card/card-link-tut.modal').then((m) => m.CardLinkTutModalComponent),
+  'loyalty-tiers-modal': () =>
+    import('app/loyalty/card-page/tiers/loyalty-tiers.modal').then((m) => m.LoyaltyTiersModalComponent),
+  'reward-guide-modal': () =>
+    import('app/loyalty/card-page/guide/reward-guide.modal').then((m) => m.RewardGuideModalComponent),
+  'transaction-details-modal': () =>
+    import('app/loyalty/transactions/details/transaction-details.modal').then(
+      (m) => m.TransactionDetailsModalComponent,
+    ),
+  'virtual-loyalty-card-modal': () =>
+    import('app/loyalty/announcements/member-card/virtual-loyalty-card.modal').then(
+      (m) => m.VirtualLoyaltyCardModalComponent,
+    ),
+  'reward-gift-modal': () =>
+    import('app/loyalty/announcements/gift/reward-gift.modal').then((m) => m.RewardGiftModalComponent),
+  'reward-points-modal': () =>
+    import('app/loyalty/announcements/points/reward-points.modal').then((m) => m.RewardPointsModalComponent),
   'buy-tickets': () => import('app/tickets/buy/buy-tickets.modal').then((m) => m.BuyTicketsComponent),
   'zelk-additional-options-select': () =>
     import('app/tickets/buy-choices/additional-options.modal').then((m) => m.AdditionalOptionsSelectComponent),

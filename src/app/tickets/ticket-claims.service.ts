@@ -7,7 +7,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
 import { preferences } from 'app/core/device/preferences';
-import { readAnswer } from './function-answer';
+import { readAnswer } from 'app/api/function-answer';
 import type { ClaimContent } from './ticket-order';
 
 /** The tickets that were claimed, or others that were chosen before and are there after all; or why there are none. */

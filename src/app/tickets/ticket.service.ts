@@ -24,7 +24,7 @@ import type { AnyEvent } from 'app/events/any-event';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { firstValueFrom } from 'rxjs';
-import { readAnswer } from './function-answer';
+import { readAnswer } from 'app/api/function-answer';
 import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticketTypes } from './ticket-choice';
 import { TicketClaimsService } from './ticket-claims.service';
 import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';

@@ -11,6 +11,16 @@ const routes: Routes = [
     path: 'offers',
     loadChildren: () => import('app/offers/my-offers/my-offers.module').then((m) => m.MyOffersModule),
   },
+  {
+    path: 'user-linked-card',
+    loadChildren: () =>
+      import('app/loyalty/linked-cards/user-linked-card.module').then((m) => m.UserLinkedCardPageModule),
+  },
+  {
+    path: 'user-transactions',
+    loadChildren: () =>
+      import('app/loyalty/transactions/user-transactions.module').then((m) => m.UserTransactionsPageModule),
+  },
   { path: '**', component: AccountPage },
 ];
 

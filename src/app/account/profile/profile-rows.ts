@@ -30,6 +30,12 @@ export const profileRows: ProfileRow[] = [
     route: ['/tabs/tabs/account/offers'],
   },
   {
+    title: 'PROFILE.loyalty',
+    icon: 'card-outline',
+    counter: 'loyaltyPoints',
+    route: ['/loyalty'],
+  },
+  {
     title: 'Following',
     icon: 'heart-outline',
     counter: 'subscriptions',

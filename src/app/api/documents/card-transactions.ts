@@ -1,10 +1,6 @@
+// Nothing of the payment card itself: the device keeps a copy of the latest ones.
 const transaction = `
-  id userId owner entityId publisherId type amount currency cleared auth authCode wallet offer programId accountId ttl
-  created updated datetime
-  card { id firstNumbers lastNumbers scheme }
-  identifiers {
-    amexApprovalCode mastercardAuthCode mastercardRefNumber mastercardTransactionSequenceNumber MID visaAuthCode
-  }
+  id userId owner entityId publisherId type amount currency cleared offer ttl created updated datetime
   entity { id title logo }
 `;
 

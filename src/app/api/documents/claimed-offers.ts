@@ -32,7 +32,7 @@ export const listClaimedOffersByDateQuery = `
     userClaimedOffersBetweenMonths(
       userId: $userId, createdAt: $createdAt, sortDirection: $sortDirection, filter: $filter
     ) {
-      items { activated }
+      items { id userId offerId entityId publisherId type status activated createdAt updatedAt }
     }
   }
 `;

@@ -1,5 +1,4 @@
 import type { Entity } from './entity';
-import type { LinkedCard } from './user';
 
 export interface CardLinkMetadata {
   userId?: string | null;
@@ -30,15 +29,6 @@ export interface TransactionBrand {
   metadata?: CardLinkMetadata | null;
 }
 
-export interface TransactionIdentifiers {
-  amexApprovalCode?: string | null;
-  mastercardAuthCode?: string | null;
-  mastercardRefNumber?: string | null;
-  mastercardTransactionSequenceNumber?: string | null;
-  MID?: string | null;
-  visaAuthCode?: string | null;
-}
-
 /** A payment with a linked card, or loyalty points spent. */
 export interface CardTransactions {
   id?: string;
@@ -55,19 +45,19 @@ export interface CardTransactions {
   amount?: number | null;
   currency?: string | null;
   cleared?: boolean | null;
-  auth?: boolean | null;
-  authCode?: string | null;
-  wallet?: string | null;
   offer?: string | null;
-  programId?: string | null;
-  accountId?: string | null;
   ttl?: number | null;
   created?: string | null;
   updated?: string | null;
   datetime?: string | null;
-  card?: LinkedCard | null;
   location?: TransactionLocation | null;
   brand?: TransactionBrand | null;
-  identifiers?: TransactionIdentifiers | null;
   entity?: Entity | null;
+}
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    /** Only the first ones of all that the user has, on the device. */
+    'user-transactions': CardTransactions;
+  }
 }

@@ -1,4 +1,6 @@
 import type { RecordStatus } from '../enums/app-enums';
+import type { SpecialOffer } from './offer';
+import type { PagedList } from './paged-list';
 import type { Publisher } from './publisher';
 import type { PushSubscription } from './push-subscription';
 import type { User } from './user';
@@ -72,6 +74,9 @@ export interface LoyaltyCard {
   updatedAt?: string | null;
   publisher?: Publisher | null;
   user?: User | null;
+
+  /** What its points buy; only of a card that was read by itself. */
+  rewards?: PagedList<SpecialOffer> | null;
 }
 
 declare module 'app/core/store/slots' {

@@ -1,5 +1,6 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Ticket } from 'app/api/models/ticket';
@@ -36,6 +37,9 @@ export function listedOffers(claims: ClaimedOffer[], shown: ClaimedOffer[] = [])
     .map((claim) => ({ ...claim, activated: claim.activated ?? activated.get(claim.id) }))
     .filter((claim) => claim.offer && !isUsedUp(claim));
 }
+
+/** A card whose business is gone shows nothing and leads nowhere. */
+export const listedLoyaltyCards = (cards: LoyaltyCard[]) => cards.filter(({ publisher }) => publisher);
 
 /** The backend doesn't list those yet that are still being made. */
 export function listedFollows(follows: Subscriber[], shown: Subscriber[] = []): Subscriber[] {

@@ -3,12 +3,14 @@ import { ApiService } from 'app/api/api.service';
 import { listUserBookingsQuery } from 'app/api/documents/bookings';
 import { getUserClaimedOffersQuery } from 'app/api/documents/claimed-offers';
 import { getUserSubscriptionsQuery } from 'app/api/documents/follows';
+import { listUserLoyaltyCardsQuery } from 'app/api/documents/loyalty-cards';
 import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
 import { listUserTicketsQuery } from 'app/api/documents/tickets';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
@@ -22,6 +24,7 @@ import {
   earliestTicket,
   listedBookings,
   listedFollows,
+  listedLoyaltyCards,
   listedOffers,
   listedTables,
   listedTickets,
@@ -97,6 +100,20 @@ export class UserCollectionsService extends ApiService {
     const answer = this.readFromUser(getUserClaimedOffersQuery, variables, 'offers');
     const claims = await this.show('userOffers', answer, listedOffers, { nextToken, isSaved: !nextToken });
     void this.offers.deleteOldOffers(claims);
+  }
+
+  /** The loyalty cards that the user has kept: those on view again, or the `next` page. */
+  async getUserLoyaltyCards(next = false): Promise<void> {
+    const list = this.store.getList('userLoyalty');
+    const nextToken = next ? list?.nextToken : null;
+    if (next && !nextToken) return;
+    const { id: userId } = await this.user();
+    const limit = next ? pageSize : fullPages(list?.items);
+    const filter = { status: { ne: RecordStatus.INACTIVE } };
+    const variables = { userId, sortDirection: 'DESC', filter, limit, nextToken };
+    const field = 'listUserLoyaltyCards';
+    const answer = this.ask<PagedList<LoyaltyCard>>(listUserLoyaltyCardsQuery, variables, field, 'user');
+    await this.show('userLoyalty', answer, listedLoyaltyCards, { nextToken, isSaved: true });
   }
 
   /** The followed venues and promoters: those on view again, or the `next` page. */

@@ -194,9 +194,15 @@ export class StoreService extends LocalDatabaseBase {
   }
 
   clearLocalStorageUserSessionData(): void {
-    ['userPlacesLists', 'userEvents', 'userPlaces', 'userOffers', 'userLoyalty', 'userTickets'].forEach((name) =>
-      this.deleteLocalDatabaseItem(name, 'list'),
-    );
+    [
+      'userPlacesLists',
+      'userEvents',
+      'userPlaces',
+      'userOffers',
+      'userLoyalty',
+      'userTickets',
+      'user-transactions',
+    ].forEach((name) => this.deleteLocalDatabaseItem(name, 'list'));
     ['currentUser', 'userId'].forEach((name) => this.deleteLocalDatabaseItem(name, 'object'));
   }
 

@@ -4,11 +4,14 @@ import { addViewCountQuery, incrementCountQuery, updateCounterQuery } from 'app/
 import { isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { EventDetails } from 'app/api/models/event';
+import type { SpecialOffer } from 'app/api/models/offer';
 import { environment } from 'environments/environment';
 import { type Observable, catchError, filter, firstValueFrom, map, of, switchMap, take } from 'rxjs';
 import { isNotNull } from '../is-not-null';
 import { LoggerService } from '../logging/logger.service';
 import { StoreService } from '../store/store.service';
+
+type CountedOffer = Pick<SpecialOffer, 'entity' | 'publisherId' | 'publisher'>;
 
 /** Usage counters kept by the backend, for the operator's dashboards. Only signed-in users are counted. */
 @Injectable({ providedIn: 'root' })
@@ -51,6 +54,12 @@ export class CountersService {
   /** Counts for a dated or repeating event, and for who holds it. */
   addEventCount({ id, publisherId, ownerType, type }: EventDetails, field: string): void {
     this.addCount(id!, publisherId!, ownerType!, field, `${type!.toLowerCase()}-event`, 1);
+  }
+
+  /** Counts for the venue of an offer, and for its business; an offer for several venues counts for the business alone. */
+  addOfferCount({ entity, publisherId, publisher }: CountedOffer, field: string): void {
+    const parentId = publisherId ?? publisher?.id ?? entity?.publisher?.id ?? entity?.publisherId ?? 'na';
+    this.addCount(entity?.id ?? 'na', parentId, entity?.id ? 'ENTITY' : 'PUBLISHER', field, 'entity', 1);
   }
 
   /** Changes a number that a record itself carries, and tells whether that worked. */

@@ -1,8 +1,12 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { RouterModule, type Routes } from '@angular/router';
+import { LoyaltyCardPage } from '../card-page/loyalty-card.page';
+import { LoyaltyPage } from './loyalty.page';
 
-@NgModule({
-  imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Loyalty cards' } }])],
-})
+const routes: Routes = [
+  { path: '', component: LoyaltyPage },
+  { path: ':id', component: LoyaltyCardPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class LoyaltyPageModule {}

@@ -1,6 +1,8 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { RouterModule, type Routes } from '@angular/router';
+import { LinkCardPage } from './link-card.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Link a card' } }])] })
+const routes: Routes = [{ path: '', component: LinkCardPage }];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class LinkCardPageModule {}

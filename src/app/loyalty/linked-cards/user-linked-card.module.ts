@@ -1,6 +1,8 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { RouterModule, type Routes } from '@angular/router';
+import { UserLinkedCardPage } from './user-linked-card.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Linked cards' } }])] })
+const routes: Routes = [{ path: '', component: UserLinkedCardPage }];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class UserLinkedCardPageModule {}

@@ -1,6 +1,12 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { RouterModule, type Routes } from '@angular/router';
+import { UserTransactionsPage } from './user-transactions.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Transactions' } }])] })
+const routes: Routes = [
+  { path: '', component: UserTransactionsPage },
+  { path: 'venue/:entityId', component: UserTransactionsPage },
+  { path: 'publisher/:publisherId', component: UserTransactionsPage },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)] })
 export class UserTransactionsPageModule {}

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PushModalsService } from './push-modals.service';
@@ -12,8 +11,6 @@ describe('PushModalsService', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    const built = async () => class {};
-    setModals({ 'reward-gift-modal': built, 'virtual-loyalty-card-modal': built });
     TestBed.configureTestingModule({
       providers: [{ provide: FeedbackService, useValue: { openModal, showToast } }],
     });
@@ -21,11 +18,8 @@ describe('PushModalsService', () => {
     modals = TestBed.inject(PushModalsService);
   });
 
-  afterEach(() => setModals({}));
-
-  it('opens a gift only when it is told which, and nothing that is still to be built', async () => {
+  it('opens a gift only when it is told which', async () => {
     await modals.openRewardGiftModal({ businessName: 'Night Garden' });
-    await modals.openRewardPointsModal({ points: 5 });
     expect(openModal).not.toHaveBeenCalled();
 
     await modals.openRewardGiftModal({ id: 'cake' });

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type {} from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
-import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
@@ -33,12 +32,9 @@ export class PushModalsService {
     this.open('reward-points-modal', { points, businessName, loyaltyCardId, message });
   }
 
-  /** Until there is a modal for gifts, one opens among the user's offers. */
   async openRewardGiftModal(gift: { id?: string; businessName?: string; message?: string }): Promise<void> {
     const { id: rewardId, businessName, message } = gift;
-    if (!rewardId) return;
-    if (hasModal('reward-gift-modal')) this.open('reward-gift-modal', { rewardId, businessName, message });
-    else await this.pages.open(['tabs', 'tabs', 'account', 'offers'], { id: rewardId }, 'push');
+    if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message });
   }
 
   async openVirtualLoyaltyCard(publisherId: string, parentTitle?: string): Promise<void> {
@@ -51,8 +47,7 @@ export class PushModalsService {
     this.open('virtual-loyalty-card-modal', { id: getLoyaltyCardId(user.id!, publisherId), showBackButton: true });
   }
 
-  /** A modal that is still to be built stays closed. */
   private open(selector: string, properties: object, cssClass?: string): void {
-    if (hasModal(selector)) void this.feedback.openModal(selector, properties, cssClass);
+    void this.feedback.openModal(selector, properties, cssClass);
   }
 }

@@ -6,8 +6,8 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { FidelService } from 'app/loyalty/fidel.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { CardTransactionsService } from 'app/loyalty/transactions/card-transactions.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
@@ -20,7 +20,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
   styleUrls: ['./moment.scss', './push-transaction.modal.scss'],
 })
 export class PushTransactionModalComponent {
-  private readonly fidel = inject(FidelService);
+  private readonly transactions = inject(CardTransactionsService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
@@ -53,7 +53,7 @@ export class PushTransactionModalComponent {
   protected async load(): Promise<void> {
     this.failure.set(null);
     const id = this.transactionId();
-    const answer = id ? await this.fidel.getTransaction(id) : null;
+    const answer = id ? await this.transactions.getTransaction(id) : null;
     if (this.destroyRef.destroyed) return;
     if (isFailure(answer)) this.failure.set(answer);
     else if (answer) this.transaction.set(answer);

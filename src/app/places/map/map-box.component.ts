@@ -14,14 +14,12 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Platform } from '@ionic/angular/platform';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appStateChange$ } from 'app/core/device/app';
-import { beforeGoingBack } from 'app/core/device/browser-history';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -35,6 +33,7 @@ import { GeolocationService } from 'app/location/geolocation.service';
 import { searchedCategories } from 'app/search/places/place-filter';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
+import { closeOnBack } from 'app/shared/page/close-on-back';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { filtersInForce, forToday, isFiltered, isOutdated } from '../chosen-filters';
@@ -122,7 +121,11 @@ export class MapBoxComponent {
     this.analytics.trackEvent('Map Opened');
     this.destroyRef.onDestroy(() => this.newest?.abort());
 
-    this.closeOnBack();
+    // But not while a venue's page covers it.
+    closeOnBack(
+      () => this.isVisible(),
+      () => this.close(),
+    );
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive && this.catchUp());
     afterNextRender(() => void this.open());
     effect(() => {
@@ -138,19 +141,6 @@ export class MapBoxComponent {
       // The middle of a city may stand in for the position.
       if (position && !position.fromCity) this.map()?.showUser(this.isSignedIn() ? this.user() : null, position);
     });
-  }
-
-  /** The way back closes the map first, but not while a venue's page covers it. */
-  private closeOnBack(): void {
-    const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
-    backButton.subscribe(({ register }) => this.isVisible() && register(20, () => this.close()));
-
-    const stop = beforeGoingBack(() => {
-      const isOpen = this.isVisible();
-      if (isOpen) this.close();
-      return isOpen;
-    });
-    this.destroyRef.onDestroy(stop);
   }
 
   private isVisible(): boolean {

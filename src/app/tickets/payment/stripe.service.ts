@@ -30,7 +30,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
-import { readAnswer } from '../function-answer';
+import { readAnswer } from 'app/api/function-answer';
 import { fullName, orderEnvironment as env } from '../ticket-order';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';

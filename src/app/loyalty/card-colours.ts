@@ -1,0 +1,43 @@
+import { TinyColor } from '@ctrl/tinycolor';
+import type { LoyaltyConfig, LoyaltyTier } from 'app/api/models/loyalty-card';
+
+/** A card in the list: its colour, the one of the shape behind it, and one for texts. */
+export function tileColours(color: string | null | undefined): { card: string; tint: string; text: string } {
+  const card = new TinyColor(color ?? '');
+  if (!card.isValid) return { card: '#000000', tint: '#707070', text: 'white' };
+  return { card: card.toHexString(), tint: tintOf(card).toHexString(), text: textOn(card, 0.7) };
+}
+
+/** The card itself, in the colour of its tier unless the business wants its own; `darkTextFrom` is a luminance. */
+export function faceColours(
+  config: LoyaltyConfig | null | undefined,
+  tier: LoyaltyTier | null,
+  darkTextFrom: number,
+): { base: string; background: string; text: string } {
+  const hasOwnColour = !tier || tier.disabledAutoTierCardColours || config?.disabledAutoTierCardColours;
+  const colour = new TinyColor((hasOwnColour ? config?.color : tier.color) ?? '');
+  const base = colour.toHexString();
+  const middle = scaled(colour, 'l', colour.getLuminance() > 0.2 ? 1.1 : 0.85).toHexString();
+  return {
+    base,
+    background: `linear-gradient(45deg, ${base} 25%, ${middle} 50%, ${base} 75%)`,
+    text: textOn(colour, darkTextFrom),
+  };
+}
+
+/** Duller, or for a grey one darker; dark greys get lighter. */
+function tintOf(card: TinyColor): TinyColor {
+  const dull = scaled(card, 's', 0.5);
+  if (!dull.equals(card)) return dull;
+  const luminance = card.getLuminance();
+  if (luminance === 0) return new TinyColor('#707070');
+  return scaled(card, 'l', luminance < 0.1 ? 1.3 : 0.7);
+}
+
+/** Changes the saturation or the lightness by a part of itself. */
+function scaled(colour: TinyColor, part: 's' | 'l', factor: number): TinyColor {
+  const hsl = colour.toHsl();
+  return new TinyColor({ ...hsl, [part]: Math.min(hsl[part] * factor, 1) });
+}
+
+const textOn = (colour: TinyColor, darkFrom: number) => (colour.getLuminance() > darkFrom ? 'black' : 'white');

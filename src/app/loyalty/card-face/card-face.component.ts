@@ -1,0 +1,31 @@
+import { Component, computed, input } from '@angular/core';
+import type { LoyaltyConfig, LoyaltyTier } from 'app/api/models/loyalty-card';
+import { pictureAddress } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import { faceColours } from '../card-colours';
+
+const ownLogo = 'assets/logo/bg-logo.png';
+
+/** A loyalty card as one would hold it in the hand. What is written on it comes with the element. */
+@Component({
+  selector: 'card-face',
+  imports: [SharedModule],
+  template: `
+    <img-fade [src]="logo()" [fallback]="ownLogo" />
+    <ng-content />
+  `,
+  styleUrl: './card-face.component.scss',
+  host: { '[style.background]': 'colours().background', '[style.color]': 'colours().text' },
+})
+export class CardFaceComponent {
+  readonly config = input<LoyaltyConfig | null>();
+  readonly tier = input<LoyaltyTier | null>(null);
+  /** The luminance of the card from which texts on it are dark. */
+  readonly darkTextFrom = input(0.55);
+
+  protected readonly ownLogo = ownLogo;
+  protected readonly logo = computed(
+    () => pictureAddress(this.tier()?.logo || this.config()?.logo, 'loyalty', 100) ?? ownLogo,
+  );
+  protected readonly colours = computed(() => faceColours(this.config(), this.tier(), this.darkTextFrom()));
+}

@@ -1,0 +1,71 @@
+import type { LinkedCard, User } from 'app/api/models/user';
+import { loadScript } from 'app/core/load-script';
+import { helpPage } from 'app/core/utils/help-site';
+import { environment } from 'environments/environment';
+
+/** The provider's form for browsers. Only it ever sees a card's number. */
+interface CardForm {
+  openForm(): void;
+  closeForm(): void;
+}
+
+/** What the form tells of a card that it couldn't link. */
+export interface CardFormError {
+  message?: string;
+}
+
+declare global {
+  // The form finds these by the names that its script is given.
+  var Fidel: CardForm | undefined;
+  var fidelUserMetadata: object | undefined;
+  var fidelCallback: ((error: CardFormError | null | undefined, card?: LinkedCard) => void) | undefined;
+}
+
+const attributes = {
+  id: 'fidel-form',
+  'data-auto-open': 'false',
+  'data-auto-close': 'false',
+  'data-key': environment.fidel.sdk_key,
+  'data-program-id': environment.fidel.programId,
+  'data-callback': 'fidelCallback',
+  'data-metadata': 'fidelUserMetadata',
+  'data-company-name': 'Zelk Trovane',
+  'data-country-code': 'GBR',
+  'data-allowed-countries': 'GBR,IRL',
+  'data-lang': 'en',
+  'data-logo': environment.fidel.logo,
+  'data-title': 'Link Card',
+  'data-subtitle': "It's safe and secure, and NO CHARGES will be made to your card. Simply card linking.",
+  'data-button-title': 'Link Card',
+  'data-delete-instructions': 'tapping remove in your settings page.',
+  'data-privacy-url': helpPage('docs/privacy-policy'),
+  'data-background-color': '#ffffff',
+  'data-button-color': '#000000',
+  'data-button-title-color': '#ffffff',
+  'data-title-color': '#000000',
+  'data-subtitle-color': '#000000',
+  'data-terms-color': '#000000',
+};
+
+/** Loads the form once. What comes of it is told to the whole page by the event "fidel-card-event". */
+export async function loadCardForm(user: User): Promise<CardForm> {
+  globalThis.fidelUserMetadata = ownerOf(user);
+  globalThis.fidelCallback = (error, card) =>
+    document.dispatchEvent(new CustomEvent('fidel-card-event', { detail: error ? { error } : { card } }));
+  await loadScript(environment.fidel.script, attributes);
+  return globalThis.Fidel!;
+}
+
+export const isCardFormOpen = () => !!document.querySelector('.fidel-overlay')?.checkVisibility();
+
+/** Whose card it is, for the provider. */
+export function ownerOf({ id, cognitoUsername, gender, dob }: User) {
+  return {
+    id: 'zelk-trovane-user-id',
+    userId: id,
+    cognitoUsername,
+    env: environment.production ? 'prod' : 'dev',
+    gender: gender || 'Not Specified',
+    dob: dob || undefined,
+  };
+}

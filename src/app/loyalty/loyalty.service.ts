@@ -1,0 +1,136 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import {
+  getLoyaltyCardQuery,
+  getLoyaltyCardWithRewardsQuery,
+  searchLoyaltyCardsQuery,
+  toggleLoyaltyCardSNSQuery,
+  updateLoyaltyCardMutation,
+} from 'app/api/documents/loyalty-cards';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { readAnswer } from 'app/api/function-answer';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { PushSubscription } from 'app/api/models/push-subscription';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { environment } from 'environments/environment';
+import { asShown } from './shown-card';
+
+const unknownError = 'An unknown error occured. Please contact us for help.';
+
+/** The signed-in user's loyalty cards: the store list `userLoyalty`. Their points are the backend's to give. */
+@Injectable({ providedIn: 'root' })
+export class LoyaltyService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  /** The cards on view again, or the next page of them. */
+  fetchLoyaltyCards(nextPage = false): Promise<void> {
+    return this.collections.getUserLoyaltyCards(nextPage);
+  }
+
+  /** The card with its business's rewards and venues. Null when there is none, or when the user has heard why not. */
+  async fetchLoyaltyCard(id: string): Promise<LoyaltyCard | null> {
+    const card = await this.readLoyaltyCard(id);
+    if (card === ErrorType.NETWORK) {
+      const options = { duration: 5000, header: this.translate('MODALS.networkTitle') };
+      void this.feedback.showToast(this.translate('MODALS.networkMessage'), options);
+    } else if (isFailure(card)) this.tellNotFound();
+    return orNull(card);
+  }
+
+  /** As `fetchLoyaltyCard`, without a word to the user. */
+  async readLoyaltyCard(id: string): Promise<LoyaltyCard | null | ErrorType> {
+    const card = await this.ask<LoyaltyCard | null>(getLoyaltyCardWithRewardsQuery, { id }, 'getLoyaltyCard', 'user');
+    return isFailure(card) ? card : asShown(card);
+  }
+
+  /** The card without its rewards and venues. */
+  async fetchLoyaltyCardOnly(id: string): Promise<LoyaltyCard | null> {
+    const card = await this.ask<LoyaltyCard | null>(getLoyaltyCardQuery, { id }, 'getLoyaltyCard', 'user');
+    if (isFailure(card)) this.tellNotFound();
+    return asShown(orNull(card));
+  }
+
+  /** The user's cards of the businesses that are called so. Null when the search failed; the user hears of it. */
+  async searchForLoyaltyCard(text: string): Promise<LoyaltyCard[] | null> {
+    const filter = {
+      businessTitle: { match: `${text}*` },
+      // A card's owners can name its business, too.
+      userId: { eq: this.store.getObject('currentUser')?.id },
+      status: { ne: RecordStatus.INACTIVE },
+    };
+    const variables = { filter, limit: 15 };
+    const field = 'searchLoyaltyCards';
+    const found = await this.ask<PagedList<LoyaltyCard>>(searchLoyaltyCardsQuery, variables, field, 'user');
+    if (!isFailure(found)) return found.items.filter(({ publisher }) => publisher);
+    void this.feedback.showToast('There was an error searching for your loyalty points.', { duration: 2000 });
+    return null;
+  }
+
+  /**
+   * Turns the business's notifications on or off, for all phones of the user. With `updateCheck` it stays as it is, and
+   * only the phones are brought up to date. Answers with those that are subscribed then; null when it failed.
+   */
+  async toggleNotifications(
+    active: boolean,
+    card: LoyaltyCard,
+    updateCheck = false,
+  ): Promise<PushSubscription[] | null> {
+    const { id, publisherId, pushSubscriptions } = card;
+    const user = this.store.getObject('currentUser')!;
+    const input = JSON.stringify({
+      id,
+      pushTokens: user.pushTokens ?? [],
+      userId: user.id,
+      pushSubscriptions,
+      publisherId,
+      active,
+      updateCheck,
+      env: environment.production ? 'prod' : 'dev',
+    });
+    const sent = await this.ask<string>(toggleLoyaltyCardSNSQuery, { input }, 'toggleLoyaltyCardSNS', 'user');
+    const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
+    if (isFailure(answer)) return null;
+    if (answer.statusCode !== 200) {
+      void this.feedback.showToast(answer.body || unknownError, { duration: 3000 });
+      return null;
+    }
+    const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
+    this.changeListed({ id, notificationsEnabled: active, pushSubscriptions: subscribed });
+    return subscribed;
+  }
+
+  /** Tells whether the card is gone; the user hears when it isn't. */
+  async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
+    await this.feedback.showLoading('Removing loyalty card...');
+    // Afterwards nothing could turn them off.
+    if (card.notificationsEnabled) await this.toggleNotifications(false, card);
+    const input = { id: card.id, status: RecordStatus.INACTIVE };
+    const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'updateLoyaltyCard', 'user');
+    void this.feedback.hideLoading();
+    if (isFailure(answer)) {
+      const options = { duration: 3000, header: 'Something went wrong!' };
+      void this.feedback.showToast('Unable to remove this loylaty card at this moment.', options);
+      return false;
+    }
+    this.store.removeFromList('userLoyalty', { id: card.id }, 'id', true);
+    return true;
+  }
+
+  /** A card that isn't in the list comes with the change once it is read. */
+  changeListed(change: LoyaltyCard): void {
+    const isListed = this.store.getList('userLoyalty')?.items.some(({ id }) => id === change.id);
+    if (isListed) this.store.updateItemInList('userLoyalty', change, true);
+  }
+
+  private tellNotFound(): void {
+    void this.feedback.showToast(this.translate('LOYALTY.cardNotFound'), { duration: 2000 });
+  }
+}

@@ -1,0 +1,115 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { listClaimedOffersByDateQuery } from 'app/api/documents/claimed-offers';
+import { claimLoyaltyRewardQuery } from 'app/api/documents/loyalty-cards';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { isFailure, orNull } from 'app/api/error-type';
+import { readAnswer } from 'app/api/function-answer';
+import { lookAgain } from 'app/api/look-again';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { User } from 'app/api/models/user';
+import { serverTime } from 'app/api/server-clock';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { environment } from 'environments/environment';
+import { LoyaltyService } from './loyalty.service';
+
+const unknownError = 'An unknown error occured. Please contact us for help.';
+const recently = 10 * 60_000;
+
+/** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */
+@Injectable({ providedIn: 'root' })
+export class RewardClaimsService extends ApiService {
+  private readonly counters = inject(CountersService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly loyalty = inject(LoyaltyService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  private isClaiming = false;
+  /** The claims that this phone has heard of since the start. */
+  private readonly heardOf = new Set<string | undefined>();
+
+  /** Answers with the claim, which is now among the user's offers. Null when there is none, and the user knows why. */
+  async redeemReward(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
+    if (this.isClaiming) return null;
+    this.isClaiming = true;
+    await this.feedback.showLoading('Claiming Reward...');
+    const claim = await this.claim(card, reward);
+    void this.feedback.hideLoading();
+    this.isClaiming = false;
+    return claim && this.keep(claim, card, reward);
+  }
+
+  private async claim(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
+    const user = this.store.getObject('currentUser')!;
+    const input = JSON.stringify(claimInput(card, reward, user));
+    const sent = await this.ask<string>(claimLoyaltyRewardQuery, { input }, 'claimLoyaltyReward', 'user');
+    const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
+    if (!isFailure(answer) && answer.statusCode !== 200) {
+      void this.feedback.showToast(answer.body || unknownError, { duration: 3000 });
+      return null;
+    }
+    const claim = isFailure(answer) ? answer : readAnswer<ClaimedOffer>(answer.body);
+    if (!isFailure(claim)) return claim;
+    // It may have been carried out all the same, or be on its way still.
+    const found = await this.findClaim(user.id!, reward.id!);
+    if (!found) {
+      const options = { route: ['tabs/tabs/account/offers'] };
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.claimReward'), options);
+    }
+    return found;
+  }
+
+  /** One that has come since the user asked for it. */
+  private findClaim(userId: string, rewardId: string): Promise<ClaimedOffer | null> {
+    const listed = this.store.getList('userOffers')?.items.map(({ id }) => id);
+    const known = new Set([...this.heardOf, ...(listed ?? [])]);
+    const variables = {
+      userId,
+      createdAt: { ge: serverTime() - recently },
+      filter: { offerId: { eq: rewardId }, status: { eq: RecordStatus.ACTIVE } },
+      sortDirection: 'DESC',
+    };
+    const field = 'userClaimedOffersBetweenMonths';
+    return lookAgain(async () => {
+      const claims = await this.ask<PagedList<ClaimedOffer>>(listClaimedOffersByDateQuery, variables, field, 'user');
+      return orNull(claims)?.items.find(({ id }) => !known.has(id));
+    });
+  }
+
+  private keep(claim: ClaimedOffer, { id, publisher }: LoyaltyCard, reward: SpecialOffer): ClaimedOffer {
+    const business = { id: publisher?.id, businessName: publisher?.businessName };
+    const claimed = { ...claim, offer: reward, publisher: business };
+    this.heardOf.add(claim.id);
+    // A list that hasn't been loaded yet comes with the claim in it.
+    if (this.store.getList('userOffers')) this.store.addToList('userOffers', claimed, true);
+    this.counters.addOfferCount(reward, 'offersRedeemed');
+
+    const card = this.store.getList('userLoyalty')?.items.find((listed) => listed.id === id);
+    if (card) this.loyalty.changeListed({ id, totalSpendablePoints: pointsLeft(card, reward) });
+    return claimed;
+  }
+}
+
+/** The card's points once the reward is paid for. */
+export function pointsLeft({ totalSpendablePoints }: LoyaltyCard, { loyaltyPointsRequired }: SpecialOffer): number {
+  return Math.max((totalSpendablePoints ?? 0) - (loyaltyPointsRequired ?? 0), 0);
+}
+
+function claimInput({ publisher }: LoyaltyCard, reward: SpecialOffer, { id, cognitoUsername }: User) {
+  return {
+    publisherId: reward.publisherId ?? null,
+    rewardId: reward.id,
+    entityId: reward.entityId ?? null,
+    points: reward.loyaltyPointsRequired || undefined,
+    owners: [cognitoUsername, publisher?.cognitoUsername],
+    env: environment.production ? 'prod' : 'dev',
+    rewardType: reward.rewardType ?? null,
+    user: { id, cognitoUsername },
+  };
+}

@@ -1,0 +1,33 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { Entity } from 'app/api/models/entity';
+import type { LoyaltyCard, LoyaltyConfig } from 'app/api/models/loyalty-card';
+
+/** A card as the screens take it; nothing for one that the user has removed. */
+export function asShown(card: LoyaltyCard | null): LoyaltyCard | null {
+  if (!card || card.status === RecordStatus.INACTIVE) return null;
+  const { publisher } = card;
+  const { config, entities, offers } = publisher ?? {};
+  return {
+    ...card,
+    totalPoints: notNegative(card.totalPoints),
+    totalSpendablePoints: notNegative(card.totalSpendablePoints),
+    pendingPoints: notNegative(card.pendingPoints),
+    publisher: publisher && {
+      ...publisher,
+      config: config && { ...config, loyaltyConfig: config.loyaltyConfig && inOrder(config.loyaltyConfig) },
+      entities: entities && { ...entities, items: entities.items.filter(givesPoints).map(withLogoFirst) },
+    },
+    rewards: offers && { ...offers, items: offers.items.filter(({ type }) => type === 'REWARD') },
+  };
+}
+
+const notNegative = (points: number | null | undefined) => Math.max(points ?? 0, 0);
+
+const inOrder = ({ tiers, ...config }: LoyaltyConfig): LoyaltyConfig => ({
+  ...config,
+  tiers: tiers?.toSorted((one, other) => (one.pointsRequired ?? 0) - (other.pointsRequired ?? 0)),
+});
+
+const givesPoints = ({ fidelConfig }: Entity) => !!fidelConfig?.locationId && fidelConfig.status === 'ACTIVE';
+
+const withLogoFirst = (venue: Entity): Entity => (venue.logo ? { ...venue, images: [venue.logo] } : venue);

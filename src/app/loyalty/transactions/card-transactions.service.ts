@@ -1,0 +1,65 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import {
+  getCardTransactionQuery,
+  listCardTransactionsByPublisherQuery,
+  listCardTransactionsByUserQuery,
+  listCardTransactionsByVenueQuery,
+} from 'app/api/documents/card-transactions';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { CardTransactions } from 'app/api/models/card-transaction';
+import type { PagedList } from 'app/api/models/paged-list';
+import { firstNotNull } from 'app/core/first-not-null';
+import { StoreService } from 'app/core/store/store.service';
+import { firstValueFrom } from 'rxjs';
+
+type Page = PagedList<CardTransactions>;
+
+const pageSize = 20;
+
+/** What the user has paid with linked cards, and the points spent: pages of them, the newest first. */
+@Injectable({ providedIn: 'root' })
+export class CardTransactionsService extends ApiService {
+  private readonly store = inject(StoreService);
+
+  /** The device keeps the first page for when the backend can't be reached. */
+  async listUserTransactions(nextToken?: string | null): Promise<Page | ErrorType> {
+    const userId = await this.userId();
+    const page = await this.readPage(
+      listCardTransactionsByUserQuery,
+      'listCardTransactionsByUser',
+      { userId },
+      nextToken,
+    );
+    if (nextToken) return page;
+    if (isFailure(page))
+      return (await firstValueFrom(this.store.getDataFromLocalDb('user-transactions', 'list'))) ?? page;
+    this.store.setStoreData('user-transactions', page);
+    return page;
+  }
+
+  async listUserTransactionsByPublisher(publisherId: string, nextToken?: string | null): Promise<Page | ErrorType> {
+    const key = { userPublisherId: `${await this.userId()}#${publisherId}` };
+    const field = 'listcardTransactionsByUserAndPublisher';
+    return this.readPage(listCardTransactionsByPublisherQuery, field, key, nextToken);
+  }
+
+  async listUserTransactionsByEntity(entityId: string, nextToken?: string | null): Promise<Page | ErrorType> {
+    const key = { userEntityId: `${await this.userId()}#${entityId}` };
+    const field = 'listcardTransactionsByUserAndEntity';
+    return this.readPage(listCardTransactionsByVenueQuery, field, key, nextToken);
+  }
+
+  /** Null when there is no such payment. */
+  getTransaction(id: string): Promise<CardTransactions | null | ErrorType> {
+    return this.ask(getCardTransactionQuery, { id }, 'getCardTransactions', 'user');
+  }
+
+  private async userId(): Promise<string> {
+    return (await firstNotNull(this.store.object$('currentUser'))).id!;
+  }
+
+  private readPage(document: string, field: string, key: object, nextToken?: string | null): Promise<Page | ErrorType> {
+    return this.ask<Page>(document, { ...key, sortDirection: 'DESC', limit: pageSize, nextToken }, field, 'user');
+  }
+}

@@ -1,0 +1,17 @@
+import { DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Platform } from '@ionic/angular/platform';
+import { beforeGoingBack } from 'app/core/device/browser-history';
+
+/** The phone's and the browser's way back close something on the page first, as long as it is open. */
+export function closeOnBack(isOpen: () => boolean, close: () => void): void {
+  const backButton = inject(Platform).backButton.pipe(takeUntilDestroyed());
+  backButton.subscribe(({ register }) => isOpen() && register(20, close));
+
+  const stop = beforeGoingBack(() => {
+    const wasOpen = isOpen();
+    if (wasOpen) close();
+    return wasOpen;
+  });
+  inject(DestroyRef).onDestroy(stop);
+}
