@@ -7,7 +7,7 @@ import { targetOf } from './sign-in/user-pool.ts';
 interface Trouble {
   /** "lost" does the work and sends no answer; "drop" loses the call itself. */
   answer: 'error' | 'drop' | 'late' | 'lost';
-  /** Only calls of this root field, sign-in operation or call of the payment client; without it, all calls. */
+  /** Only calls of this root field, sign-in operation or call of a provider's script; without it, all calls. */
   operation?: string;
   times?: number;
   /** The text of an error; for the sign-in service also its name, such as "LimitExceededException". */
@@ -58,6 +58,7 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
     idp: watched(doors.idp),
     identity: watched(doors.identity),
     payments: watched(doors.payments),
+    'card-linking': watched(doors['card-linking']),
   };
 
   function watched(door: Door): Door {
@@ -78,22 +79,26 @@ export function withTestSwitches(doors: Record<string, Door>, store: RecordStore
   }
 }
 
-/** By the names that the payment provider's client gives them. */
-const paymentCalls: Record<string, string> = {
+/** The calls of the providers for payments and for linked cards, by the names that their scripts give them. */
+const providerCalls: Record<string, string> = {
   'GET /payments/client.js': 'Stripe',
   'GET /payments': 'retrievePaymentIntent',
   'POST /payments': 'confirmCardPayment',
+  'GET /card-linking/form.js': 'Fidel',
+  'POST /card-linking': 'linkCard',
 };
 
 function operationOf(call: Call): string {
-  if (call.path.startsWith('/payments')) return paymentCalls[`${call.method} ${call.path}`];
+  if (requestLine(call) in providerCalls) return providerCalls[requestLine(call)];
   if (!call.path.startsWith('/graphql')) return targetOf(call);
   const [, rootField = ''] = /{\s*(\w+)/.exec(JSON.parse(call.body.toString()).query) ?? [];
   return rootField;
 }
 
+const requestLine = ({ method, path }: Call) => `${method} ${path}`;
+
 function failure(call: Call, message: string): Reply {
   if (call.path.startsWith('/graphql')) return json({ data: null, errors: [{ message }] });
-  if (call.path.startsWith('/payments')) return json({ error: { message } });
+  if (requestLine(call) in providerCalls) return json({ error: { message } }, 400);
   return json({ __type: message, message }, 400);
 }

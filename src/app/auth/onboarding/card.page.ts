@@ -1,12 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { FidelService } from 'app/loyalty/linked-cards/fidel.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { AuthService } from '../auth.service';
 import { OnboardingService } from './onboarding.service';
 import { StepComponent } from './step.component';
 
-/** Invites the user to link a payment card; the button for it comes with the form. */
+/** Invites the user to link a payment card, which then opens the app. */
 @TrackViewEnter('CreateUserAddCardPage')
 @Component({
   selector: 'add-card-page',
@@ -25,6 +27,13 @@ import { StepComponent } from './step.component';
       <span class="emblem">💳</span>
       <p>{{ 'CREATE_USER.cardlist.item1' | translate }}</p>
       <p>{{ 'CREATE_USER.cardlist.item3' | translate }}</p>
+      <ion-button color="dark" tapticClick (click)="openFidelModal()">
+        @if (cards.isOpening()) {
+          <ion-spinner aria-label="Opening the form" />
+        } @else {
+          {{ 'CREATE_USER.addCardButton' | translate }}
+        }
+      </ion-button>
       <ion-button fill="clear" (click)="onboarding.openApp()">{{ 'CREATE_USER.maybeLater' | translate }}</ion-button>
     </onboarding-step>
   `,
@@ -43,6 +52,18 @@ import { StepComponent } from './step.component';
 export class CreateUserAddCardPage {
   protected readonly auth = inject(AuthService);
   protected readonly onboarding = inject(OnboardingService);
+  private readonly analytics = inject(AnalyticsService);
+  protected readonly cards = inject(FidelService);
 
   protected readonly isAuthed = toSignal(this.auth.authed);
+
+  constructor() {
+    void this.cards.addSDK();
+  }
+
+  protected openFidelModal(): void {
+    if (this.cards.isOpening()) return;
+    this.analytics.trackEvent('Fidel Card', { action: 'Start Process' });
+    void this.cards.openFidelCardLinkingModal();
+  }
 }

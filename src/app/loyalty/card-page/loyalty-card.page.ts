@@ -1,20 +1,238 @@
-import { Component } from '@angular/core';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { SessionService } from 'app/auth/session.service';
+import { UserService } from 'app/auth/user.service';
+import { appStateChange$ } from 'app/core/device/app';
+import { EventBusService } from 'app/core/event-bus.service';
+import { isNotNull } from 'app/core/is-not-null';
+import { injectTranslate } from 'app/core/language/translate';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { titleCase } from 'app/core/utils/helpers/text';
+import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
+import { EMPTY, type Observable, Subject, filter, from, map, switchMap, take } from 'rxjs';
+import { CelebrateComponent } from '../celebration/celebrate.component';
+import { LoyaltyService } from '../loyalty.service';
+import { RewardClaimsService, pointsLeft } from '../reward-claims.service';
+import { BalanceCard } from './balance-card.component';
+import { CardLinks } from './card-links.component';
+import { CardNotificationsService } from './card-notifications.service';
+import { CardOptions } from './card-options.component';
+import { canClaim, canPay, rewardsInOrder } from './card-rewards';
+
+const subscribeKey = 'subscribe-to-loyalty';
 
 /** One loyalty card: what it is worth, and what to do with it. */
 @TrackViewEnter('LoyaltyCardPage')
 @Component({
   selector: 'loyalty-card-page',
-  imports: [SharedModule],
-  template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/tabs/account" /></ion-buttons>
-        <ion-title>Loading...</ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content />
-  `,
+  imports: [
+    SharedModule,
+    BalanceCard,
+    CardLinks,
+    CardOptions,
+    CelebrateComponent,
+    EmojiStateComponent,
+    ErrorTypeComponent,
+    LoadingPageComponent,
+    OffersSliderComponent,
+    ZelkSectionComponent,
+  ],
+  templateUrl: './loyalty-card.page.html',
+  styleUrl: './loyalty-card.page.scss',
 })
-export class LoyaltyCardPage {}
+export class LoyaltyCardPage {
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly claims = inject(RewardClaimsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly loyalty = inject(LoyaltyService);
+  private readonly navigation = inject(NavController);
+  private readonly notifications = inject(CardNotificationsService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+  private readonly users = inject(UserService);
+  protected readonly session = inject(SessionService);
+  protected readonly signInFirst = inject(SignInFirstService);
+
+  private readonly id = this.route.snapshot.paramMap.get('id')!;
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly user = slot(this.store.object$('currentUser'));
+  protected readonly card = signal<LoyaltyCard | null>(null);
+  protected readonly rewards = computed(() => rewardsInOrder(this.card()!));
+  protected readonly businessName = computed(() => this.card()?.publisher?.businessName || 'Zelk Trovane');
+  protected readonly isSwitching = signal(false);
+
+  /** The latest one counts. */
+  private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
+  /** Where to go once the card is used or gone; null stands for the page before. */
+  private readonly exits = new Subject<string | null>();
+  private phonesIncluded?: Promise<void>;
+  private isChoosing = false;
+
+  constructor() {
+    this.reads
+      .pipe(
+        switchMap((read) => read),
+        takeUntilDestroyed(),
+      )
+      .subscribe((answer) => this.settle(answer));
+    this.exits.pipe(take(1), whenOnView(), takeUntilDestroyed()).subscribe((page) => void this.leave(page));
+    this.store
+      .key$('authenticated')
+      .pipe(filter(Boolean), take(1), takeUntilDestroyed())
+      .subscribe(() => this.load());
+    this.followPoints();
+    this.askWanted();
+  }
+
+  /** When that fails, the page closes. */
+  protected refresh({ target }: RefresherCustomEvent): void {
+    this.card.set(null);
+    void target.complete();
+    this.load();
+  }
+
+  protected async openRewardsList(): Promise<void> {
+    const offers = { items: this.rewards(), nextToken: null };
+    const reward = await this.feedback.openModal<SpecialOffer>('offers-list-modal', { offers });
+    if (reward) await this.openReward(reward);
+  }
+
+  protected async openReward(reward: SpecialOffer): Promise<void> {
+    const card = this.card();
+    if (!card) return;
+    const properties = { offer: { ...reward, publisher: card.publisher }, viewOnly: !canClaim(card, reward) };
+    if ((await this.feedback.openModal('offer', properties)) === 'CLAIM_REWARD') await this.claim(reward);
+  }
+
+  protected async toggleNotifications(): Promise<void> {
+    const card = this.card();
+    if (!card || this.isSwitching()) return;
+    this.isSwitching.set(true);
+    // What is being read is older than this choice.
+    this.reads.next(EMPTY);
+    await this.phonesIncluded;
+    this.change(await this.notifications.toggle({ ...card, ...this.card() }));
+    this.isSwitching.set(false);
+  }
+
+  protected async openOptions(): Promise<void> {
+    if (this.isChoosing) return;
+    this.isChoosing = true;
+    const sheet = await this.actionSheets.create({
+      header: titleCase(this.translate('COMMON.options')),
+      buttons: [
+        { text: titleCase(this.translate('LOYALTY.removeCard')), role: 'destructive' },
+        { text: this.translate('COMMON.cancel'), role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+    if ((await sheet.onDidDismiss()).role === 'destructive') await this.remove();
+    this.isChoosing = false;
+  }
+
+  private load(): void {
+    // Tells which claims there were before one whose answer gets lost.
+    void this.users.getUserOffers();
+    this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id)));
+  }
+
+  /** What is shown stays until the answer is there, and when there is none. */
+  private readAgain(): void {
+    if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.readLoyaltyCard(this.id)));
+  }
+
+  private settle(answer: LoyaltyCard | null | ErrorType): void {
+    if (isFailure(answer)) return;
+    this.card.set(answer);
+    if (!answer) return this.exits.next(null);
+    this.phonesIncluded ??= this.notifications.includeAllPhones(answer).then((changes) => this.change(changes));
+  }
+
+  private change(changes: LoyaltyCard | null): void {
+    this.card.update((card) => card && { ...card, ...changes });
+  }
+
+  private async claim(reward: SpecialOffer): Promise<void> {
+    const card = this.card();
+    if (!card) return;
+    // Some may have been spent on another phone meanwhile.
+    if (!canPay(card, reward)) {
+      return this.feedback.showToast("You don't have enough points for this reward!", { duration: 2000 });
+    }
+    if (!(await this.claims.redeemReward(card, reward))) return this.readAgain();
+    this.change({ totalSpendablePoints: pointsLeft(card, reward) });
+    this.exits.next('tabs/tabs/account/offers');
+  }
+
+  private async remove(): Promise<void> {
+    const message = 'You will lose all your loyalty points, are you sure?';
+    const isSure = await this.feedback.presentYesNoAlert('Delete this loyalty card?', message);
+    const card = this.card();
+    if (!isSure || !card) return;
+    if (await this.loyalty.deleteLoyaltyCard(card)) this.exits.next('loyalty');
+    // Its notifications may be off by now.
+    else this.readAgain();
+  }
+
+  private async leave(page: string | null): Promise<void> {
+    if (page || !(await this.navigation.pop())) await this.navigation.navigateBack(page ?? 'loyalty');
+  }
+
+  /** They may have changed when the user comes back to the app, and have when a push says so. */
+  private followPoints(): void {
+    appStateChange$
+      .pipe(
+        filter(({ isActive }) => isActive),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.readAgain());
+    const received = inject(EventBusService).subscribe('points:received', () => this.readAgain());
+    inject(DestroyRef).onDestroy(() => received.unsubscribe());
+  }
+
+  /** A link may ask to turn the notifications on. */
+  private askWanted(): void {
+    const tidyAddress = injectTidyAddress(subscribeKey);
+    const card$ = toObservable(this.card).pipe(filter(isNotNull), take(1));
+    this.route.queryParams
+      .pipe(
+        filter((query) => !!query[subscribeKey]),
+        switchMap((query) => card$.pipe(map(() => query))),
+        whenOnView(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((query) => {
+        tidyAddress(query);
+        void this.offerNotifications();
+      });
+  }
+
+  private async offerNotifications(): Promise<void> {
+    if (this.card()?.notificationsEnabled) {
+      return this.feedback.showToast(this.translate('LOYALTY.notificationsAlreadyOn'), { duration: 2000 });
+    }
+    const message = `Subscribe to ${this.businessName()} for uddates, new events and rewards?`;
+    const isWanted = await this.feedback.presentYesNoAlert('Subscribe?', message);
+    if (isWanted) await this.toggleNotifications();
+  }
+}

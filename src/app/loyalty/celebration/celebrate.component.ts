@@ -1,5 +1,30 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { EMPTY, catchError, concat, defer, filter, interval, switchMap, take, tap, timer } from 'rxjs';
+import { CelebrationService } from './celebration.service';
+import { ConfettiCanvas } from './confetti-canvas';
 
 /** Lays confetti over the screen when there is something to celebrate. */
 @Component({ selector: 'celebrate', template: '' })
-export class CelebrateComponent {}
+export class CelebrateComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly canvas = new ConfettiCanvas();
+
+  constructor() {
+    const bursts$ = interval(300).pipe(
+      take(7),
+      tap({ next: () => this.canvas.burst(), complete: () => this.canvas.fade() }),
+    );
+    const end$ = timer(1500).pipe(tap(() => this.canvas.remove()));
+
+    inject(CelebrationService)
+      .celebrate$.pipe(
+        takeUntilDestroyed(), // Stands first: a celebration goes on when its page closes.
+        filter(() => !this.element.closest('.ion-page-hidden')),
+        // Nobody misses it who has lost the connection before it was loaded.
+        switchMap(() => defer(() => this.canvas.show()).pipe(catchError(() => EMPTY))),
+        switchMap(() => concat(bursts$, end$)),
+      )
+      .subscribe();
+  }
+}

@@ -1,14 +1,40 @@
-import { Component } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 
+/** In ms; the second tap of a double tap comes within it. */
+const slideTime = 400;
+
 /** Tells in three slides how payments bring points. */
+@TrackViewEnter('CardLinkTutModalComponent')
 @Component({
   selector: 'card-link-tut-modal',
-  imports: [SharedModule, ModalHeader],
-  template: `
-    <modal-header title="" />
-    <ion-content />
-  `,
+  imports: [SharedModule, Carousel, CarouselSlide, ModalHeader],
+  templateUrl: './card-link-tut.modal.html',
+  styleUrl: './card-link-tut.modal.scss',
 })
-export class CardLinkTutModalComponent {}
+export class CardLinkTutModalComponent {
+  private readonly feedback = inject(FeedbackService);
+
+  protected readonly index = signal(0);
+  /** The first text comes in once the modal is there. */
+  protected readonly hasEntered = signal(false);
+  protected readonly untapped = signal(true);
+  protected readonly options = { speed: slideTime, keyboard: true };
+  private lastTap = -slideTime;
+
+  protected ionViewDidEnter(): void {
+    this.hasEntered.set(true);
+  }
+
+  protected next({ timeStamp }: Event): void {
+    if (timeStamp - this.lastTap < slideTime) return;
+    this.lastTap = timeStamp;
+    this.untapped.set(false);
+    if (this.index() === 2) void this.feedback.closeModal();
+    else this.index.update((index) => index + 1);
+  }
+}

@@ -1,13 +1,56 @@
-import { Component, output } from '@angular/core';
+import { Component, inject, output } from '@angular/core';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { NetworkService } from 'app/core/network/network.service';
+import { CardLogoPipe } from 'app/shared/pipes/card-logo.pipe';
 import { SharedModule } from 'app/shared/shared.module';
+import { CardEmblem } from './card-emblem.component';
+import { FidelService } from './fidel.service';
 
 /** Invites the user to link a payment card. */
 @Component({
   selector: 'add-card',
-  imports: [SharedModule],
-  template: `<ion-button expand="block" (click)="openCardModal.emit()"> Link a Card </ion-button>`,
+  imports: [SharedModule, CardEmblem, CardLogoPipe],
+  template: `
+    <card-emblem />
+    <h2>LINK A CARD TO START COLLECTING POINTS AT INCREDIBLE VENUES</h2>
+    <p class="muted">It's <b>100% SAFE and SECURE</b>, and <b>absolutely no charge</b> will be made on your card.</p>
+    <ion-button expand="block" tapticClick (click)="link()">
+      @if (cards.isOpening()) {
+        <ion-spinner aria-label="Opening the form" />
+      } @else {
+        <ion-icon slot="start" name="lock-closed" aria-hidden="true" /> Link a Card
+      }
+    </ion-button>
+    <div class="schemes">
+      @for (scheme of schemes; track scheme.name) {
+        <img [src]="scheme.name | cardLogo" [alt]="scheme.title" />
+      }
+    </div>
+  `,
+  styleUrl: './add-card.component.scss',
+  host: { class: 'raised' },
 })
 export class AddCardComponent {
-  /** A signed-in user who is online wants to link one. */
+  private readonly analytics = inject(AnalyticsService);
+  private readonly network = inject(NetworkService);
+  protected readonly cards = inject(FidelService);
+
+  /** The device is online: time for the form. */
   readonly openCardModal = output();
+
+  protected readonly schemes = [
+    { name: 'mastercard', title: 'Mastercard' },
+    { name: 'amex', title: 'American Express' },
+    { name: 'visa', title: 'Visa' },
+  ];
+
+  constructor() {
+    void this.cards.addSDK();
+  }
+
+  protected async link(): Promise<void> {
+    if (this.cards.isOpening() || !(await this.network.checkOnline())) return;
+    this.analytics.trackEvent('Fidel Card', { action: 'Start Process' });
+    this.openCardModal.emit();
+  }
 }

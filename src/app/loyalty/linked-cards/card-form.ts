@@ -56,7 +56,8 @@ export async function loadCardForm(user: User): Promise<CardForm> {
   return globalThis.Fidel!;
 }
 
-export const isCardFormOpen = () => !!document.querySelector('.fidel-overlay')?.checkVisibility();
+export const isCardFormOpen = () =>
+  !!document.querySelector('.fidel-overlay')?.checkVisibility({ opacityProperty: true, visibilityProperty: true });
 
 /** Whose card it is, for the provider. */
 export function ownerOf({ id, cognitoUsername, gender, dob }: User) {

@@ -1,5 +1,4 @@
-import { Injectable, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { Injectable, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
 import { fidelRemoveUserCardQuery } from 'app/api/documents/card-transactions';
@@ -15,6 +14,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { closeOnBack } from 'app/shared/page/close-on-back';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { environment } from 'environments/environment';
 import { type CardFormError, isCardFormOpen, loadCardForm, ownerOf } from './card-form';
 
@@ -28,11 +28,14 @@ export class FidelService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly navigation = inject(NavController);
-  private readonly router = inject(Router);
+  private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
-  private isOpening = false;
+  /** Whether a form has been asked for that isn't there yet. */
+  readonly isOpening = signal(false);
+  /** The page on which it was asked for. */
+  private askedOn?: string;
 
   constructor() {
     super();
@@ -44,19 +47,22 @@ export class FidelService extends ApiService {
     if (!hasOwnCardForm && user) await loadCardForm(user).catch(() => undefined);
   }
 
-  /** What comes of the form arrives at `onCardSuccess` or `onCardError`. */
+  /** A guest signs in first. What comes of the form arrives at `onCardSuccess` or `onCardError`. */
   async openFidelCardLinkingModal(): Promise<void> {
-    if (this.isOpening) return;
-    this.isOpening = true;
+    const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
+    if (!isSignedIn && !(await this.signInFirst.ask())) return;
+    this.askedOn = location.pathname;
+    if (this.isOpening()) return;
+    this.isOpening.set(true);
     const user = await firstNotNull(this.store.object$('currentUser'));
     await (hasOwnCardForm ? this.askPhone(user) : this.openForm(user));
-    this.isOpening = false;
+    this.isOpening.set(false);
   }
 
   onCardSuccess(card: LinkedCard, stayOnPage = false): void {
-    if (!stayOnPage) this.leaveForm();
-    void this.addCard(card);
     globalThis.Fidel?.closeForm();
+    if (!stayOnPage && !this.hasLeft()) this.goOn();
+    void this.addCard(card);
     this.analytics.trackEvent('Fidel Card', { action: 'Added' });
 
     void this.feedback.showToast('Your card was safe and securely linked', { duration: 2000, header: 'Card Linked' });
@@ -66,54 +72,62 @@ export class FidelService extends ApiService {
   }
 
   onCardError({ message }: CardFormError): void {
-    if (message) void this.feedback.showToast(message, { header: 'Card Link Error', position: 'top' });
     globalThis.Fidel?.closeForm();
+    if (message) void this.feedback.showToast(message, { header: 'Card Link Error', position: 'top' });
     this.analytics.trackEvent('Fidel Card', { action: 'Error' });
   }
 
   /** Tells whether the card is unlinked; the user hears how it went. */
   async removeCard(card: LinkedCard): Promise<boolean> {
     await this.feedback.showLoading('Removing your card...');
-    const refusal = await this.unlink(card);
+    const answer = await this.sendRemoval(card);
+    const isUnlinked = (!isFailure(answer) && answer.statusCode === 200) || (await this.isGone(card));
+    if (isUnlinked) this.changeCards((cards) => cards.filter(({ id }) => id !== card.id));
     void this.feedback.hideLoading();
-    void this.feedback.showToast(refusal ?? 'This card was successfully removed!', { duration: 2000 });
-    return !refusal;
+
+    if (isUnlinked) void this.feedback.showToast('This card was successfully removed!', { duration: 2000 });
+    else if (isFailure(answer)) void this.feedback.showToast(unknownError);
+    else void this.feedback.showToast(answer.body || unknownError, { duration: 2000 });
+    return isUnlinked;
   }
 
-  /** Takes the cards afresh from the user's record. Answers with the failure, if it can't. */
+  /** For when the cards aren't known. Answers with the failure, if they can't be read either. */
   async readLinkedCards(): Promise<ErrorType | null> {
-    const { id } = await firstNotNull(this.store.object$('currentUser'));
-    const user = await this.ask<User | null>(getUserProfileQuery, { id }, 'getUser', 'user');
-    if (isFailure(user)) return user;
-    this.setCards(user?.linkedCards ?? []);
+    const cards = await this.fetchCards();
+    if (isFailure(cards)) return cards;
+    // They may have come, and changed, meanwhile.
+    if (!this.store.getObject('user-linked-cards')) this.setCards(cards);
     return null;
   }
 
   private async askPhone(user: User): Promise<void> {
     const { programId, sdk_key: apiKey } = environment.fidel;
+    if (this.hasLeft()) return;
     try {
       const card = await cardLinking.present({ ...ownerOf(user), programId, apiKey });
       if (card?.id) this.onCardSuccess(card);
     } catch (error) {
-      this.logger.error(error, 'openFidelCardLinkingModal - Fidel Service');
+      // Nothing but its text: what else it holds may be the card's.
+      this.logger.error((error as Error).message, 'openFidelCardLinkingModal - Fidel Service');
     }
   }
 
   private async openForm(user: User): Promise<void> {
-    const page = this.router.url;
-    try {
-      const form = await loadCardForm(user);
-      // The user may have left meanwhile.
-      if (this.router.url === page) form.openForm();
-    } catch {
-      this.onCardError({ message: this.translate('MODALS.networkMessage') });
-    }
+    const form = await loadCardForm(user).catch(() => null);
+    if (this.hasLeft()) return;
+    if (form) form.openForm();
+    else this.onCardError({ message: this.translate('MODALS.networkMessage') });
   }
 
-  private leaveForm(): void {
-    if (this.router.url.includes('create-user/add-card')) {
+  /** The user has turned to something else since the form was asked for. */
+  private hasLeft(): boolean {
+    return !!this.askedOn && this.askedOn !== location.pathname;
+  }
+
+  private goOn(): void {
+    if (location.pathname.includes('create-user/add-card')) {
       void this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
-    } else {
+    } else if (!location.pathname.includes('user-linked-card')) {
       void this.navigation.navigateForward('user-linked-cards');
     }
   }
@@ -121,26 +135,33 @@ export class FidelService extends ApiService {
   /** As long as the others aren't known, the page of the cards reads them all. */
   private async addCard(card: LinkedCard): Promise<void> {
     if (!this.store.getObject('user-linked-cards')) await this.readLinkedCards();
-    const cards = this.store.getObject('user-linked-cards');
-    if (cards) this.setCards([...cards.filter(({ id }) => id !== card.id), card]);
+    this.changeCards((cards) => [...cards.filter(({ id }) => id !== card.id), card]);
   }
 
-  /** Answers why the card is still linked. */
-  private async unlink({ id: cardId }: LinkedCard): Promise<string | null> {
+  private async sendRemoval({ id: cardId }: LinkedCard) {
     const userId = this.store.getObject('currentUser')?.id;
     const input = JSON.stringify({ cardId, userId, env: environment.production ? 'prod' : 'dev' });
-    const sent = await this.ask<string>(fidelRemoveUserCardQuery, { input }, 'fidelRemoveUserCard', 'user');
-    const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
-    const others = () => this.store.getObject('user-linked-cards')?.filter(({ id }) => id !== cardId);
-    if (!isFailure(answer) && answer.statusCode === 200) {
-      this.setCards(others() ?? []);
-      return null;
-    }
-    // It may be gone all the same, when only the answer got lost.
-    const isUnread = await this.readLinkedCards();
-    const isGone = !isUnread && others()?.length === this.store.getObject('user-linked-cards')?.length;
-    if (isGone) return null;
-    return (!isFailure(answer) && answer.body) || unknownError;
+    const answer = await this.ask<string>(fidelRemoveUserCardQuery, { input }, 'fidelRemoveUserCard', 'user');
+    return readAnswer<{ statusCode: number; body?: string }>(answer);
+  }
+
+  /** Only the answer may have got lost: looks at the cards afresh. */
+  private async isGone(card: LinkedCard): Promise<boolean> {
+    const cards = await this.fetchCards();
+    if (isFailure(cards)) return false;
+    this.setCards(cards);
+    return !cards.some(({ id }) => id === card.id);
+  }
+
+  private async fetchCards(): Promise<LinkedCard[] | ErrorType> {
+    const { id } = await firstNotNull(this.store.object$('currentUser'));
+    const user = await this.ask<User | null>(getUserProfileQuery, { id }, 'getUser', 'user');
+    return isFailure(user) ? user : (user?.linkedCards ?? []);
+  }
+
+  private changeCards(change: (cards: LinkedCard[]) => LinkedCard[]): void {
+    const cards = this.store.getObject('user-linked-cards');
+    if (cards) this.setCards(change(cards));
   }
 
   private setCards(linkedCards: LinkedCard[]): void {

@@ -1,20 +1,87 @@
-import { Component } from '@angular/core';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import type { ErrorType } from 'app/api/error-type';
+import type { LinkedCard } from 'app/api/models/user';
+import { SessionService } from 'app/auth/session.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { CardLogoPipe } from 'app/shared/pipes/card-logo.pipe';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { AddCardComponent } from './add-card.component';
+import { CardEmblem } from './card-emblem.component';
+import { FidelCardStatusPipe } from './fidel-card-status.pipe';
+import { FidelService } from './fidel.service';
 
 /** The payment cards that bring points. */
 @TrackViewEnter('UserLinkedCardPage')
 @Component({
   selector: 'user-linked-card',
-  imports: [SharedModule],
-  template: `
-    <ion-header>
-      <ion-toolbar>
-        <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/tabs/account" /></ion-buttons>
-        <ion-title>Your Linked Cards</ion-title>
-      </ion-toolbar>
-    </ion-header>
-    <ion-content />
-  `,
+  imports: [
+    SharedModule,
+    AddCardComponent,
+    CardEmblem,
+    CardLogoPipe,
+    ErrorTypeComponent,
+    FidelCardStatusPipe,
+    SkeletonListComponent,
+  ],
+  templateUrl: './user-linked-card.page.html',
+  styleUrl: './user-linked-card.page.scss',
 })
-export class UserLinkedCardPage {}
+export class UserLinkedCardPage {
+  private readonly feedback = inject(FeedbackService);
+  private readonly session = inject(SessionService);
+  private readonly store = inject(StoreService);
+  protected readonly fidel = inject(FidelService);
+  protected readonly signInFirst = inject(SignInFirstService);
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly cards = slot(this.store.object$('user-linked-cards'));
+  private readonly readFailure = signal<ErrorType | null>(null);
+  protected readonly failure = computed(() => (this.session.isRecordUnread() ? 'ERROR' : this.readFailure()));
+
+  private isAsking = false;
+
+  constructor() {
+    // The phone keeps no copy of them.
+    const areUnknown = computed(() => !!this.isSignedIn() && !this.cards());
+    effect(() => {
+      if (areUnknown()) untracked(() => void this.read());
+    });
+  }
+
+  protected readAgain(): void {
+    if (this.session.isRecordUnread()) this.session.readAgain();
+    else void this.read();
+  }
+
+  protected openFidelModal(): void {
+    void this.fidel.openFidelCardLinkingModal();
+  }
+
+  protected async removeCard(card: LinkedCard): Promise<void> {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    const isSure = await this.feedback
+      .presentYesNoAlert(
+        'Unlink this card from Zelk Trovane?',
+        'Your card transactions will no longer earn you any points if you unlink your card. Are you sure?',
+      )
+      .finally(() => (this.isAsking = false));
+    if (isSure) await this.fidel.removeCard(card);
+  }
+
+  protected openCardStatusToast(): void {
+    const message = 'Mastercard and Amex cards can take up to 72 hours to become active.';
+    void this.feedback.showToast(message, { header: 'Card Processing' });
+  }
+
+  private async read(): Promise<void> {
+    this.readFailure.set(null);
+    this.readFailure.set(await this.fidel.readLinkedCards());
+  }
+}

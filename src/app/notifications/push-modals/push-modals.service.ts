@@ -29,12 +29,12 @@ export class PushModalsService {
     message?: string;
   }): Promise<void> {
     const { points, businessName, loyaltyCardId, message } = gift;
-    this.open('reward-points-modal', { points, businessName, loyaltyCardId, message });
+    this.open('reward-points-modal', { points, businessName, loyaltyCardId, message }, 'points-modal');
   }
 
   async openRewardGiftModal(gift: { id?: string; businessName?: string; message?: string }): Promise<void> {
     const { id: rewardId, businessName, message } = gift;
-    if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message });
+    if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message }, 'gift-modal');
   }
 
   async openVirtualLoyaltyCard(publisherId: string, parentTitle?: string): Promise<void> {

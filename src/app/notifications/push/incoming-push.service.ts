@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isAndroid } from 'app/core/device/platform';
 import { EventBusService } from 'app/core/event-bus.service';
@@ -60,8 +61,8 @@ export class IncomingPushService {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
       if (!push.extra) return await this.keep(push, push.route);
       this.countTap(push.extra);
-      // The tap may have started the app.
-      await firstNotNull(this.store.key$('authenticated'));
+      // The tap may have started the app: whoever is signed in comes a little before their record.
+      if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
       if (push.extra.extra?.updateId) void this.counters.incrementPushUpdateAction(push.extra.extra.updateId);
       if (push.route) await this.open(push, push.route, push.extra);
     } catch (error) {

@@ -5,7 +5,6 @@ import { SessionService } from 'app/auth/session.service';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
 import { injectTranslate } from 'app/core/language/translate';
-import { hasModal } from 'app/core/modals';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -80,7 +79,6 @@ export class SubscriptionsPage {
   );
 
   protected readonly view = signal<View>('GRID');
-  protected readonly canExplain = computed(() => this.type() === 'loyalty' && hasModal('card-link-tut-modal'));
 
   constructor() {
     void preferences.get('subsView').then((view) => view === 'ROW' && this.view.set(view));

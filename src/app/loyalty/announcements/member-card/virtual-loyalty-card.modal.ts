@@ -1,20 +1,57 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { faceColours } from 'app/loyalty/card-colours';
+import { CardFaceComponent } from 'app/loyalty/card-face/card-face.component';
+import { LoyaltyService } from 'app/loyalty/loyalty.service';
+import { tierStanding } from 'app/loyalty/tier-standing';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+
+/** Texts on the card are dark from this luminance. */
+const darkTextFrom = 0.7;
 
 /** A loyalty card to show to others, with what its tier brings. */
 @Component({
   selector: 'virtual-loyalty-card-modal',
-  imports: [SharedModule, ModalHeader],
-  template: `
-    <modal-header title="Your Loyalty Card" />
-    <ion-content />
-  `,
+  imports: [SharedModule, CardFaceComponent, ModalHeader],
+  templateUrl: './virtual-loyalty-card.modal.html',
+  styleUrl: './virtual-loyalty-card.modal.scss',
 })
 export class VirtualLoyaltyCardModalComponent {
+  private readonly feedback = inject(FeedbackService);
+  private readonly loyalty = inject(LoyaltyService);
+  private readonly navigation = inject(NavController);
+  private readonly close = injectSending().close;
+
   readonly loyaltyCard = input<LoyaltyCard>();
   /** In place of the card, which is then read. */
   readonly id = input<string>();
   readonly showBackButton = input(false);
+
+  protected readonly user = slot(inject(StoreService).object$('currentUser'));
+  protected readonly card = signal<LoyaltyCard | null>(null);
+  protected readonly config = computed(() => this.card()?.publisher?.config?.loyaltyConfig);
+  protected readonly tier = computed(() => tierStanding(this.card() ?? {}).currentTier);
+  protected readonly colours = computed(() => faceColours(this.config(), this.tier(), darkTextFrom));
+  protected readonly benefits = computed(() => this.tier()?.benefits?.filter((benefit) => benefit?.trim()) ?? []);
+
+  protected readonly darkTextFrom = darkTextFrom;
+
+  /** Not before: the way in stays smooth. */
+  async ionViewDidEnter(): Promise<void> {
+    const id = this.id();
+    const card = id ? await this.loyalty.fetchLoyaltyCardOnly(id) : this.loyaltyCard();
+    if (card) this.card.set(card);
+    else await this.close();
+  }
+
+  protected async goToLoyalty(): Promise<void> {
+    if (!(await this.feedback.closeModal())) return; // a double tap is one
+    void this.navigation.navigateForward(['loyalty', this.id() ?? this.card()?.id]);
+  }
 }

@@ -1,21 +1,40 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
+
+const celebrations = ['assets/gif/celebrate-1.gif', 'assets/gif/celebrate-2.gif', 'assets/gif/celebrate-3.gif'];
 
 /** Points that a business has sent. */
 @Component({
   selector: 'reward-points-modal',
   imports: [SharedModule, ModalHeader],
-  template: `
-    <modal-header title="" />
-    <ion-content />
-  `,
+  templateUrl: './reward-points.modal.html',
+  styleUrl: '../../../notifications/push-modals/moment.scss',
 })
 export class RewardPointsModalComponent {
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+
   readonly points = input<number | string>();
   readonly businessName = input<string>();
   readonly loyaltyCardId = input<string>();
   readonly message = input<string>();
   /** The key of the business's own picture. */
   readonly logo = input<string>();
+
+  protected readonly celebration = isMotionReduced() ? null : celebrations[Math.floor(Math.random() * 3)];
+  /** Without a number, the texts speak of points all the same. */
+  protected readonly gift = computed(() => ({
+    points: this.points() ?? '',
+    businessName: this.businessName() || 'Zelk Trovane',
+  }));
+
+  protected async go(): Promise<void> {
+    if (!(await this.feedback.closeModal())) return; // a double tap is one
+    const id = this.loyaltyCardId();
+    void this.navigation.navigateForward(id ? ['loyalty', id] : ['loyalty']);
+  }
 }

@@ -7,8 +7,34 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'reward-guide-modal',
   imports: [SharedModule, ModalHeader],
   template: `
-    <modal-header title="Guide" />
-    <ion-content />
+    <modal-header [title]="options().title" />
+    <ion-content>
+      <div class="centered-look">
+        <img [src]="options().image | placeholderImg" alt="" />
+        <h1>{{ options().title }}</h1>
+        <p>{{ options().content }}</p>
+      </div>
+    </ion-content>
+  `,
+  styles: `
+    img {
+      height: 200px;
+      object-fit: contain;
+    }
+
+    h1 {
+      margin: 0;
+      color: var(--ion-text-color);
+      font-size: var(--zelk-title);
+      font-weight: 700;
+    }
+
+    p {
+      max-width: 26rem;
+      line-height: 1.5;
+      white-space: pre-line;
+      text-wrap: pretty;
+    }
   `,
 })
 export class RewardGuideModalComponent {

@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { TinyColor } from '@ctrl/tinycolor';
 import type { LoyaltyTier } from 'app/api/models/loyalty-card';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -9,10 +10,34 @@ import { SharedModule } from 'app/shared/shared.module';
   imports: [SharedModule, ModalHeader],
   template: `
     <modal-header title="Reward Levels" />
-    <ion-content />
+    <ion-content>
+      @for (tier of tiers(); track $index) {
+        @let isCurrent = !!tier.id && tier.id === currentTier()?.id;
+        <section [class.current]="isCurrent">
+          <span class="dot" [class.white]="isWhite(tier.color)" [style.background]="hex(tier.color)"></span>
+          <h2>{{ tier.title }}{{ isCurrent ? ' (Current)' : '' }}</h2>
+          <p class="muted">{{ tier.pointsRequired ?? 0 | number }} Points</p>
+          @if (tier.desc) {
+            <p>{{ tier.desc }}</p>
+          }
+          @if (tier.benefits?.length) {
+            <h3>Tier Benefits</h3>
+            <ul>
+              @for (benefit of tier.benefits; track $index) {
+                <li>{{ benefit }}</li>
+              }
+            </ul>
+          }
+        </section>
+      }
+    </ion-content>
   `,
+  styleUrl: './loyalty-tiers.modal.scss',
 })
 export class LoyaltyTiersModalComponent {
   readonly tiers = input<LoyaltyTier[]>([]);
   readonly currentTier = input<LoyaltyTier | null>();
+
+  protected readonly hex = (color?: string | null) => new TinyColor(color ?? '').toHexString();
+  protected readonly isWhite = (color?: string | null) => this.hex(color) === '#ffffff';
 }

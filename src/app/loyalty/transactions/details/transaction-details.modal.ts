@@ -1,19 +1,58 @@
-import { Component, input } from '@angular/core';
+import { formatNumber } from '@angular/common';
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { orNull } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
+import { injectTranslate } from 'app/core/language/translate';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { CardTransactionsService } from '../card-transactions.service';
+import { isPointsSpend, placeOf } from '../transaction-place';
 
 /** What a payment has earned, or what points were spent on. */
 @Component({
   selector: 'transaction-details-modal',
   imports: [SharedModule, ModalHeader],
-  template: `
-    <modal-header title="" />
-    <ion-content />
-  `,
+  templateUrl: './transaction-details.modal.html',
+  styleUrl: './transaction-details.modal.scss',
 })
 export class TransactionDetailsModalComponent {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly feedback = inject(FeedbackService);
+  private readonly transactions = inject(CardTransactionsService);
+  private readonly translate = injectTranslate();
+
   readonly transaction = input<CardTransactions>();
   /** In place of the transaction, which is then read. */
   readonly transactionId = input<string>();
+
+  private readonly found = signal<CardTransactions | null>(null);
+  protected readonly shown = computed(() => this.transaction() ?? this.found());
+  protected readonly isSpent = computed(() => isPointsSpend(this.shown()!));
+  /** What the texts tell of it. Each whole unit of money is a point. */
+  protected readonly facts = computed(() => {
+    const { amount, currency, brand } = this.shown()!;
+    return {
+      amount: amount ?? 0,
+      currency: currency ?? '',
+      points: formatNumber(amount ?? 0, 'en', '1.0-0'),
+      entity: placeOf(this.shown()!) ?? 'Zelk Trovane',
+      business: brand?.name || 'Zelk Trovane',
+    };
+  });
+
+  /** Not before: a modal that is still to be shown can't be closed. */
+  ionViewWillEnter(): void {
+    if (!this.transaction()) void this.find();
+  }
+
+  private async find(): Promise<void> {
+    const id = this.transactionId();
+    const transaction = id ? orNull(await this.transactions.getTransaction(id)) : null;
+    if (this.destroyRef.destroyed) return;
+    this.found.set(transaction);
+    if (transaction) return;
+    void this.feedback.showToast(this.translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
+    void this.feedback.closeModal();
+  }
 }

@@ -1,0 +1,66 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Entity } from 'app/api/models/entity';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { environment } from 'environments/environment';
+import { tierStanding } from '../tier-standing';
+import { CardRow } from './card-row.component';
+
+/** What a loyalty card brings: rewards, venues that give points, news, and the tiers with the way to the next one. */
+@Component({
+  selector: 'card-links',
+  imports: [SharedModule, CardRow],
+  templateUrl: './card-links.component.html',
+  styles: `
+    ion-progress-bar {
+      --background: var(--ion-border-color);
+
+      height: 6px;
+      margin-top: var(--zelk-space-2);
+      border-radius: var(--zelk-radius-round);
+
+      &::part(progress) {
+        border-radius: inherit;
+      }
+    }
+  `,
+})
+export class CardLinks {
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+
+  readonly card = input.required<LoyaltyCard>();
+
+  readonly rewardsSelected = output();
+
+  protected readonly standing = computed(() => tierStanding(this.card()));
+  protected readonly tiers = computed(() => this.card().publisher?.config?.loyaltyConfig?.tiers ?? []);
+
+  protected async openVenues(): Promise<void> {
+    const venue = await this.feedback.openModal<Entity>('list-modal', {
+      list: this.card().publisher?.entities?.items ?? [],
+      contentField: 'description',
+      title: "Loyalty Venues'",
+      placeholderImage: 'feature-placeholder.jpg',
+      showViewButton: true,
+      size: 'SMALL',
+      imagePrefix: `${environment.aws.s3Url}logo/100/`,
+    });
+    if (venue) void this.navigation.navigateForward(['place', venue.id]);
+  }
+
+  protected openUpdates(): void {
+    void this.navigation.navigateForward(['updates', `publisher-${this.card().publisher?.id}`]);
+  }
+
+  protected openMemberCard(): void {
+    void this.feedback.openModal('virtual-loyalty-card-modal', { loyaltyCard: this.card() });
+  }
+
+  protected openTiers(): void {
+    const { currentTier } = this.standing();
+    void this.feedback.openModal('loyalty-tiers-modal', { tiers: this.tiers(), currentTier });
+  }
+}

@@ -1,0 +1,33 @@
+import { Injectable, inject } from '@angular/core';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { pushPermission } from 'app/core/device/push';
+import { firstNotNull } from 'app/core/first-not-null';
+import { StoreService } from 'app/core/store/store.service';
+import { CelebrationService } from '../celebration/celebration.service';
+import { LoyaltyService } from '../loyalty.service';
+
+/** The pushes of a card's business. Each answer is what has changed about the card; null when nothing has. */
+@Injectable({ providedIn: 'root' })
+export class CardNotificationsService {
+  private readonly celebrations = inject(CelebrationService);
+  private readonly loyalty = inject(LoyaltyService);
+  private readonly store = inject(StoreService);
+
+  /** Turns them on, or off. */
+  async toggle(card: LoyaltyCard): Promise<LoyaltyCard | null> {
+    const notificationsEnabled = !card.notificationsEnabled;
+    const pushSubscriptions = await this.loyalty.toggleNotifications(notificationsEnabled, card);
+    if (!pushSubscriptions) return null;
+    this.celebrations.startCelebration();
+    return { notificationsEnabled, pushSubscriptions };
+  }
+
+  /** The user may have another phone since they were turned on, or one less. */
+  async includeAllPhones(card: LoyaltyCard): Promise<LoyaltyCard | null> {
+    if (!card.notificationsEnabled || (await pushPermission()) !== 'granted') return null;
+    const { pushTokens } = await firstNotNull(this.store.object$('currentUser'));
+    if (!pushTokens?.length || pushTokens.length === card.pushSubscriptions?.length) return null;
+    const pushSubscriptions = await this.loyalty.toggleNotifications(true, card, true);
+    return pushSubscriptions && { pushSubscriptions };
+  }
+}

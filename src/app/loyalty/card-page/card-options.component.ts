@@ -1,0 +1,47 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { helpPage } from 'app/core/utils/help-site';
+import { LinksService } from 'app/core/utils/links.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { CardRow } from './card-row.component';
+
+/** The transactions of a loyalty card, its business's notifications, and help. */
+@Component({
+  selector: 'card-options',
+  imports: [SharedModule, CardRow],
+  templateUrl: './card-options.component.html',
+  styleUrls: ['./card-row.scss', './card-options.component.scss'],
+})
+export class CardOptions {
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly navigation = inject(NavController);
+
+  readonly card = input.required<LoyaltyCard>();
+  readonly isSwitching = input.required<boolean>();
+
+  readonly notificationsToggled = output();
+
+  /** Where the user has put the switch, until it is known what came of it. */
+  protected readonly isOn = computed(() => !!this.card().notificationsEnabled !== this.isSwitching());
+
+  protected openTransactions(): void {
+    void this.navigation.navigateForward(['user-transactions', 'publisher', this.card().publisher?.id]);
+  }
+
+  protected openGuide(): void {
+    const name = this.card().publisher?.businessName || 'Zelk Trovane';
+    const options = {
+      title: 'Subscribe',
+      image: 'notifications',
+      content: `Subscribing will keep you in the loop.\n\nYou'll receieve amazing updates, rewards and events from ${name} with quick and easy push notifications. You can turn notifications off for ${name} at any time.`,
+    };
+    void this.feedback.openModal('reward-guide-modal', { options });
+  }
+
+  protected openHelp(): void {
+    void this.links.openBrowser(helpPage('app'));
+  }
+}

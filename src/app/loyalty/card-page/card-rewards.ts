@@ -1,0 +1,31 @@
+import type { LoyaltyCard, LoyaltyTier } from 'app/api/models/loyalty-card';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { tierStanding } from '../tier-standing';
+
+/** The cheapest first, but before them one that the current tier has unlocked. Each knows the tier that it takes. */
+export function rewardsInOrder(card: LoyaltyCard): SpecialOffer[] {
+  const { currentTier } = tierStanding(card);
+  const rewards = (card.rewards?.items ?? [])
+    .map((reward) => ({ ...reward, availableTier: tierOf(reward, card) }))
+    .toSorted((one, other) => priceOf(one) - priceOf(other));
+  const highlight = rewards.find(({ availableTier }) => availableTier && availableTier === currentTier);
+  return highlight ? [highlight, ...rewards.filter((reward) => reward !== highlight)] : rewards;
+}
+
+/** The points pay for the reward, and have once brought their owner to its tier. */
+export function canClaim(card: LoyaltyCard, reward: SpecialOffer): boolean {
+  const tier = tierOf(reward, card);
+  return canPay(card, reward) && (!tier || (card.totalPoints ?? 0) >= tier.pointsRequired!);
+}
+
+export const canPay = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>
+  priceOf(reward) <= (totalSpendablePoints ?? 0);
+
+const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
+
+/** A reward names its tier by the points that this takes; one that the business has given up locks nothing. */
+function tierOf(reward: SpecialOffer, { publisher }: LoyaltyCard): LoyaltyTier | undefined {
+  const points = reward.totalLoyaltyPointsRequiredForAccess;
+  const tiers = publisher?.config?.loyaltyConfig?.tiers;
+  return points ? tiers?.find(({ pointsRequired }) => pointsRequired === points) : undefined;
+}

@@ -1,0 +1,26 @@
+import { Component, input } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** Something to open from a loyalty card. What is put inside stands below the text. */
+@Component({
+  selector: 'card-row',
+  imports: [SharedModule],
+  template: `
+    <ion-item button detail lines="none">
+      <ion-icon slot="start" [name]="icon()" aria-hidden="true" />
+      <ion-label class="ion-text-wrap">
+        <h3>{{ label() }}</h3>
+        @if (text()) {
+          <p>{{ text() }}</p>
+        }
+        <ng-content />
+      </ion-label>
+    </ion-item>
+  `,
+  styleUrl: './card-row.scss',
+})
+export class CardRow {
+  readonly icon = input.required<string>();
+  readonly label = input.required<string>();
+  readonly text = input<string>();
+}

@@ -1,0 +1,26 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { CardTransactions } from 'app/api/models/card-transaction';
+import { SharedModule } from 'app/shared/shared.module';
+import { isPointsSpend, placeOf } from './transaction-place';
+
+/** A payment that brings points, or points spent: its mark and its sign tell which. */
+@Component({
+  selector: 'transaction-row',
+  imports: [SharedModule],
+  templateUrl: './transaction-row.component.html',
+  styleUrls: ['../../shared/lists/row.scss', './transaction-row.component.scss'],
+})
+export class TransactionRowComponent {
+  readonly transaction = input.required<CardTransactions>();
+
+  readonly opened = output();
+
+  protected readonly isSpent = computed(() => isPointsSpend(this.transaction()));
+  protected readonly isPending = computed(() => !this.isSpent() && !this.transaction().cleared);
+  protected readonly place = computed(() => placeOf(this.transaction()) ?? (this.isSpent() ? 'Points Spend' : ''));
+  /** Not a second time, when it stands for the place. */
+  protected readonly brand = computed(() => {
+    const name = this.transaction().brand?.name;
+    return name === this.place() ? '' : name;
+  });
+}
