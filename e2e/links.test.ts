@@ -49,6 +49,8 @@ test('a user’s links open their screens over the tabs', async () => {
   equal(await page.locator('ion-modal').count(), 1);
   await page.getByRole('button', { name: 'Go To Loyalty' }).click();
   await page.waitForURL('**/loyalty/*%23publisher-night-garden');
+  await page.goBack();
+  await page.waitForURL('**/artist/inez');
 
   await page.evaluate('phoneCalls = []');
   await openLink('https://share.zelk-trovane.example/Ab3dE');
