@@ -31,8 +31,7 @@ test('points pay for a reward once, though the answer gets lost, and it waits am
 
 test('the notifications of a business stay as the backend knows them, and a change is celebrated', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
-  const notifications = (state: 'on' | 'off') =>
-    page.getByRole('switch', { checked: state === 'on', disabled: false });
+  const notifications = (state: 'on' | 'off') => page.getByRole('switch', { checked: state === 'on', disabled: false });
   const confetti = page.locator('body > canvas');
   await page.goto('/loyalty?user=ann');
   await card().tap();
