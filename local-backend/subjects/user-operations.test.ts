@@ -51,6 +51,8 @@ test('a reward costs points, and those who are short of them keep what they have
     ['offer-two-cocktails-one-bill-venue-the-blue-room', /no longer available/],
   ];
   for (const [reward, reason] of refused) assert.match((await claim(reward)).body, reason);
+  const input = { userId: ann.id, offerId: 'reward-guest-list-for-two-publisher-night-garden' };
+  await assert.rejects(asAnn('createClaimedOfferMutation', { input }), /cannot be claimed/);
   assert.deepEqual(await cards(), before);
 
   const { statusCode, body } = await claim('reward-guest-list-for-two-publisher-night-garden');

@@ -14,8 +14,7 @@
 
   const page = `
     <style>
-      :host { all: initial; color-scheme: light; box-sizing: border-box; width: 100%; max-width: 27rem; max-height: 100%; overflow: auto; background: var(--background); color: var(--text); font: 1rem/1.45 system-ui, sans-serif; }
-      @media (min-width: 30rem) { :host { border-radius: 1.25rem; } }
+      :host { all: initial; color-scheme: light; box-sizing: border-box; width: 100%; max-width: 27rem; height: 100%; overflow: auto; background: var(--background); color: var(--text); font: 1rem/1.45 system-ui, sans-serif; }
       * { box-sizing: border-box; }
       form { display: grid; gap: 1.25rem; padding: calc(1rem + env(safe-area-inset-top)) 1.5rem calc(1.5rem + env(safe-area-inset-bottom)); }
       header { display: flex; align-items: center; justify-content: space-between; }
@@ -65,8 +64,7 @@
     dialog.className = 'fidel-overlay';
     dialog.innerHTML = `
       <style>
-        .fidel-overlay[open] { display: grid; place-items: center; box-sizing: border-box; width: 100%; max-width: none; height: 100%; max-height: none; margin: 0; padding: 0; border: 0; outline: 0; background: #0009; }
-        @media (max-width: 29.99rem) { .fidel-container { height: 100%; } }
+        .fidel-overlay[open] { display: grid; justify-items: center; box-sizing: border-box; width: 100%; max-width: none; height: 100%; max-height: none; margin: 0; padding: 0; border: 0; outline: 0; background: #0009; }
       </style>
       <div class="fidel-container"></div>`;
     const container = dialog.querySelector('.fidel-container');

@@ -2,12 +2,14 @@ import { daysAgo } from '../shared/demo-dates.ts';
 import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 import { businesses, type Business } from './demo-businesses.ts';
+import { newLoyaltyCard, newTransaction } from './new-records.ts';
 
 /** What Ann has paid with her linked card: where, how many days ago and how much. The latest has yet to clear. */
 const payments: [venue: string, daysAgo: number, amount: number][] = [
   ['Foxglove', 1, 86],
   ['Salt & Ember', 9, 412.5],
   ['The Blue Room', 11, 95],
+  ['Wildflour', 14, 62],
   ['Skyline Nine', 16, 120],
   ['The Blue Room', 23, 64],
   ['Casa Lumen', 26, 268],
@@ -17,6 +19,8 @@ const payments: [venue: string, daysAgo: number, amount: number][] = [
   ['Pearl Diver', 52, 355],
   ['The Velvet Anchor', 58, 40],
   ['The Blue Room', 61, 88],
+  ['Arch Fifteen', 65, 27],
+  ['The Glass Pigeon', 66, 36],
   ['Skyline Nine', 70, 54],
   ['The Blue Room', 77, 45],
   ['Hare & Vine', 84, 180],
@@ -28,6 +32,7 @@ const payments: [venue: string, daysAgo: number, amount: number][] = [
   ['The Blue Room', 130, 45],
   ['Skyline Nine', 138, 66],
   ['The Blue Room', 149, 51],
+  ['Saffron Row', 160, 75],
 ];
 
 /** The points that she has spent on rewards. */
@@ -36,40 +41,33 @@ const spendings: [business: Business, daysAgo: number, points: number][] = [
   ['publisher-night-garden', 5, 120],
 ];
 
-function transaction(publisherId: Business, age: number, amount: number, details: object) {
-  const created = daysAgo(age);
-  return {
-    id: `transaction-${publisherId.replace('publisher-', '')}-${age}`,
-    userId: ann.id,
-    owner: ann.cognitoUsername,
-    entityId: 'na',
-    publisherId,
-    userPublisherId: `${ann.id}#${publisherId}`,
-    amount,
-    cleared: age > 2,
-    brand: { id: publisherId, name: publisherWith(publisherId).businessName, metadata: { publisherId } },
-    created,
-    updated: created,
-    datetime: created,
-    ...details,
-  };
-}
+const news: Business[] = ['publisher-salt-and-ember', 'publisher-night-garden'];
+const removed: Business = 'business-saffron-row';
+
+const idOf = (business: Business, age: number) => `transaction-${business.replace(/^\w+-/, '')}-${age}`;
 
 const paid = payments.map(([title, age, amount]) => {
-  const { id: entityId, publisherId, city } = venueCalled(title);
-  return transaction(publisherId as Business, age, amount, {
+  const { id: entityId, publisherId, city, currency } = venueCalled(title);
+  return newTransaction(ann, publisherWith(publisherId), daysAgo(age), {
+    id: idOf(publisherId as Business, age),
     type: 'SPEND',
+    amount,
+    cleared: age > 2,
     entityId,
-    userEntityId: `${ann.id}#${entityId}`,
-    currency: 'ZAR',
+    currency: currency.code,
     auth: true,
     card: { id: 'card-visa-4242', scheme: 'visa', firstNumbers: '444400', lastNumbers: '4242' },
-    location: { id: entityId, city, countryCode: 'ZAF' },
+    location: { id: entityId, city },
   });
 });
 
-const spent = spendings.map(([publisherId, age, points]) =>
-  transaction(publisherId, age, points, { type: 'POINTS_SPEND', cleared: true }),
+const spent = spendings.map(([business, age, amount]) =>
+  newTransaction(ann, publisherWith(business), daysAgo(age), {
+    id: idOf(business, age),
+    type: 'POINTS_SPEND',
+    amount,
+    cleared: true,
+  }),
 );
 
 /** One point for each unit of money. */
@@ -77,27 +75,16 @@ function loyaltyCard(publisherId: Business) {
   const own = paid.filter((payment) => payment.publisherId === publisherId);
   const cleared = own.filter((payment) => payment.cleared);
   const total = sum(cleared);
-  const { businessName, cognitoUsername } = publisherWith(publisherId);
   return {
-    id: `${ann.id}#${publisherId}`,
-    userId: ann.id,
-    userFullName: ann.fullName,
-    publisherId,
-    businessTitle: businessName,
-    entityId: 'na',
+    ...newLoyaltyCard(ann, publisherWith(publisherId), daysAgo(210)),
     totalPoints: total,
     totalSpendablePoints: total - sum(spent.filter((spending) => spending.publisherId === publisherId)),
     pendingPoints: sum(own) - total,
     totalSpend: total,
     visits: own.length,
     transactions: own.length,
-    notificationsEnabled: true,
-    subscriptionArns: [],
-    pushSubscriptions: [],
-    status: 'ACTIVE',
-    owner: ann.cognitoUsername,
-    owners: [ann.cognitoUsername, cognitoUsername],
-    createdAt: daysAgo(210),
+    notificationsEnabled: news.includes(publisherId),
+    status: publisherId === removed ? 'INACTIVE' : 'ACTIVE',
     updatedAt: own[0]?.created ?? daysAgo(30),
   };
 }

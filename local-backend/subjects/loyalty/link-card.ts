@@ -1,4 +1,5 @@
 import type { RecordStore } from '../../record-store.ts';
+import { clearPayment, payWithCard } from './card-payments.ts';
 
 /** What the provider tells of a payment card; its number isn't among it. */
 interface Card {
@@ -18,7 +19,7 @@ export interface CardToLink {
 
 type LinkedCard = Card & { id: string };
 
-/** A card that is linked already takes the place of its earlier record. */
+/** A card that is linked already takes the place of its earlier record. Its owner soon goes out and pays with it. */
 export function linkCard(
   store: RecordStore,
   { card, owner }: CardToLink,
@@ -30,6 +31,15 @@ export function linkCard(
   const linked = describe(card);
   const others = ((user.linkedCards ?? []) as LinkedCard[]).filter(({ id }) => id !== linked.id);
   store.put('User', { ...user, linkedCards: [...others, linked] });
+  store.later(() => {
+    const payment = payWithCard(store, {
+      userId: user.id,
+      cardId: linked.id,
+      venueId: 'venue-the-blue-room',
+      amount: 145,
+    });
+    if (payment) store.later(() => clearPayment(store, payment.id), 8);
+  }, 2);
   return { card: linked };
 }
 

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Context } from '../../graphql/resolver.ts';
 import { actingUser, readInput, reply } from '../server-functions.ts';
+import { newTransaction } from './new-records.ts';
 
 interface Claim {
   rewardId: string;
@@ -16,7 +17,8 @@ export const operations = {
       return reply(404, 'This reward is no longer available.');
     const { publisherId, entityId } = reward;
     const card = store.get('LoyaltyCard', `${userId}#${publisherId}`);
-    if (card?.status !== 'ACTIVE') return reply(400, 'You need a loyalty card to claim this reward.');
+    const publisher = store.get('Publisher', publisherId);
+    if (card?.status !== 'ACTIVE' || !publisher) return reply(400, 'You need a loyalty card to claim this reward.');
 
     // What the reward costs stands in its own record, whatever the claim says.
     const price = Number(reward.loyaltyPointsRequired ?? 0);
@@ -26,27 +28,12 @@ export const operations = {
     }
     if (points < price) return reply(400, `You need ${price - points} more points for this reward.`);
 
-    const publisher = store.get('Publisher', publisherId);
     const now = new Date();
     const claimed = store.transaction(() => {
       const updatedAt = now.toISOString();
       store.put('LoyaltyCard', { ...card, totalSpendablePoints: points - price, updatedAt });
-      store.put('CardTransactions', {
-        id: randomUUID(),
-        type: 'POINTS_SPEND',
-        userId,
-        owner: username,
-        entityId,
-        publisherId,
-        userEntityId: `${userId}#${entityId}`,
-        userPublisherId: `${userId}#${publisherId}`,
-        amount: price,
-        cleared: true,
-        brand: { name: publisher?.businessName },
-        created: updatedAt,
-        updated: updatedAt,
-        datetime: updatedAt,
-      });
+      const spending = { id: randomUUID(), type: 'POINTS_SPEND', amount: price, cleared: true, entityId } as const;
+      store.put('CardTransactions', newTransaction(claim.user, publisher, updatedAt, spending));
       return store.put('ClaimedOffer', {
         id: randomUUID(),
         userId,
@@ -56,7 +43,7 @@ export const operations = {
         type: 'REWARD',
         status: 'ACTIVE',
         activated: null,
-        owners: [username, publisher?.cognitoUsername],
+        owners: [username, publisher.cognitoUsername],
         createdAt: now.getTime(),
         updatedAt: now.getTime(),
       });

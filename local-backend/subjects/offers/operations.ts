@@ -6,7 +6,7 @@ export const operations = {
   /** Rewards cost points, and perks for inviting friends cost friends: neither is claimed like an offer. */
   createClaimedOffer({ input }: { input: { offerId: string } }, { store }: Context, standard: () => unknown): unknown {
     const offer = store.get('SpecialOffer', input.offerId);
-    if (offer?.status !== 'ACTIVE' || offer.loyaltyPointsRequired || offer.sharePointsRequiredForAccess) {
+    if (offer?.status !== 'ACTIVE' || offer.type === 'REWARD' || offer.sharePointsRequiredForAccess) {
       throw new GraphQLError('This offer cannot be claimed.');
     }
     return standard();

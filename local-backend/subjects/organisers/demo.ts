@@ -112,15 +112,33 @@ const houses = [
       ),
     ]),
   }),
-  publisher({ id: 'publisher-arches', businessName: 'Arches & Co', city: 'London' }),
+  publisher({
+    id: 'publisher-arches',
+    businessName: 'Arches & Co',
+    city: 'London',
+    config: loyalty('arches', '#f6efe0', []),
+  }),
   publisher({ id: 'publisher-zelk-trovane', businessName: 'Zelk Trovane', role: 'ADMIN' }),
 ];
+
+const ownCards: Record<string, object> = {
+  Wildflour: loyalty('wildflour', '#a8642a', [
+    tier('Regular', 50, '#a8642a', 'We know how you take it.', 'The end of the loaf, still warm'),
+  ]),
+  'Saffron Row': loyalty('saffron-row', '#d98e04', []),
+};
 
 /** Every other venue is run by a business of its own. */
 const businesses = venues
   .filter((venue) => String(venue.publisherId).startsWith('business-'))
   .map((venue) =>
-    publisher({ id: String(venue.publisherId), businessName: venue.title, city: venue.city, logo: venue.logo }),
+    publisher({
+      id: String(venue.publisherId),
+      businessName: venue.title,
+      city: venue.city,
+      logo: venue.logo,
+      ...(venue.title in ownCards && { config: ownCards[venue.title] }),
+    }),
   );
 
 export const records = { Publisher: [...houses, ...businesses] };

@@ -26,6 +26,8 @@ interface CardSwitch {
   userId: string;
   active: boolean;
   pushTokens: { endpointArn: string }[];
+  /** Only brings the phones up to date: another one may have switched meanwhile. */
+  updateCheck?: boolean;
 }
 
 export const operations = {
@@ -55,14 +57,15 @@ export const operations = {
   },
 
   toggleLoyaltyCardSNS({ input }: { input: string }, { store, user }: Context): string {
-    const { id, userId, active, pushTokens } = readInput<CardSwitch>(input, 'lowerCase');
+    const { id, userId, active, pushTokens, updateCheck } = readInput<CardSwitch>(input, 'lowerCase');
     const card = store.get('LoyaltyCard', id);
     if (!card) return reply(404, 'You have no loyalty card of this business.');
     actingUser(user, { id: userId });
     actingUser(user, { id: card.userId });
 
-    const pushSubscriptions = active ? subscribe(id, pushTokens) : [];
-    store.put('LoyaltyCard', { ...card, notificationsEnabled: active, pushSubscriptions });
+    const notificationsEnabled = updateCheck ? card.notificationsEnabled : active;
+    const pushSubscriptions = notificationsEnabled ? subscribe(id, pushTokens) : [];
+    store.put('LoyaltyCard', { ...card, notificationsEnabled, pushSubscriptions });
     return reply(200, JSON.stringify(pushSubscriptions));
   },
 };

@@ -43,6 +43,19 @@ test('a phone can switch its pushes off and on again', async () => {
   assert.equal((await arrived('ios')).length, 1);
 });
 
+test('a phone that comes along later joins in the news of a card, but turns nothing on again', async () => {
+  const id = `${ann.id}#publisher-night-garden`;
+  const toggle = async (pushTokens: object[], active: boolean, updateCheck: boolean) => {
+    const input = JSON.stringify({ id, userId: ann.id, pushTokens, active, updateCheck, env: 'dev' });
+    const { body } = await send(backend, 'toggleLoyaltyCardSNSQuery', { input }, token);
+    return JSON.parse(body).map(({ deviceEndpointArn }: { deviceEndpointArn: string }) => deviceEndpointArn);
+  };
+  assert.deepEqual(await toggle([phone('ios')], true, false), ['arn:ios']);
+  assert.deepEqual(await toggle([phone('ios'), phone('android')], true, true), ['arn:ios', 'arn:android']);
+  await toggle([phone('ios')], false, false);
+  assert.deepEqual(await toggle([phone('android')], true, true), []);
+});
+
 test('a push for a phone that is no longer there is forgotten', async () => {
   await push({ body: 'old' });
   mock.timers.enable({ apis: ['Date'], now: Date.now() + 3600 * 1000 });

@@ -6,16 +6,26 @@ import { faceColours } from '../card-colours';
 
 const ownLogo = 'assets/logo/bg-logo.png';
 
-/** A loyalty card as one would hold it in the hand. What is written on it comes with the element. */
+/**
+ * A loyalty card as one would hold it in the hand. What is written on it comes with the element; what has the attribute
+ * `corner` stands beside the logo.
+ */
 @Component({
   selector: 'card-face',
   imports: [SharedModule],
   template: `
-    <img-fade [src]="logo()" [fallback]="ownLogo" />
+    <div class="top">
+      <img-fade [src]="logo()" [fallback]="ownLogo" />
+      <ng-content select="[corner]" />
+    </div>
     <ng-content />
   `,
   styleUrl: './card-face.component.scss',
-  host: { '[style.background]': 'colours().background', '[style.color]': 'colours().text' },
+  host: {
+    '[style.--card]': 'colours().base',
+    '[style.background]': 'colours().background',
+    '[style.color]': 'colours().text',
+  },
 })
 export class CardFaceComponent {
   readonly config = input<LoyaltyConfig | null>();

@@ -15,9 +15,15 @@ import { CardRow } from './card-row.component';
   templateUrl: './card-links.component.html',
   styles: `
     ion-progress-bar {
+      --background: var(--ion-border-color);
+
       height: 6px;
       margin-top: var(--zelk-space-2);
       border-radius: var(--zelk-radius-round);
+
+      &::part(progress) {
+        border-radius: inherit;
+      }
     }
   `,
 })

@@ -89,7 +89,12 @@ export class LoyaltyCardPage {
   private isChoosing = false;
 
   constructor() {
-    this.reads.pipe(switchMap((read) => read), takeUntilDestroyed()).subscribe((answer) => this.settle(answer));
+    this.reads
+      .pipe(
+        switchMap((read) => read),
+        takeUntilDestroyed(),
+      )
+      .subscribe((answer) => this.settle(answer));
     this.exits.pipe(take(1), whenOnView(), takeUntilDestroyed()).subscribe((page) => void this.leave(page));
     this.store
       .key$('authenticated')

@@ -107,7 +107,7 @@ export class LoyaltyPage {
     await this.navigation.navigateBack(profile);
     await pause(0.5);
     // The user may have gone elsewhere by then.
-    if (this.router.url === profile) this.goToLinkedCards();
+    if (this.router.url.split('?')[0] === profile) this.goToLinkedCards();
   }
 
   protected openCardLinkModal(): void {
