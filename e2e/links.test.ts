@@ -23,8 +23,8 @@ test('a user’s links open their screens over the tabs', async () => {
   await page.evaluate(`void utils.openModal('notifications'), void utils.openModal('turn-notifications-on-modal')`);
   await page.locator('ion-modal').nth(1).waitFor();
   await openLink('com.app.zelk://gift?id=claim-2');
-  await page.locator('my-offers').waitFor();
-  await page.locator('user-offer-page').waitFor();
+  await page.getByText('from Salt & Ember Houses: A starter of your choice').waitFor();
+  equal(await page.locator('ion-modal').count(), 1);
   for (const [link, path] of [
     [`${website}/user-saved-places?id=plan&invite=true`, '/user-saved-places/plan?invite=true&id=plan'],
     [`${website}/zelk-list?id=suppers`, '/zododu/list/suppers?id=suppers'],
@@ -41,9 +41,16 @@ test('a user’s links open their screens over the tabs', async () => {
   }
   equal(await page.locator('ion-modal').count(), 0);
   await openLink('com.app.zelk://points?points=5');
-  await openLink('com.app.zelk://points?points=5');
-  await page.waitForFunction(`store.getObject('counterStore')['loyaltyPoints']?.count`);
+  await openLink('com.app.zelk://points?points=5&businessName=<b>Ann</b>');
+  await page.getByText(/(Zelk Trovane|<b>Ann<.b>) just sent you 5 Zelk points/).waitFor();
   equal(await count('loyaltyPoints'), 1);
+  await openLink('com.app.zelk://loyalty-card?id=publisher-night-garden');
+  await page.getByText('Midnight Member').waitFor();
+  equal(await page.locator('ion-modal').count(), 1);
+  await page.getByRole('button', { name: 'Go To Loyalty' }).click();
+  await page.waitForURL('**/loyalty/*%23publisher-night-garden');
+  await page.goBack();
+  await page.waitForURL('**/artist/inez');
 
   await page.evaluate('phoneCalls = []');
   await openLink('https://share.zelk-trovane.example/Ab3dE');

@@ -23,6 +23,27 @@ test('a payment shows its points, also after a failed try, and leads to the rewa
   await modal.waitFor({ state: 'detached' });
 });
 
+test('a gift is among the offers, also for who goes there before it has loaded; points lead to their card', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/offers?user=ann');
+  const offer = page.locator('my-offers').getByText('A starter of your choice');
+  await offer.waitFor();
+  await page.evaluate(`store.removeFromList('userOffers', { id: 'claim-2' })`); // the list is from before the gift
+  await offer.waitFor({ state: 'detached' });
+
+  const release = await app.holdBack('getClaimedOffer');
+  await app.openModal('reward-gift-modal', { rewardId: 'claim-2' }, 'gift-modal');
+  await page.getByRole('button', { name: 'My Rewards' }).dblclick();
+  await page.locator('reward-gift-modal').waitFor({ state: 'detached' });
+  release();
+  await offer.waitFor();
+
+  const points = { points: 50, loyaltyCardId: 'ann#publisher-night-garden' };
+  await app.openModal('reward-points-modal', points, 'points-modal');
+  await page.getByRole('button', { name: 'Go To Points' }).click();
+  await page.waitForURL('**/loyalty/ann%23publisher-night-garden');
+});
+
 test('news counts who has read it and who wants to know more, and opens its page only at a tap', async () => {
   const { page } = app;
   await page.context().route(/example\.com/, (route) => route.fulfill({ body: '' }));

@@ -53,9 +53,10 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await page.waitForURL('**/place/venue-the-blue-room?*');
   await page.locator('broadcast-modal').waitFor();
   await send('A gift', true);
-  await page.locator('user-offer-page').waitFor();
-  await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
-  await page.locator('user-offer-page').waitFor({ state: 'detached' });
+  await page.getByText('"You were missed at table six."').waitFor();
+  await page.locator('broadcast-modal').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'My Rewards' }).click();
+  await page.locator('my-offers').waitFor();
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/account');
 

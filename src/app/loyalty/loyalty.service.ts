@@ -13,7 +13,9 @@ import { readAnswer } from 'app/api/function-answer';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PushSubscription } from 'app/api/models/push-subscription';
+import { listedLoyaltyCards } from 'app/auth/collections/listed-records';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -58,20 +60,19 @@ export class LoyaltyService extends ApiService {
     return asShown(orNull(card));
   }
 
-  /** The user's cards of the businesses that are called so. Null when the search failed; the user hears of it. */
+  /** The user's cards of the businesses that are called so; null when the search failed. */
   async searchForLoyaltyCard(text: string): Promise<LoyaltyCard[] | null> {
+    const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const filter = {
       businessTitle: { match: `${text}*` },
       // A card's owners can name its business, too.
-      userId: { eq: this.store.getObject('currentUser')?.id },
+      userId: { eq: userId },
       status: { ne: RecordStatus.INACTIVE },
     };
     const variables = { filter, limit: 15 };
     const field = 'searchLoyaltyCards';
     const found = await this.ask<PagedList<LoyaltyCard>>(searchLoyaltyCardsQuery, variables, field, 'user');
-    if (!isFailure(found)) return found.items.filter(({ publisher }) => publisher);
-    void this.feedback.showToast('There was an error searching for your loyalty points.', { duration: 2000 });
-    return null;
+    return isFailure(found) ? null : listedLoyaltyCards(found.items);
   }
 
   /**
@@ -83,35 +84,17 @@ export class LoyaltyService extends ApiService {
     card: LoyaltyCard,
     updateCheck = false,
   ): Promise<PushSubscription[] | null> {
-    const { id, publisherId, pushSubscriptions } = card;
-    const user = this.store.getObject('currentUser')!;
-    const input = JSON.stringify({
-      id,
-      pushTokens: user.pushTokens ?? [],
-      userId: user.id,
-      pushSubscriptions,
-      publisherId,
-      active,
-      updateCheck,
-      env: environment.production ? 'prod' : 'dev',
-    });
-    const sent = await this.ask<string>(toggleLoyaltyCardSNSQuery, { input }, 'toggleLoyaltyCardSNS', 'user');
-    const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
-    if (isFailure(answer)) return null;
-    if (answer.statusCode !== 200) {
-      void this.feedback.showToast(answer.body || unknownError, { duration: 3000 });
-      return null;
-    }
-    const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
-    this.changeListed({ id, notificationsEnabled: active, pushSubscriptions: subscribed });
-    return subscribed;
+    const answer = await this.switchNotifications(active, card, updateCheck);
+    if (typeof answer !== 'string') return answer;
+    if (!isFailure(answer)) void this.feedback.showToast(answer, { duration: 3000 });
+    return null;
   }
 
   /** Tells whether the card is gone; the user hears when it isn't. */
   async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
     await this.feedback.showLoading('Removing loyalty card...');
     // Afterwards nothing could turn them off.
-    if (card.notificationsEnabled) await this.toggleNotifications(false, card);
+    if (card.notificationsEnabled) await this.switchNotifications(false, card);
     const input = { id: card.id, status: RecordStatus.INACTIVE };
     const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'updateLoyaltyCard', 'user');
     void this.feedback.hideLoading();
@@ -128,6 +111,33 @@ export class LoyaltyService extends ApiService {
   changeListed(change: LoyaltyCard): void {
     const isListed = this.store.getList('userLoyalty')?.items.some(({ id }) => id === change.id);
     if (isListed) this.store.updateItemInList('userLoyalty', change, true);
+  }
+
+  /** Answers with the phones that are subscribed then, or with why it failed. */
+  private async switchNotifications(
+    active: boolean,
+    card: LoyaltyCard,
+    updateCheck = false,
+  ): Promise<PushSubscription[] | string> {
+    const { id, publisherId, pushSubscriptions } = card;
+    const user = this.store.getObject('currentUser')!;
+    const input = JSON.stringify({
+      id,
+      pushTokens: user.pushTokens ?? [],
+      userId: user.id,
+      pushSubscriptions,
+      publisherId,
+      active,
+      updateCheck,
+      env: environment.production ? 'prod' : 'dev',
+    });
+    const sent = await this.ask<string>(toggleLoyaltyCardSNSQuery, { input }, 'toggleLoyaltyCardSNS', 'user');
+    const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
+    if (isFailure(answer)) return answer;
+    if (answer.statusCode !== 200) return answer.body || unknownError;
+    const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
+    this.changeListed({ id, notificationsEnabled: active, pushSubscriptions: subscribed });
+    return subscribed;
   }
 
   private tellNotFound(): void {

@@ -47,6 +47,7 @@ export class RewardClaimsService extends ApiService {
 
   private async claim(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
     const user = this.store.getObject('currentUser')!;
+    const before = this.knownClaims();
     const input = JSON.stringify(claimInput(card, reward, user));
     const sent = await this.ask<string>(claimLoyaltyRewardQuery, { input }, 'claimLoyaltyReward', 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
@@ -57,7 +58,7 @@ export class RewardClaimsService extends ApiService {
     const claim = isFailure(answer) ? answer : readAnswer<ClaimedOffer>(answer.body);
     if (!isFailure(claim)) return claim;
     // It may have been carried out all the same, or be on its way still.
-    const found = await this.findClaim(user.id!, reward.id!);
+    const found = await this.findClaim(user.id!, reward.id!, before);
     if (!found) {
       const options = { route: ['tabs/tabs/account/offers'] };
       void this.feedback.showToast(this.translate('TOAST.ERRORS.claimReward'), options);
@@ -65,10 +66,13 @@ export class RewardClaimsService extends ApiService {
     return found;
   }
 
-  /** One that has come since the user asked for it. */
-  private findClaim(userId: string, rewardId: string): Promise<ClaimedOffer | null> {
+  private knownClaims(): Set<string | undefined> {
     const listed = this.store.getList('userOffers')?.items.map(({ id }) => id);
-    const known = new Set([...this.heardOf, ...(listed ?? [])]);
+    return new Set([...this.heardOf, ...(listed ?? [])]);
+  }
+
+  /** One that wasn't there `before` the user asked for it. */
+  private findClaim(userId: string, rewardId: string, before: Set<string | undefined>): Promise<ClaimedOffer | null> {
     const variables = {
       userId,
       createdAt: { ge: serverTime() - recently },
@@ -78,20 +82,19 @@ export class RewardClaimsService extends ApiService {
     const field = 'userClaimedOffersBetweenMonths';
     return lookAgain(async () => {
       const claims = await this.ask<PagedList<ClaimedOffer>>(listClaimedOffersByDateQuery, variables, field, 'user');
-      return orNull(claims)?.items.find(({ id }) => !known.has(id));
+      return orNull(claims)?.items.find(({ id }) => !before.has(id));
     });
   }
 
-  private keep(claim: ClaimedOffer, { id, publisher }: LoyaltyCard, reward: SpecialOffer): ClaimedOffer {
+  private keep(claim: ClaimedOffer, card: LoyaltyCard, reward: SpecialOffer): ClaimedOffer {
+    const { id, publisher } = card;
     const business = { id: publisher?.id, businessName: publisher?.businessName };
     const claimed = { ...claim, offer: reward, publisher: business };
     this.heardOf.add(claim.id);
     // A list that hasn't been loaded yet comes with the claim in it.
     if (this.store.getList('userOffers')) this.store.addToList('userOffers', claimed, true);
     this.counters.addOfferCount(reward, 'offersRedeemed');
-
-    const card = this.store.getList('userLoyalty')?.items.find((listed) => listed.id === id);
-    if (card) this.loyalty.changeListed({ id, totalSpendablePoints: pointsLeft(card, reward) });
+    this.loyalty.changeListed({ id, totalSpendablePoints: pointsLeft(card, reward) });
     return claimed;
   }
 }

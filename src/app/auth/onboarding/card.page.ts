@@ -27,7 +27,7 @@ import { StepComponent } from './step.component';
       <span class="emblem">💳</span>
       <p>{{ 'CREATE_USER.cardlist.item1' | translate }}</p>
       <p>{{ 'CREATE_USER.cardlist.item3' | translate }}</p>
-      <ion-button color="dark" tapticClick (click)="openFidelModal()">
+      <ion-button color="dark" shape="round" tapticClick (click)="openFidelModal()">
         @if (cards.isOpening()) {
           <ion-spinner aria-label="Opening the form" />
         } @else {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, DestroyRef, computed, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -6,6 +6,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { SessionService } from 'app/auth/session.service';
+import { EventBusService } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -71,6 +72,8 @@ export class LoyaltyPage {
     toObservable(this.text)
       .pipe(debounceTime(1000), takeUntilDestroyed())
       .subscribe(() => void this.search());
+    const received = inject(EventBusService).subscribe('points:received', () => void this.read());
+    inject(DestroyRef).onDestroy(() => received.unsubscribe());
   }
 
   protected ionViewWillEnter(): void {
@@ -79,8 +82,10 @@ export class LoyaltyPage {
     void this.read();
   }
 
+  /** What came meanwhile has been seen here. */
   protected ionViewWillLeave(): void {
     this.isOnView = false;
+    this.store.capCounter('loyaltyPoints', 0);
   }
 
   protected refresh({ target }: RefresherCustomEvent): void {
@@ -107,7 +112,7 @@ export class LoyaltyPage {
     await this.navigation.navigateBack(profile);
     await pause(0.5);
     // The user may have gone elsewhere by then.
-    if (this.router.url === profile) this.goToLinkedCards();
+    if (this.router.url.split('?')[0] === profile) this.goToLinkedCards();
   }
 
   protected openCardLinkModal(): void {

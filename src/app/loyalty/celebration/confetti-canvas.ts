@@ -8,7 +8,7 @@ export class ConfettiCanvas {
   constructor() {
     this.element.ariaHidden = 'true';
     this.element.style.cssText =
-      'position: fixed; inset: 0; width: 100%; height: 100%; pointer-events: none; transition: opacity 1s ease-in';
+      'position: fixed; inset: 0; width: 100%; height: 100%; pointer-events: none; transition: opacity 1.5s ease-in';
   }
 
   async show(): Promise<void> {

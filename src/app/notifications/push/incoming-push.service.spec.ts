@@ -106,6 +106,15 @@ describe('IncomingPushService', () => {
     ]);
   });
 
+  it('a tapped gift that starts the app shows itself as soon as its user is known', async () => {
+    store.setObject('currentUser', null);
+    const opened = pushes.onPushAction(push(['tabs'], { type: 'reward-gift', id: 'cake' }));
+    await new Promise((resolve) => setTimeout(resolve));
+    store.setObject('currentUser', { id: 'ann' });
+    await opened;
+    expect(names()).toEqual(['trackEvent', 'openRewardGiftModal']);
+  });
+
   it('an invitation that arrives is told, but not counted', async () => {
     await pushes.showNotification(push(['my-event', 'ann#jazz'], { type: 'INVITE', id: 'jazz' }));
 

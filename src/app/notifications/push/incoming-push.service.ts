@@ -136,14 +136,15 @@ export class IncomingPushService {
   }
 
   /**
-   * News go to those who follow a place or promoter, and find a badge there, as they do for a gift among their offers.
-   * Who taps the push sees them at once.
+   * News go to those who follow a place or promoter, and find a badge there, as they do for a gift among their offers
+   * and for points. Who taps the push sees them at once.
    */
   private countNews({ route, extra }: PushPayload): void {
     if (!this.userId) return;
     const isNews = !!extra?.updateId && ['place', 'promoter'].includes(route?.[0] ?? '');
     if (isNews) this.store.updateCounter('subscriptions', 1, false, route![1]);
     if (extra?.type === 'reward-gift') this.store.updateCounter('offers', 1);
+    if (extra?.type === 'reward-points') this.store.updateCounter('loyaltyPoints', 1);
   }
 
   private markDeleted(id: string): void {

@@ -1,0 +1,76 @@
+import { deepEqual, equal, partialDeepStrictEqual } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+const numbers = () => app.page.locator('user-linked-card li b').allTextContents();
+const form = () => app.page.locator('.fidel-overlay');
+
+async function fillIn(number: string): Promise<void> {
+  await form().getByLabel('Card number').fill(number);
+  await form().getByLabel('Expiry date').fill('1230');
+  await form().getByRole('checkbox').check();
+  await form().getByRole('button', { name: 'Link Card' }).click();
+}
+
+test('a card is refused, another one is linked in the form, and unlinked though the answer gets lost', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account?user=ann');
+  await page.getByText('Loyalty Points').waitFor();
+  // As a notification leads there.
+  await page.evaluate(
+    `history.pushState(null, '', '/user-linked-cards'); dispatchEvent(new PopStateEvent('popstate'))`,
+  );
+  await button('Add New Card').dblclick();
+  await form().waitFor();
+  await page.evaluate('history.back()');
+  await form().waitFor({ state: 'detached' });
+
+  await button('Add New Card').click();
+  await fillIn('4000 0000 0000 0002');
+  await page.getByText('Card Link Error').waitFor();
+  await button('Add New Card').click();
+  await fillIn('4000 0000 0000 1881');
+  await page.getByText('Card Linked').waitFor();
+  deepEqual(await numbers(), ['4242', '5100', '1881']);
+
+  await app.troubleNext('fidelRemoveUserCard', { answer: 'lost' });
+  await button('Unlink card ending 1881').click();
+  await button('OK').click();
+  await page.getByText('This card was successfully removed!').waitFor();
+  deepEqual(await numbers(), ['4242', '5100']);
+});
+
+test('the cards are not kept on the phone: without a connection they are asked for again', async () => {
+  const { page } = app;
+  await page.goto('/user-linked-cards?user=ann');
+  await button('Unlink card ending 4242').waitFor();
+  await page.route('**/graphql', (route) => route.abort());
+  await page.goto('/user-linked-cards');
+  await button('Try Again').waitFor();
+  equal(await page.evaluate(`JSON.stringify(localStorage).includes('4242')`), false);
+  await page.unroute('**/graphql');
+  await button('Try Again').click();
+  await button('Unlink card ending 4242').waitFor();
+});
+
+test('in the first steps a card from the form of the phone opens the app', async () => {
+  const { page } = app;
+  await page.goto('/create-user/add-card?user=ann&device=ios');
+  await button('Link My Card').click();
+  await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'FidelCardPlugin.present')`);
+  // Left without a card.
+  await page.evaluate(
+    `phoneAnswers = { 'FidelCardPlugin.present': { id: 'new', scheme: 'amex', lastNumbers: '1005' } }`,
+  );
+  await button('Link My Card').click();
+  await page.waitForURL('**/tabs/tabs/discover');
+  await page.getByText('Card Linked').waitFor();
+  await page.getByText('Card Processing').waitFor();
+  const [{ args }] = await page.evaluate<{ args: unknown[] }[]>(
+    `phoneCalls.filter(({ name }) => name === 'FidelCardPlugin.present')`,
+  );
+  partialDeepStrictEqual(args[0], { id: 'zelk-trovane-user-id', cognitoUsername: 'ann', env: 'dev', gender: 'f' });
+});

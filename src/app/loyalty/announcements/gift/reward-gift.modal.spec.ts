@@ -1,0 +1,47 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService, provideTranslateService } from '@ngx-translate/core';
+import { ErrorType } from 'app/api/error-type';
+import type { ClaimedOffer } from 'app/api/models/offer';
+import { setIcons } from 'app/core/icons';
+import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
+import { RewardGiftModalComponent } from './reward-gift.modal';
+
+describe('a gift', () => {
+  const dismiss = vi.fn();
+
+  async function open(claim: ClaimedOffer | null | ErrorType, inputs = {}): Promise<string> {
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService({ fallbackLang: 'en' }),
+        { provide: ClaimedOffersService, useValue: { getClaimedOffer: async () => claim } },
+      ],
+    });
+    const texts = { MODALS: { REWARD_GIFT: { message: '{{ businessName }}: {{ name }}' } } };
+    TestBed.inject(TranslateService).setTranslation('en', texts);
+    const fixture = TestBed.createComponent(RewardGiftModalComponent);
+    const modal = Object.assign(document.createElement('ion-modal'), { dismiss });
+    modal.append(fixture.nativeElement);
+    for (const [name, value] of Object.entries({ rewardId: 'cake', ...inputs })) {
+      fixture.componentRef.setInput(name, value);
+    }
+    await fixture.whenStable();
+    return modal.querySelector('p')?.textContent ?? '';
+  }
+
+  beforeAll(setIcons);
+  beforeEach(() => dismiss.mockReset());
+
+  it.each([
+    { businessName: 'Ember', publisher: { businessName: 'Salt' }, from: 'Ember: A cake' },
+    { businessName: undefined, publisher: { businessName: 'Salt' }, from: 'Salt: A cake' },
+    { businessName: undefined, publisher: null, from: 'Zelk Trovane: A cake' },
+  ])('of $businessName and $publisher is told as "$from"', async ({ businessName, publisher, from }) => {
+    expect(await open({ id: 'cake', offer: { title: 'A cake' }, publisher }, { businessName })).toBe(from);
+    expect(dismiss).not.toHaveBeenCalled();
+  });
+
+  it.each([null, ErrorType.ERROR, ErrorType.NETWORK, { id: 'cake' }])('closes when %j comes', async (claim) => {
+    await open(claim);
+    expect(dismiss).toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,130 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { LinkedCard } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { FidelService } from './fidel.service';
+
+const visa: LinkedCard = { id: 'visa', scheme: 'visa', lastNumbers: '4242' };
+const amex: LinkedCard = { id: 'amex', scheme: 'amex', lastNumbers: '1005' };
+
+describe('linked cards', () => {
+  const showToast = vi.fn<(message: string, options?: { header?: string; duration?: number }) => void>();
+  const navigateForward = vi.fn<(route: string) => void>();
+  const navigateRoot = vi.fn<(route: string) => void>();
+  /** By root field. */
+  let answers: Record<string, unknown>;
+  let store: StoreService;
+  let service: FidelService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockReturnValue();
+    const send = async (document: string) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      const answer = answers[field];
+      if (answer instanceof Error) throw { errors: [answer] };
+      return { data: { [field]: answer } };
+    };
+    const showLoading = async () => undefined;
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
+        { provide: FeedbackService, useValue: { showToast, showLoading, hideLoading: () => undefined } },
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: NavController, useValue: { navigateForward, navigateRoot } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setObject('currentUser', { id: 'ann' });
+    service = TestBed.inject(FidelService);
+  });
+
+  afterEach(() => {
+    vi.useRealTimers();
+    history.replaceState(null, '', '/');
+  });
+
+  const known = () => store.getObject('user-linked-cards');
+  const lost = new Error('Network Error');
+
+  it.each<{ name: string; before: LinkedCard[] | null; record?: LinkedCard[] | Error; after: LinkedCard[] | null }>([
+    { name: 'the first one', before: [], after: [visa] },
+    { name: 'one more', before: [amex], after: [amex, visa] },
+    { name: 'one that was linked before', before: [{ ...visa, expDate: '2020' }, amex], after: [amex, visa] },
+    { name: 'one while the others are unknown', before: null, record: [amex], after: [amex, visa] },
+    { name: 'one while the others cannot be read', before: null, record: lost, after: null },
+  ])('$name comes to the others', async ({ before, record, after }) => {
+    store.setObject('user-linked-cards', before);
+    answers = { getUser: record instanceof Error ? record : { linkedCards: record } };
+    service.onCardSuccess(visa);
+    await vi.runAllTimersAsync();
+    expect(known()).toEqual(after);
+    if (after) expect(store.getObject('currentUser')!.linkedCards).toEqual(after);
+  });
+
+  it.each<{ on: string; root?: string; forward?: string }>([
+    { on: '/create-user/add-card', root: 'tabs/tabs/discover' },
+    { on: '/link-card', forward: 'user-linked-cards' },
+    { on: '/tabs/tabs/account/user-linked-card' },
+  ])('a card that was linked on $on leads on', ({ on, root, forward }) => {
+    history.replaceState(null, '', on);
+    service.onCardSuccess(visa);
+    expect(navigateRoot.mock.lastCall?.[0]).toBe(root);
+    expect(navigateForward.mock.lastCall?.[0]).toBe(forward);
+  });
+
+  it.each([
+    { card: visa, headers: ['Card Linked'] },
+    { card: amex, headers: ['Card Linked', 'Card Processing'] },
+  ])('who links $card.scheme hears of $headers', async ({ card, headers }) => {
+    service.onCardSuccess(card);
+    await vi.advanceTimersByTimeAsync(4999);
+    expect(showToast).toHaveBeenCalledTimes(1);
+    await vi.runAllTimersAsync();
+    expect(showToast.mock.calls.map(([, options]) => options?.header)).toEqual(headers);
+  });
+
+  const removed = 'This card was successfully removed!';
+
+  it.each<{ name: string; answer: unknown; record?: LinkedCard[]; says: string; isGone: boolean }>([
+    { name: 'is done', answer: '{"statusCode":200}', says: removed, isGone: true },
+    {
+      name: 'is refused',
+      answer: { statusCode: 400, body: 'Not now' },
+      record: [visa, amex],
+      says: 'Not now',
+      isGone: false,
+    },
+    {
+      name: 'fails',
+      answer: new Error('Broken'),
+      record: [visa, amex],
+      says: 'An unknown error occured',
+      isGone: false,
+    },
+    { name: 'is done, but nobody hears of it', answer: lost, record: [amex], says: removed, isGone: true },
+    {
+      name: 'was done before',
+      answer: { statusCode: 404, body: 'Not linked' },
+      record: [amex],
+      says: removed,
+      isGone: true,
+    },
+    { name: 'fails without a connection', answer: lost, says: 'An unknown error occured', isGone: false },
+  ])('unlinking $name', async ({ answer, record, says, isGone }) => {
+    store.setObject('user-linked-cards', [visa, amex]);
+    answers = { fidelRemoveUserCard: answer, getUser: record ? { linkedCards: record } : lost };
+    expect(await service.removeCard(visa)).toBe(isGone);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual([says]);
+    expect(known()).toEqual(isGone ? [amex] : [visa, amex]);
+    if (isGone) expect(store.getObject('currentUser')!.linkedCards).toEqual([amex]);
+  });
+});

@@ -1,0 +1,143 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LoyaltyService } from './loyalty.service';
+
+const [lost, refused] = ['Network Error', 'Not allowed'];
+const phones = [{ endpointArn: 'news', deviceEndpointArn: 'phone' }];
+
+describe('loyalty cards', () => {
+  const showToast = vi.fn<(message: string) => void>();
+  const hideLoading = vi.fn();
+  /** By root field; a text that isn't JSON is the message of a failure. */
+  let answers: Record<string, unknown>;
+  let sent: [field: string, variables: Record<string, unknown>][];
+  let store: StoreService;
+  let loyalty: LoyaltyService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    [answers, sent] = [{}, []];
+    const send = async (document: string, variables: Record<string, unknown>) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      sent.push([field, variables]);
+      const answer = answers[field];
+      if (answer === lost || answer === refused) throw { errors: [{ message: answer }] };
+      return { data: { [field]: answer } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    loyalty = TestBed.inject(LoyaltyService);
+    store.setObject('currentUser', { id: 'ann' });
+    store.setList('userLoyalty', { items: [{ id: '1', totalPoints: 5 }, { id: '2' }], nextToken: null });
+  });
+
+  const said = () => showToast.mock.calls.map(([message]) => message);
+
+  it('come with what they can do, in order', async () => {
+    const venue = (id: string, fidelConfig?: object) => ({ id, logo: `${id}.png`, images: ['door.jpg'], fidelConfig });
+    const items = [
+      venue('gives points', { locationId: '1', status: 'ACTIVE' }),
+      venue('no longer', { locationId: '2', status: 'INACTIVE' }),
+      venue('not yet', { status: 'ACTIVE' }),
+      venue('never'),
+    ];
+    const tiers = [{ pointsRequired: 500 }, { pointsRequired: 0 }, { pointsRequired: 100 }];
+    const offers = {
+      items: [
+        { id: 'song', type: 'REWARD' },
+        { id: 'lunch', type: 'OFFER' },
+      ],
+    };
+    answers.getLoyaltyCard = {
+      ...{ totalPoints: -5, totalSpendablePoints: -5, pendingPoints: -5 },
+      publisher: { config: { loyaltyConfig: { tiers } }, entities: { items }, offers },
+    };
+    expect(await loyalty.fetchLoyaltyCard('1')).toMatchObject({
+      ...{ totalPoints: 0, totalSpendablePoints: 0, pendingPoints: 0 },
+      publisher: {
+        config: { loyaltyConfig: { tiers: [tiers[1], tiers[2], tiers[0]] } },
+        entities: { items: [{ id: 'gives points', images: ['gives points.png'] }] },
+      },
+      rewards: { items: [{ id: 'song' }] },
+    });
+  });
+
+  it.each([
+    { what: 'doesn’t exist', answer: null, says: [] },
+    { what: 'was removed', answer: { id: '1', status: 'INACTIVE' }, says: [] },
+    { what: 'is refused', answer: refused, says: ['LOYALTY.cardNotFound'] },
+    { what: 'can’t be reached', answer: lost, says: ['MODALS.networkMessage'] },
+  ])('show nothing of one that $what', async ({ answer, says }) => {
+    answers.getLoyaltyCard = answer;
+    expect(await loyalty.fetchLoyaltyCard('1')).toBeNull();
+    expect(said()).toEqual(says);
+  });
+
+  it('are found by the name of their business, but not those of others or removed ones', async () => {
+    answers.searchLoyaltyCards = { items: [{ id: '1', publisher: {} }, { id: 'business gone' }] };
+    const before = store.getList('userLoyalty');
+    expect(await loyalty.searchForLoyaltyCard('bar')).toEqual([{ id: '1', publisher: {} }]);
+    const filter = { businessTitle: { match: 'bar*' }, userId: { eq: 'ann' }, status: { ne: 'INACTIVE' } };
+    expect(sent).toEqual([['searchLoyaltyCards', { filter, limit: 15 }]]);
+    expect(store.getList('userLoyalty')).toEqual(before);
+  });
+
+  it.each<{ name: string; answer: unknown; result: object[] | null; says?: string }>([
+    {
+      name: 'done',
+      answer: JSON.stringify({ statusCode: 200, body: JSON.stringify(phones) }),
+      result: phones,
+    },
+    { name: 'refused', answer: '{"statusCode":400,"body":"No."}', result: null, says: 'No.' },
+    { name: 'lost', answer: lost, result: null },
+  ])('change in the list once their notifications are switched: $name', async ({ answer, result, says }) => {
+    answers.toggleLoyaltyCardSNS = answer;
+    const card = { id: '1', publisherId: 'garden', pushSubscriptions: [] };
+    expect(await loyalty.toggleNotifications(true, card)).toEqual(result);
+    expect(said()).toEqual(says ? [says] : []);
+    expect(JSON.parse(sent[0][1].input as string)).toEqual({
+      ...{ id: '1', publisherId: 'garden', userId: 'ann', pushTokens: [], pushSubscriptions: [] },
+      ...{ active: true, updateCheck: false, env: 'dev' },
+    });
+    const [listed] = store.getList('userLoyalty')!.items;
+    const changes = result ? { notificationsEnabled: true, pushSubscriptions: phones } : {};
+    expect(listed).toEqual({ id: '1', totalPoints: 5, ...changes });
+  });
+
+  const [switchOff, remove] = ['toggleLoyaltyCardSNS', 'updateLoyaltyCard'];
+
+  it.each<{ name: string; card?: LoyaltyCard; answers?: object; calls?: string[]; says?: string }>([
+    { name: 'at once' },
+    { name: 'after their notifications', card: { notificationsEnabled: true }, calls: [switchOff, remove] },
+    {
+      name: 'also when those can’t be switched off',
+      card: { notificationsEnabled: true },
+      answers: { [switchOff]: '{"statusCode":500,"body":"Unknown phone"}' },
+      calls: [switchOff, remove],
+    },
+    {
+      name: 'unless that fails',
+      answers: { [remove]: lost },
+      says: 'Unable to remove this loylaty card at this moment.',
+    },
+  ])('go $name', async ({ card, answers: given = {}, calls = [remove], says }) => {
+    answers = { [switchOff]: '{"statusCode":200,"body":"[]"}', [remove]: {}, ...given };
+    expect(await loyalty.deleteLoyaltyCard({ id: '1', ...card })).toBe(!says);
+    expect(sent.map(([field]) => field)).toEqual(calls);
+    expect(sent.at(-1)![1]).toEqual({ input: { id: '1', status: 'INACTIVE' } });
+    expect(store.getList('userLoyalty')!.items.map(({ id }) => id)).toEqual(says ? ['1', '2'] : ['2']);
+    expect(said()).toEqual(says ? [says] : []);
+    expect(hideLoading).toHaveBeenCalledTimes(1);
+  });
+});

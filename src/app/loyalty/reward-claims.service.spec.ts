@@ -1,0 +1,125 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { RewardClaimsService } from './reward-claims.service';
+
+const reward: SpecialOffer = { id: 'song', publisherId: 'garden', entityId: 'bar', loyaltyPointsRequired: 120 };
+const publisher = { id: 'garden', businessName: 'Night Garden', cognitoUsername: 'garden-staff' };
+const card: LoyaltyCard = { id: 'ann#garden', totalSpendablePoints: 300, publisher };
+const noAnswer = { errors: [{ message: 'Network Error' }] };
+
+describe('a reward', () => {
+  const showToast = vi.fn<(message: string, options?: object) => void>();
+  const hideLoading = vi.fn();
+  const addOfferCount = vi.fn();
+  /** What becomes of the claim on its way; the backend may have carried it out all the same. */
+  let answerClaim: () => unknown;
+  /** What was asked for. */
+  let paid: string[];
+  /** The user's claims of the reward at the backend. */
+  let held: ClaimedOffer[];
+  let store: StoreService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockReturnValue();
+    [paid, held] = [[], []];
+    const send = async (document: string, { input }: { input?: string }) => {
+      if (!input) return { data: { userClaimedOffersBetweenMonths: { items: [...held] } } };
+      paid.push(input);
+      return { data: { claimLoyaltyReward: answerClaim() } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: CountersService, useValue: { addOfferCount } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setObject('currentUser', { id: 'ann', cognitoUsername: 'ann-1' });
+    store.setList('userOffers', { items: [{ id: 'old' }], nextToken: null });
+    store.setList('userLoyalty', { items: [{ id: 'other', totalSpendablePoints: 5 }, card], nextToken: null });
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  async function redeem(wanted = reward): Promise<ClaimedOffer | null> {
+    const claiming = TestBed.inject(RewardClaimsService).redeemReward(card, wanted);
+    await vi.runAllTimersAsync();
+    return claiming;
+  }
+
+  const claims = () => store.getList('userOffers')!.items.map(({ id }) => id);
+  const points = () => store.getList('userLoyalty')!.items.map(({ totalSpendablePoints }) => totalSpendablePoints);
+  const failWith = (failure: unknown) => () => {
+    throw failure;
+  };
+
+  it.each<{ name: string; answer: () => unknown; isHeld?: boolean }>([
+    { name: 'told as a text', answer: () => '{"statusCode":200,"body":"{\\"id\\":\\"new\\"}"}' },
+    { name: 'told as an object', answer: () => ({ statusCode: 200, body: { id: 'new' } }) },
+    { name: 'of which the answer got lost', answer: failWith(noAnswer), isHeld: true },
+    { name: 'of which the answer broke off', answer: () => '{"statusCode":200,"bo', isHeld: true },
+    { name: 'of which the answer says nothing', answer: () => '{"statusCode":200}', isHeld: true },
+  ])('is paid for once by a claim $name', async ({ answer, isHeld }) => {
+    answerClaim = answer;
+    if (isHeld) held = [{ id: 'old' }, { id: 'new' }];
+    const claimed = { id: 'new', offer: reward, publisher: { id: 'garden', businessName: 'Night Garden' } };
+    expect(await redeem()).toEqual(claimed);
+    expect(paid).toHaveLength(1);
+    expect(claims()).toEqual(['new', 'old']);
+    expect(points()).toEqual([5, 180]);
+    expect([hideLoading, addOfferCount, showToast].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0]);
+  });
+
+  it('is found when the lists were read again before the claim was given up', async () => {
+    answerClaim = () => {
+      held = [{ id: 'new' }];
+      store.setList('userOffers', { items: [{ id: 'new' }, { id: 'old' }], nextToken: null });
+      store.setList('userLoyalty', { items: [{ ...card, totalSpendablePoints: 180 }], nextToken: null });
+      throw noAnswer;
+    };
+    expect((await redeem())?.id).toBe('new');
+    expect([claims(), points()]).toEqual([['new', 'old'], [180]]);
+  });
+
+  it('that was claimed before isn’t taken for a claim that never arrived', async () => {
+    answerClaim = () => ({ statusCode: 200, body: { id: 'first' } });
+    await redeem();
+    store.setList('userOffers', null);
+    [answerClaim, held] = [failWith(noAnswer), [{ id: 'first' }]];
+    expect(await redeem()).toBeNull();
+    // Stays until it is tapped.
+    expect(showToast.mock.calls).toEqual([['TOAST.ERRORS.claimReward', { route: ['tabs/tabs/account/offers'] }]]);
+    expect(hideLoading).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    { body: 'You need 20 more points.', says: 'You need 20 more points.' },
+    { body: undefined, says: 'An unknown error occured. Please contact us for help.' },
+  ])('costs nothing when it is refused: $says', async ({ body, says }) => {
+    answerClaim = () => JSON.stringify({ statusCode: 400, body });
+    expect(await redeem()).toBeNull();
+    expect(showToast.mock.calls).toEqual([[says, { duration: 3000 }]]);
+    expect([claims(), points()]).toEqual([['old'], [5, 300]]);
+    expect(hideLoading).toHaveBeenCalledTimes(1);
+  });
+
+  it('is claimed once by a double tap, in the form that the backend reads', async () => {
+    answerClaim = () => ({ statusCode: 200, body: { id: 'new' } });
+    const free: SpecialOffer = { id: 'song', rewardType: 'Bookable Reward' };
+    expect(await Promise.all([redeem(free), redeem(free)])).toMatchObject([{ id: 'new' }, null]);
+    expect(paid).toEqual([
+      '{"publisherId":null,"rewardId":"song","entityId":null,"owners":["ann-1","garden-staff"],"env":"dev",' +
+        '"rewardType":"Bookable Reward","user":{"id":"ann","cognitoUsername":"ann-1"}}',
+    ]);
+  });
+});

@@ -1,0 +1,116 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { ErrorType } from 'app/api/error-type';
+import type { CardTransactions } from 'app/api/models/card-transaction';
+import type { PagedList } from 'app/api/models/paged-list';
+import { SessionService } from 'app/auth/session.service';
+import { setIcons } from 'app/core/icons';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { CardTransactionsService } from './card-transactions.service';
+import { UserTransactionsPage } from './user-transactions.page';
+
+setIcons();
+
+type Answer = PagedList<CardTransactions> | ErrorType;
+
+const feedback = { showLoading: vi.fn(), hideLoading: vi.fn() };
+let reads: { what: string; answer: (page: Answer) => void }[];
+let fixture: ComponentFixture<UserTransactionsPage>;
+
+const read = (what: string) => new Promise<Answer>((answer) => reads.push({ what, answer }));
+const page = (ids: string, nextToken: string | null = null): Answer => ({
+  items: [...ids].map((id) => ({ id, amount: 5, cleared: true, entity: { title: id } })),
+  nextToken,
+});
+
+async function open(inputs: { entityId?: string; publisherId?: string } = {}, isSignedIn = true): Promise<void> {
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: FeedbackService, useValue: feedback },
+      { provide: SessionService, useValue: { isRecordUnread: () => false } },
+      {
+        provide: CardTransactionsService,
+        useValue: {
+          listUserTransactions: (token = '') => read(`all ${token}`),
+          listUserTransactionsByEntity: (id: string, token = '') => read(`venue ${id} ${token}`),
+          listUserTransactionsByPublisher: (id: string, token = '') => read(`business ${id} ${token}`),
+        },
+      },
+    ],
+  });
+  const store = TestBed.inject(StoreService);
+  store.setKey('authenticated', isSignedIn);
+  if (isSignedIn) store.setObject('currentUser', { id: 'ann' });
+  fixture = TestBed.createComponent(UserTransactionsPage);
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  await fixture.whenStable();
+}
+
+async function answer(index: number, answered: Answer): Promise<void> {
+  reads[index].answer(answered);
+  await new Promise((resolve) => setTimeout(resolve));
+  await fixture.whenStable();
+}
+
+const element = () => fixture.nativeElement as HTMLElement;
+const shown = () => Array.from(element().querySelectorAll('h2'), ({ textContent }) => textContent).join('');
+const hasFailed = () => !!element().querySelector('error-type');
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  reads = [];
+});
+
+it.each([
+  { inputs: {}, wanted: 'all' },
+  { inputs: { entityId: '7' }, wanted: 'venue 7' },
+  { inputs: { publisherId: '8' }, wanted: 'business 8' },
+])('$wanted: each page is of the same view, and a failed one leaves the rows', async ({ inputs, wanted }) => {
+  await open(inputs);
+  await answer(0, page('ab', 'more'));
+  void fixture.componentInstance['load']();
+  void fixture.componentInstance['load']();
+  await answer(1, 'NETWORK');
+  expect([shown(), hasFailed()]).toEqual(['ab', true]);
+  void fixture.componentInstance['load']();
+  await answer(2, page('c'));
+  expect([shown(), hasFailed()]).toEqual(['abc', false]);
+  expect(reads.map(({ what }) => what)).toEqual([`${wanted} `, `${wanted} more`, `${wanted} more`]);
+});
+
+it('a page that was asked for before the list started over is not added', async () => {
+  await open();
+  await answer(0, page('ab', 'more'));
+  void fixture.componentInstance['load']();
+  fixture.componentInstance['refresh']({ target: { complete: vi.fn() } } as never);
+  await answer(1, page('cd'));
+  await answer(2, page('xa', 'more'));
+  expect(shown()).toBe('xa');
+});
+
+it.each([
+  { end: 'an answer', how: () => answer(0, page('a')) },
+  { end: 'a failure', how: () => answer(0, 'ERROR') },
+  { end: 'the way to another page', how: () => TestBed.inject(Router).navigateByUrl('/?elsewhere') },
+])('the loading overlay ends with $end', async ({ how }) => {
+  await open({ publisherId: '8' });
+  expect([feedback.showLoading.mock.calls.length, feedback.hideLoading.mock.calls.length]).toEqual([1, 0]);
+  await how();
+  expect([feedback.showLoading.mock.calls.length, feedback.hideLoading.mock.calls.length]).toEqual([1, 1]);
+  // Others may show theirs from now on.
+  await answer(0, page('a'));
+  await TestBed.inject(Router).navigateByUrl('/?further');
+  expect(feedback.hideLoading).toHaveBeenCalledOnce();
+});
+
+it('a guest is asked to sign in, and nothing is read', async () => {
+  await open({}, false);
+  expect([element().querySelector('ion-button')?.textContent, reads, feedback.showLoading.mock.calls]).toEqual([
+    'Sign up / Login',
+    [],
+    [],
+  ]);
+});
