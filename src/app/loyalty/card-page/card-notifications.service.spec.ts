@@ -1,10 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { LoyaltyService } from '../loyalty.service';
 import { CardNotificationsService } from './card-notifications.service';
-
-const phone = vi.hoisted(() => ({ permission: null as string | null }));
-vi.mock('app/core/device/push', () => ({ pushPermission: async () => phone.permission }));
 
 const [here, tablet] = ['here', 'tablet'].map((endpointArn) => ({ endpointArn }));
 
@@ -16,9 +14,13 @@ it.each([
   { has: 'another phone, and this one shows none', subscribed: [here], permission: 'denied', asks: false },
   { has: 'another phone, and opens the card in a browser', subscribed: [here], permission: null, asks: false },
 ])('a user who has $has', async ({ subscribed, isOn = true, permission = 'granted', asks }) => {
-  phone.permission = permission;
   const toggleNotifications = vi.fn(async () => [here, tablet]);
-  TestBed.configureTestingModule({ providers: [{ provide: LoyaltyService, useValue: { toggleNotifications } }] });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: LoyaltyService, useValue: { toggleNotifications } },
+      { provide: PermissionsService, useValue: { checkPermissions: async () => permission } },
+    ],
+  });
   TestBed.inject(StoreService).setObject('currentUser', { pushTokens: [{ token: 'a' }, { token: 'b' }] });
 
   const card = { id: 'ann#bar', notificationsEnabled: isOn, pushSubscriptions: subscribed };
