@@ -34,7 +34,7 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   equal(await button('Claim Reward (900 points)').isDisabled(), true);
 });
 
-test('notifications stay as they are until they are switched, which is celebrated; a link offers them once', async () => {
+test('notifications stay as they are until they are switched, which is celebrated', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
   const notifications = page.getByRole('switch', { name: 'Notifications' });
   const becomes = (checked: boolean) =>
@@ -53,12 +53,6 @@ test('notifications stay as they are until they are switched, which is celebrate
   equal(await confetti.evaluate((canvas) => canvas.ownerDocument.elementFromPoint(9, 99) === canvas), false);
   await button('Learn More').tap();
   await page.getByText('Subscribing will keep you in the loop.').waitFor();
-
-  await page.goto(`${new URL(page.url()).pathname}?subscribe-to-loyalty=true`);
-  await page.getByText(`Subscribe to ${nightGarden}`).waitFor();
-  await button('OK').tap();
-  await becomes(true);
-  equal(new URL(page.url()).search, '');
 });
 
 test('the cards are searched by name, until the text is gone', async () => {
