@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
-import { pushPermission } from 'app/core/device/push';
 import { firstNotNull } from 'app/core/first-not-null';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CelebrationService } from '../celebration/celebration.service';
 import { LoyaltyService } from '../loyalty.service';
@@ -11,6 +11,7 @@ import { LoyaltyService } from '../loyalty.service';
 export class CardNotificationsService {
   private readonly celebrations = inject(CelebrationService);
   private readonly loyalty = inject(LoyaltyService);
+  private readonly permissions = inject(PermissionsService);
   private readonly store = inject(StoreService);
 
   /** Turns them on, or off. */
@@ -24,7 +25,7 @@ export class CardNotificationsService {
 
   /** The user may have another phone since they were turned on, or one less. */
   async includeAllPhones(card: LoyaltyCard): Promise<LoyaltyCard | null> {
-    if (!card.notificationsEnabled || (await pushPermission()) !== 'granted') return null;
+    if (!card.notificationsEnabled || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
     const { pushTokens } = await firstNotNull(this.store.object$('currentUser'));
     if (!pushTokens?.length || pushTokens.length === card.pushSubscriptions?.length) return null;
     const pushSubscriptions = await this.loyalty.toggleNotifications(true, card, true);

@@ -1,4 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { ErrorType } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
@@ -40,10 +41,11 @@ async function open(inputs: { entityId?: string; publisherId?: string } = {}, is
       },
     ],
   });
-  TestBed.inject(StoreService).setKey('authenticated', isSignedIn);
+  const store = TestBed.inject(StoreService);
+  store.setKey('authenticated', isSignedIn);
+  if (isSignedIn) store.setObject('currentUser', { id: 'ann' });
   fixture = TestBed.createComponent(UserTransactionsPage);
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
-  fixture.componentInstance['ionViewWillEnter']();
   await fixture.whenStable();
 }
 
@@ -92,14 +94,16 @@ it('a page that was asked for before the list started over is not added', async 
 it.each([
   { end: 'an answer', how: () => answer(0, page('a')) },
   { end: 'a failure', how: () => answer(0, 'ERROR') },
-  { end: 'another page', how: async () => fixture.componentInstance['ionViewWillLeave']() },
-  { end: 'the way back', how: async () => fixture.destroy() },
+  { end: 'the way to another page', how: () => TestBed.inject(Router).navigateByUrl('/?elsewhere') },
 ])('the loading overlay ends with $end', async ({ how }) => {
   await open({ publisherId: '8' });
   expect([feedback.showLoading.mock.calls.length, feedback.hideLoading.mock.calls.length]).toEqual([1, 0]);
   await how();
-  await fixture.whenStable();
   expect([feedback.showLoading.mock.calls.length, feedback.hideLoading.mock.calls.length]).toEqual([1, 1]);
+  // Others may show theirs from now on.
+  await answer(0, page('a'));
+  await TestBed.inject(Router).navigateByUrl('/?further');
+  expect(feedback.hideLoading).toHaveBeenCalledOnce();
 });
 
 it('a guest is asked to sign in, and nothing is read', async () => {

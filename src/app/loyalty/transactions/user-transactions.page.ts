@@ -1,4 +1,6 @@
 import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
@@ -14,6 +16,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { filter } from 'rxjs';
 import { CardTransactionsService } from './card-transactions.service';
 import { TransactionRowComponent } from './transaction-row.component';
 
@@ -34,6 +37,7 @@ import { TransactionRowComponent } from './transaction-row.component';
 })
 export class UserTransactionsPage {
   private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
   private readonly transactions = inject(CardTransactionsService);
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
@@ -41,37 +45,28 @@ export class UserTransactionsPage {
   readonly entityId = input<string>();
   readonly publisherId = input<string>();
 
-  protected readonly isSignedIn = slot(inject(StoreService).key$('authenticated'));
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly user = slot(this.store.object$('currentUser'));
   /** As far as it has been read; null until there is an answer. */
   protected readonly list = signal<PagedList<CardTransactions> | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
 
-  private readonly isOnView = signal(false);
-  private readonly isAnswered = signal(false);
-  private readonly isFinding = computed(
-    () => this.isOnView() && !!this.isSignedIn() && !this.isAnswered() && !this.session.isRecordUnread(),
-  );
   /** The one whose answer counts. */
   private reading?: Promise<unknown>;
+  private isFinding = false;
 
   constructor() {
-    const hasTransactions = computed(() => !!this.isSignedIn());
+    const userId = computed(() => this.user()?.id);
     effect(() => {
-      if (hasTransactions()) untracked(() => void this.load());
+      if (userId()) untracked(() => void this.find());
     });
-    effect((onCleanup) => {
-      if (!this.isFinding()) return;
-      void this.feedback.showLoading('Finding Transactions...');
-      onCleanup(() => void this.feedback.hideLoading());
-    });
-  }
-
-  protected ionViewWillEnter(): void {
-    this.isOnView.set(true);
-  }
-
-  protected ionViewWillLeave(): void {
-    this.isOnView.set(false);
+    // Not in `ionViewWillLeave`, which a page inside a tab isn't told when the whole tab is left.
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.uncover());
   }
 
   /** The next page, or the first one if there is none yet. */
@@ -83,7 +78,6 @@ export class UserTransactionsPage {
     const page = await reading;
     if (reading !== this.reading) return;
     this.reading = undefined;
-    this.isAnswered.set(true);
     if (isFailure(page)) this.failure.set(page);
     else this.list.update((list) => ({ ...page, items: [...(list?.items ?? []), ...page.items] }));
   }
@@ -101,6 +95,19 @@ export class UserTransactionsPage {
 
   protected explain(): void {
     void this.feedback.openModal('card-link-tut-modal');
+  }
+
+  private async find(): Promise<void> {
+    this.isFinding = true;
+    void this.feedback.showLoading('Finding Transactions...');
+    await this.load();
+    this.uncover();
+  }
+
+  /** The overlay may be another page's by then. */
+  private uncover(): void {
+    if (this.isFinding) void this.feedback.hideLoading();
+    this.isFinding = false;
   }
 
   private readPage(nextToken?: string | null): Promise<PagedList<CardTransactions> | ErrorType> {

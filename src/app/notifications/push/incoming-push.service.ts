@@ -156,6 +156,7 @@ export class IncomingPushService {
   private announce({ route, extra }: PushPayload): void {
     if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1));
     if (extra?.type === 'booking') this.events.publish('booking:answered', extra.id);
+    if (extra?.type?.endsWith('-points')) this.events.publish('points:received', extra.id);
   }
 
   /** Who looks at the conversation sees the message there. */

@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { StoreService } from 'app/core/store/store.service';
+import { LoyaltyService } from '../loyalty.service';
+import { CardNotificationsService } from './card-notifications.service';
+
+const [here, tablet] = ['here', 'tablet'].map((endpointArn) => ({ endpointArn }));
+
+it.each([
+  { has: 'another phone', subscribed: [here], asks: true },
+  { has: 'none yet', subscribed: null, asks: true },
+  { has: 'the same phones', subscribed: [here, tablet], asks: false },
+  { has: 'another phone, but wants no notifications', subscribed: [here], isOn: false, asks: false },
+  { has: 'another phone, and this one shows none', subscribed: [here], permission: 'denied', asks: false },
+  { has: 'another phone, and opens the card in a browser', subscribed: [here], permission: null, asks: false },
+])('a user who has $has', async ({ subscribed, isOn = true, permission = 'granted', asks }) => {
+  const toggleNotifications = vi.fn(async () => [here, tablet]);
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: LoyaltyService, useValue: { toggleNotifications } },
+      { provide: PermissionsService, useValue: { checkPermissions: async () => permission } },
+    ],
+  });
+  TestBed.inject(StoreService).setObject('currentUser', { pushTokens: [{ token: 'a' }, { token: 'b' }] });
+
+  const card = { id: 'ann#bar', notificationsEnabled: isOn, pushSubscriptions: subscribed };
+  const changes = await TestBed.inject(CardNotificationsService).includeAllPhones(card);
+  expect(changes).toEqual(asks ? { pushSubscriptions: [here, tablet] } : null);
+  expect(toggleNotifications.mock.calls).toEqual(asks ? [[true, card, true]] : []);
+});
