@@ -1,0 +1,61 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService, provideTranslateService } from '@ngx-translate/core';
+import type { CardTransactions } from 'app/api/models/card-transaction';
+import { setIcons } from 'app/core/icons';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { CardTransactionsService } from '../card-transactions.service';
+import { TransactionDetailsModalComponent } from './transaction-details.modal';
+
+setIcons();
+
+const feedback = { showToast: vi.fn(), closeModal: vi.fn() };
+const getTransaction = vi.fn();
+
+async function open(inputs: { transaction?: CardTransactions; transactionId?: string }): Promise<string> {
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService({ lang: 'en' }),
+      { provide: FeedbackService, useValue: feedback },
+      { provide: CardTransactionsService, useValue: { getTransaction } },
+    ],
+  });
+  TestBed.inject(TranslateService).setTranslation('en', {
+    MODALS: {
+      TRANSACTION_DETAILS: {
+        content: '{{ amount }}{{ currency }} at {{ entity }} earned {{ points }}',
+        contentSpend: '{{ amount }} spent with {{ business }}',
+      },
+    },
+  });
+  const fixture = TestBed.createComponent(TransactionDetailsModalComponent);
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  fixture.componentInstance.ionViewWillEnter();
+  await new Promise((resolve) => setTimeout(resolve));
+  await fixture.whenStable();
+  return (fixture.nativeElement as HTMLElement).querySelector('.content')?.textContent ?? '';
+}
+
+beforeEach(() => vi.resetAllMocks());
+
+it.each<{ transaction: CardTransactions; text: string }>([
+  {
+    transaction: { amount: 1412.5, currency: 'ZAR', entity: { title: 'Foxglove' }, brand: { name: 'Night Garden' } },
+    text: '1412.5ZAR at Foxglove earned 1,413',
+  },
+  { transaction: { amount: 20, brand: { name: 'Night Garden' } }, text: '20 at Night Garden earned 20' },
+  { transaction: { type: 'POINTS_SPEND', amount: 150 }, text: '150 spent with Zelk Trovane' },
+])('tells "$text"', async ({ transaction, text }) => {
+  expect(await open({ transaction })).toBe(text);
+  expect(getTransaction).not.toHaveBeenCalled();
+});
+
+it.each([
+  { answer: { amount: 20, currency: 'ZAR', entity: { title: 'Foxglove' } }, text: '20ZAR at Foxglove earned 20' },
+  { answer: null, text: '' },
+  { answer: 'NETWORK', text: '' },
+])('read by its id, with the answer $answer', async ({ answer, text }) => {
+  getTransaction.mockResolvedValue(answer);
+  expect(await open({ transactionId: '42' })).toBe(text);
+  expect(feedback.closeModal.mock.calls.length).toBe(text ? 0 : 1);
+  expect(feedback.showToast.mock.calls.length).toBe(text ? 0 : 1);
+});
