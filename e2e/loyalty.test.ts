@@ -4,47 +4,78 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
+const nightGarden = 'Night Garden Bars';
+
 const button = (name: string | RegExp) => app.page.getByRole('button', { name });
-const card = (points = '') => button(new RegExp(`${points} Zelk Points Night Garden Bars`));
+const cards = () => app.page.locator('loyalty-business-card');
+const card = (name: string) => cards().filter({ hasText: name });
 const openCards = () => app.page.locator('account-page').getByText('Loyalty Points').tap();
 
-test('points pay for a reward once, though the answer gets lost, and it waits among the offers', async () => {
+test('a reward is paid for once, though the answer gets lost, and waits among the offers', async () => {
   const { page } = app;
-  const reward = 'The corner sofa, all night';
+  const title = 'The corner sofa, all night';
+  const reward = page.locator('offers-slider').getByRole('button', { name: title });
   await page.goto('/tabs/tabs/account?user=ann');
   await openCards();
-  await card('^1,000').tap();
-  await page.locator('offers-slider').getByRole('button', { name: reward }).tap();
+  await card(nightGarden).getByText('1,000').tap();
+  await reward.tap();
   await app.troubleNext('claimLoyaltyReward', { answer: 'lost' });
-  await button('Claim Reward').dblclick();
+  await button('Claim Reward (900 points)').dblclick();
   await page.waitForURL('**/account/offers');
-  const claims = page.locator('user-offer-card').filter({ hasText: reward });
+  const claims = page.locator('user-offer-card').filter({ hasText: title });
   await claims.waitFor();
   equal(await claims.count(), 1);
+  equal(await app.callsOf('claimLoyaltyReward'), 1);
 
   await page.locator('my-offers ion-back-button').tap();
   await openCards();
-  await card('^100').tap();
-  await page.locator('offers-slider').getByRole('button', { name: reward }).tap();
-  equal(await button('Claim Reward').isDisabled(), true);
+  await card(nightGarden).getByText('100', { exact: true }).tap();
+  await reward.tap();
+  equal(await button('Claim Reward (900 points)').isDisabled(), true);
 });
 
-test('the notifications of a business stay as the backend knows them, and a change is celebrated', async () => {
+test('notifications stay as they are until they are switched, which is celebrated', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
-  const notifications = (state: 'on' | 'off') => page.getByRole('switch', { checked: state === 'on', disabled: false });
-  const confetti = page.locator('body > canvas');
+  const notifications = page.getByRole('switch', { name: 'Notifications' });
+  const becomes = (checked: boolean) =>
+    page.getByRole('switch', { name: 'Notifications', checked, disabled: false }).waitFor();
   await page.goto('/loyalty?user=ann');
-  await card().tap();
-
+  await card(nightGarden).tap();
+  await becomes(true);
   await app.troubleNext('toggleLoyaltyCardSNS', { answer: 'error' });
-  await notifications('on').tap();
-  await notifications('off').waitFor({ state: 'detached' });
-  await notifications('on').tap();
-  await confetti.waitFor();
-  await notifications('off').waitFor();
+  await notifications.tap();
+  await becomes(true);
+  await notifications.dblclick();
+  await becomes(false);
+  equal(await app.callsOf('toggleLoyaltyCardSNS'), 2);
+
+  const confetti = page.locator('body > canvas');
+  equal(await confetti.evaluate((canvas) => canvas.ownerDocument.elementFromPoint(9, 99) === canvas), false);
   await button('Learn More').tap();
   await page.getByText('Subscribing will keep you in the loop.').waitFor();
-  equal(await confetti.count(), 1);
-  await page.reload();
-  await notifications('off').waitFor();
+});
+
+test('the cards are searched by name, until the text is gone', async () => {
+  const { page } = app;
+  await page.goto('/loyalty?user=ann');
+  await card('Salt & Ember Houses').waitFor();
+  const search = page.locator('loyalty input');
+  await search.fill('night');
+  await card('Salt & Ember Houses').waitFor({ state: 'detached' });
+  await card(nightGarden).tap();
+  await page.waitForURL('**/loyalty/*%23publisher-night-garden');
+  await page.goBack();
+
+  // Without a text, an answer that is still on its way comes too late.
+  const letAnswer = await app.holdBack('searchLoyaltyCards');
+  const isSearching = page.waitForRequest((request) => !!request.postData()?.includes('harbour*'));
+  await search.fill('harbour');
+  await isSearching;
+  await search.fill('');
+  await card('Salt & Ember Houses').waitFor();
+  const isAnswered = page.waitForResponse((response) => !!response.request().postData()?.includes('harbour*'));
+  letAnswer();
+  await (await isAnswered).finished();
+  await card('Salt & Ember Houses').tap();
+  await page.waitForURL('**/loyalty/*%23publisher-salt-and-ember');
 });

@@ -50,10 +50,10 @@ import { StepComponent } from './step.component';
   `,
 })
 export class CreateUserAddCardPage {
-  protected readonly auth = inject(AuthService);
-  protected readonly onboarding = inject(OnboardingService);
   private readonly analytics = inject(AnalyticsService);
+  protected readonly auth = inject(AuthService);
   protected readonly cards = inject(FidelService);
+  protected readonly onboarding = inject(OnboardingService);
 
   protected readonly isAuthed = toSignal(this.auth.authed);
 

@@ -92,6 +92,14 @@ describe('linked cards', () => {
     expect(showToast.mock.calls.map(([, options]) => options?.header)).toEqual(headers);
   });
 
+  it('a card whose linking got no answer is there all the same', async () => {
+    store.setObject('user-linked-cards', []);
+    answers = { getUser: { linkedCards: [visa] } };
+    service.onCardError({ message: 'No connection' });
+    await vi.runAllTimersAsync();
+    expect(known()).toEqual([visa]);
+  });
+
   const removed = 'This card was successfully removed!';
 
   it.each<{ name: string; answer: unknown; record?: LinkedCard[]; says: string; isGone: boolean }>([

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
 import { fidelRemoveUserCardQuery } from 'app/api/documents/card-transactions';
 import { getUserProfileQuery } from 'app/api/documents/users';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import type { LinkedCard, User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -32,7 +32,7 @@ export class FidelService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
-  /** Whether a form has been asked for that isn't there yet. */
+  /** Whether a form has been asked for that isn't there yet; the phone's own counts until it is closed. */
   readonly isOpening = signal(false);
   /** The page on which it was asked for. */
   private askedOn?: string;
@@ -75,13 +75,15 @@ export class FidelService extends ApiService {
     globalThis.Fidel?.closeForm();
     if (message) void this.feedback.showToast(message, { header: 'Card Link Error', position: 'top' });
     this.analytics.trackEvent('Fidel Card', { action: 'Error' });
+    void this.readAfresh();
   }
 
   /** Tells whether the card is unlinked; the user hears how it went. */
   async removeCard(card: LinkedCard): Promise<boolean> {
     await this.feedback.showLoading('Removing your card...');
     const answer = await this.sendRemoval(card);
-    const isUnlinked = (!isFailure(answer) && answer.statusCode === 200) || (await this.isGone(card));
+    const isDone = !isFailure(answer) && answer.statusCode === 200;
+    const isUnlinked = isDone || !!(await this.readAfresh())?.every(({ id }) => id !== card.id);
     if (isUnlinked) this.changeCards((cards) => cards.filter(({ id }) => id !== card.id));
     void this.feedback.hideLoading();
 
@@ -145,12 +147,11 @@ export class FidelService extends ApiService {
     return readAnswer<{ statusCode: number; body?: string }>(answer);
   }
 
-  /** Only the answer may have got lost: looks at the cards afresh. */
-  private async isGone(card: LinkedCard): Promise<boolean> {
-    const cards = await this.fetchCards();
-    if (isFailure(cards)) return false;
-    this.setCards(cards);
-    return !cards.some(({ id }) => id === card.id);
+  /** After a failure: only the answer may have got lost. */
+  private async readAfresh(): Promise<LinkedCard[] | null> {
+    const cards = orNull(await this.fetchCards());
+    if (cards) this.setCards(cards);
+    return cards;
   }
 
   private async fetchCards(): Promise<LinkedCard[] | ErrorType> {

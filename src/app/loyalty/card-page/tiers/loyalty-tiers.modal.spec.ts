@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { LoyaltyTier } from 'app/api/models/loyalty-card';
+import { LoyaltyTiersModalComponent } from './loyalty-tiers.modal';
+
+describe('the tiers of a business', () => {
+  const tiers: LoyaltyTier[] = [
+    { id: 'paper', title: 'Paper', color: '#FFF', benefits: [] },
+    { id: 'butter', title: 'Butter', color: '#fffde7', pointsRequired: 100, benefits: ['A free cloakroom'] },
+  ];
+
+  function show(currentTier: LoyaltyTier | null): HTMLElement[] {
+    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+    const fixture = TestBed.createComponent(LoyaltyTiersModalComponent);
+    fixture.componentRef.setInput('tiers', tiers);
+    fixture.componentRef.setInput('currentTier', currentTier);
+    fixture.detectChanges();
+    return [...(fixture.nativeElement as HTMLElement).querySelectorAll('section')];
+  }
+
+  it.each([
+    { currentTier: null, titles: ['Paper', 'Butter'] },
+    { currentTier: { ...tiers[1] }, titles: ['Paper', 'Butter (Current)'] },
+  ])('tells which one the user has reached: $titles', ({ currentTier, titles }) => {
+    expect(show(currentTier).map((tier) => tier.querySelector('h2')?.textContent)).toEqual(titles);
+  });
+
+  it('rings only a white dot, and speaks of benefits only where there are some', () => {
+    const shown = show(null);
+    expect(shown.map((tier) => !!tier.querySelector('.white'))).toEqual([true, false]);
+    expect(shown.map((tier) => !!tier.querySelector('h3'))).toEqual([false, true]);
+  });
+});
