@@ -4,11 +4,12 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-test('a link offers the notifications of a business once, and says so when they are on', async () => {
+test('notifications are switched though the answer gets lost, and a link offers them once', async () => {
   const { page } = app;
   const card = '/loyalty/0a11ce00-0000-4000-8000-000000000001%23publisher-night-garden';
   const switched = (checked: boolean) => page.getByRole('switch', { name: 'Notifications', checked, disabled: false });
   await page.goto(`${card}?user=ann`);
+  await app.troubleNext('toggleLoyaltyCardSNS', { answer: 'lost' });
   await switched(true).dblclick();
   await switched(false).waitFor();
 

@@ -1,5 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
+import { Component, computed, input, output } from '@angular/core';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { User } from 'app/api/models/user';
 import { SharedModule } from 'app/shared/shared.module';
@@ -14,14 +13,10 @@ import { tierStanding } from '../tier-standing';
   styleUrl: './balance-card.component.scss',
 })
 export class BalanceCard {
-  private readonly navigation = inject(NavController);
-
   readonly card = input.required<LoyaltyCard>();
   readonly owner = input.required<User>();
 
-  protected readonly tier = computed(() => tierStanding(this.card()).currentTier);
+  readonly pendingSelected = output();
 
-  protected openTransactions(): void {
-    void this.navigation.navigateForward(['user-transactions', 'publisher', this.card().publisher?.id]);
-  }
+  protected readonly tier = computed(() => tierStanding(this.card()).currentTier);
 }

@@ -1,5 +1,4 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { helpPage } from 'app/core/utils/help-site';
@@ -17,19 +16,15 @@ import { CardRow } from './card-row.component';
 export class CardOptions {
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
-  private readonly navigation = inject(NavController);
 
   readonly card = input.required<LoyaltyCard>();
   readonly isSwitching = input.required<boolean>();
 
+  readonly transactionsSelected = output();
   readonly notificationsToggled = output();
 
   /** Where the user has put the switch, until it is known what came of it. */
   protected readonly isOn = computed(() => !!this.card().notificationsEnabled !== this.isSwitching());
-
-  protected openTransactions(): void {
-    void this.navigation.navigateForward(['user-transactions', 'publisher', this.card().publisher?.id]);
-  }
 
   protected openGuide(): void {
     const name = this.card().publisher?.businessName || 'Zelk Trovane';

@@ -97,8 +97,8 @@ export class LoyaltyCardPage {
       .subscribe((answer) => this.settle(answer));
     this.exits.pipe(take(1), whenOnView(), takeUntilDestroyed()).subscribe((page) => void this.leave(page));
     this.store
-      .key$('authenticated')
-      .pipe(filter(Boolean), take(1), takeUntilDestroyed())
+      .object$('currentUser')
+      .pipe(filter(isNotNull), take(1), takeUntilDestroyed())
       .subscribe(() => this.load());
     this.followPoints();
     this.askWanted();
@@ -109,6 +109,10 @@ export class LoyaltyCardPage {
     this.card.set(null);
     void target.complete();
     this.load();
+  }
+
+  protected openTransactions(): void {
+    void this.navigation.navigateForward(['user-transactions', 'publisher', this.card()?.publisher?.id]);
   }
 
   protected async openRewardsList(): Promise<void> {
@@ -125,14 +129,16 @@ export class LoyaltyCardPage {
   }
 
   protected async toggleNotifications(): Promise<void> {
-    const card = this.card();
-    if (!card || this.isSwitching()) return;
+    if (!this.card() || this.isSwitching()) return;
     this.isSwitching.set(true);
     // What is being read is older than this choice.
     this.reads.next(EMPTY);
     await this.phonesIncluded;
-    this.change(await this.notifications.toggle({ ...card, ...this.card() }));
+    const changes = await this.notifications.toggle(this.card()!);
+    this.change(changes);
     this.isSwitching.set(false);
+    // Perhaps only the answer got lost.
+    if (!changes) this.readAgain();
   }
 
   protected async openOptions(): Promise<void> {
