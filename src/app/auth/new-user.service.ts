@@ -114,7 +114,7 @@ export class NewUserService extends ApiService {
       this.logger.error(error, 'checkAndAddToUsersShareCount - New User Service'),
     );
     this.store.setList('userBookings', none);
-    this.users.setUser({ ...user, userEvents: none, offers: none });
+    this.users.setUser({ ...user, userEvents: none, offers: none, linkedCards: [] });
     this.analytics.trackEvent('Sign Up', { source: signInSource(accountName) });
   }
 
