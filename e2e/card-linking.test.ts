@@ -74,3 +74,21 @@ test('in the first steps a card from the form of the phone opens the app', async
   );
   partialDeepStrictEqual(args[0], { id: 'zelk-trovane-user-id', cognitoUsername: 'ann', env: 'dev', gender: 'f' });
 });
+
+test('who signs up in order to link a card finds the form after the first steps', async () => {
+  const { page } = app;
+  await page.goto('/link-card');
+  await button('Link a Card').click();
+  await button('Login').click();
+  await button('Login with Email').click();
+  await page.getByLabel('Email').fill('dora@example.com');
+  await page.getByLabel('Password').fill('zelk-demo');
+  await button('Login').click();
+  await button('Next').click();
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await button('Finish').click();
+  await page.waitForURL('**/tabs/tabs/discover');
+  await fillIn('4000 0000 0000 1881');
+  await page.waitForURL('**/user-linked-cards');
+  await page.getByText('Card Linked').waitFor();
+});

@@ -2,8 +2,15 @@ import { inTime } from 'app/api/reach';
 
 const scripts = new Map<string, Promise<void>>();
 
-/** Loads an outside script into the page, once for all who ask for it. One that got lost is fetched anew. */
-export function loadScript(address: string, attributes: Record<string, string> = {}): Promise<void> {
+/**
+ * Loads an outside script into the page, once for all who ask for it. One that got lost, or that came without what
+ * `isUsable` looks for, is fetched anew.
+ */
+export function loadScript(
+  address: string,
+  attributes: Record<string, string> = {},
+  isUsable: () => boolean = () => true,
+): Promise<void> {
   const known = scripts.get(address);
   if (known) return known;
   const script = document.createElement('script');
@@ -12,7 +19,7 @@ export function loadScript(address: string, attributes: Record<string, string> =
   const loading = inTime(
     () =>
       new Promise<void>((resolve, reject) => {
-        script.onload = () => resolve();
+        script.onload = () => (isUsable() ? resolve() : reject(new Error('Unusable script')));
         script.onerror = reject;
         document.head.append(script);
       }),

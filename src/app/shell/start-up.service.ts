@@ -13,6 +13,7 @@ import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
 import { NetworkService } from 'app/core/network/network.service';
+import { forgetPaymentCards } from 'app/core/store/forget-payment-cards';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
@@ -60,6 +61,7 @@ export class StartUpService {
     this.followLostPages();
     this.network.init();
     void this.recordFirstOpen();
+    void forgetPaymentCards();
     void this.phone.getDeviceInfo();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();

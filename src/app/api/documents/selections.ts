@@ -90,10 +90,6 @@ export const userRecord = `
   social { ${socials} }
   emailSettings { transactions offers loyaltyCard eventInvites marketing }
   pushTokens { token device endpointArn parentApp }
-  linkedCards {
-    id scheme firstNumbers lastNumbers expMonth expYear expDate countryCode created updated live programId accountId
-    type
-  }
   offers { nextToken } tickets { nextToken } conversations { nextToken } reviews { nextToken }
   userEvents { nextToken } loyaltyCards { nextToken } tableBookings { nextToken }
   lists { nextToken } subscriptions { nextToken } checkIns { nextToken }

@@ -33,6 +33,8 @@ export const pixel = phonePlugin('Pixel', {
     if (!globalThis.fbq) return;
     // Else it would count page views by itself as well.
     globalThis.fbq.disablePushState = true;
+    // And read along what is tapped and which fields are filled in, also in the form for payment cards.
+    globalThis.fbq('set', 'autoConfig', false, id);
     globalThis.fbq('init', id);
   },
   track: (event: string, parameters?: Properties) => sendToPixel('track', event, parameters),

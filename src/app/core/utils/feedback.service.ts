@@ -38,8 +38,6 @@ export class FeedbackService {
   private readonly opening = new Set<string | Type<unknown>>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
-  /** The last toast that goes by itself. */
-  private passingToast?: HTMLIonToastElement;
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
     const { duration, header, route, queryParams, buttonText, cssClass } = options;
@@ -61,9 +59,7 @@ export class FeedbackService {
         cssClass,
         buttons: duration && !route ? [] : [{ side: 'end', ...button }],
       });
-      // Else its lower lines would stick out beneath the new one.
-      if (this.passingToast?.position === position) void this.passingToast.dismiss();
-      if (duration) this.passingToast = toast;
+      clearPlaceOf(toast);
       void toast.present();
     } catch (error) {
       this.logger.error(error, 'showToast - Utils Service');
@@ -103,11 +99,14 @@ export class FeedbackService {
     await alert.present();
   }
 
-  /** Shows the loading overlay in place of the last one. It blocks the app until `hideLoading` is called. */
-  showLoading(message?: string | null, cssClass?: string | string[]): Promise<void> {
+  /**
+   * Shows the loading overlay in place of the last one. It blocks the app until `hideLoading` is called; with
+   * `dismissable`, a tap or the way back closes it before.
+   */
+  showLoading(message?: string | null, cssClass?: string | string[], dismissable = false): Promise<void> {
     return this.replaceLoading(async () => {
       const { loadings } = await this.overlays();
-      this.loading = await loadings.create({ message: message || undefined, cssClass });
+      this.loading = await loadings.create({ message: message || undefined, cssClass, backdropDismiss: dismissable });
       await this.loading.present();
     });
   }
@@ -189,5 +188,13 @@ export class FeedbackService {
     } catch {
       await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
     }
+  }
+}
+
+/** Beneath a new toast a passing one would stick out, and one that says the same would have to be cleared as well. */
+function clearPlaceOf(newToast: HTMLIonToastElement): void {
+  for (const toast of document.querySelectorAll('ion-toast')) {
+    const isDone = !!toast.duration || toast.message === newToast.message;
+    if (toast !== newToast && toast.position === newToast.position && isDone) void toast.dismiss();
   }
 }

@@ -52,7 +52,7 @@ export async function loadCardForm(user: User): Promise<CardForm> {
   globalThis.fidelUserMetadata = ownerOf(user);
   globalThis.fidelCallback = (error, card) =>
     document.dispatchEvent(new CustomEvent('fidel-card-event', { detail: error ? { error } : { card } }));
-  await loadScript(environment.fidel.script, attributes);
+  await loadScript(environment.fidel.script, attributes, () => !!globalThis.Fidel);
   return globalThis.Fidel!;
 }
 

@@ -34,7 +34,7 @@ export class FidelService extends ApiService {
 
   /** Whether a form has been asked for that isn't there yet; the phone's own counts until it is closed. */
   readonly isOpening = signal(false);
-  /** The page on which it was asked for. */
+  /** The page on which it was asked for. Unset after a sign-in: a new user is led on to another one. */
   private askedOn?: string;
 
   constructor() {
@@ -51,7 +51,7 @@ export class FidelService extends ApiService {
   async openFidelCardLinkingModal(): Promise<void> {
     const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     if (!isSignedIn && !(await this.signInFirst.ask())) return;
-    this.askedOn = location.pathname;
+    this.askedOn = isSignedIn ? location.pathname : undefined;
     if (this.isOpening()) return;
     this.isOpening.set(true);
     const user = await firstNotNull(this.store.object$('currentUser'));

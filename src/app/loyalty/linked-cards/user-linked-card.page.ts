@@ -30,7 +30,7 @@ import { FidelService } from './fidel.service';
     SkeletonListComponent,
   ],
   templateUrl: './user-linked-card.page.html',
-  styleUrl: './user-linked-card.page.scss',
+  styleUrls: ['../../shared/lists/payment-card.scss', './user-linked-card.page.scss'],
 })
 export class UserLinkedCardPage {
   private readonly feedback = inject(FeedbackService);

@@ -20,7 +20,7 @@ it.each<{ name: string; transaction: CardTransactions; texts: string[] }>([
   {
     name: 'a pending payment, without amount and date',
     transaction: { ...payment, entity: { title: 'Foxglove' } },
-    texts: ['Foxglove', 'Night Garden Bars', 'pending'],
+    texts: ['Foxglove', 'pending', 'Night Garden Bars'],
   },
   {
     name: 'a payment whose venue is gone',

@@ -99,7 +99,7 @@ export class UserTransactionsPage {
 
   private async find(): Promise<void> {
     this.isFinding = true;
-    void this.feedback.showLoading('Finding Transactions...');
+    void this.feedback.showLoading('Finding Transactions...', undefined, true);
     await this.load();
     this.uncover();
   }

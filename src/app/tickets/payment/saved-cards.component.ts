@@ -8,7 +8,7 @@ import type { PaymentMethod } from './payment-intent';
   selector: 'zelk-stripe-payment-methods',
   imports: [SharedModule, CardLogoPipe],
   templateUrl: './saved-cards.component.html',
-  styleUrl: './saved-cards.component.scss',
+  styleUrls: ['../../shared/lists/payment-card.scss', './saved-cards.component.scss'],
 })
 export class SavedCards {
   /** Null until they are known. */
