@@ -97,9 +97,10 @@ it.each([
   { end: 'the way to another page', how: () => TestBed.inject(Router).navigateByUrl('/?elsewhere') },
 ])('the loading overlay ends with $end', async ({ how }) => {
   await open({ publisherId: '8' });
-  expect([feedback.showLoading.mock.calls.length, feedback.hideLoading.mock.calls.length]).toEqual([1, 0]);
+  await vi.waitFor(() => expect(feedback.showLoading).toHaveBeenCalledOnce());
+  expect(feedback.hideLoading).not.toHaveBeenCalled();
   await how();
-  expect([feedback.showLoading.mock.calls.length, feedback.hideLoading.mock.calls.length]).toEqual([1, 1]);
+  expect(feedback.hideLoading).toHaveBeenCalledOnce();
   // Others may show theirs from now on.
   await answer(0, page('a'));
   await TestBed.inject(Router).navigateByUrl('/?further');

@@ -20,6 +20,9 @@ import { filter } from 'rxjs';
 import { CardTransactionsService } from './card-transactions.service';
 import { TransactionRowComponent } from './transaction-row.component';
 
+/** In ms: over a quick answer, the overlay would only flash. */
+const coverAfter = 500;
+
 /** Where the user's points have come from, and where they went: everywhere, at one venue or with one business. */
 @TrackViewEnter('UserTransactionsPage')
 @Component({
@@ -53,7 +56,8 @@ export class UserTransactionsPage {
 
   /** The one whose answer counts. */
   private reading?: Promise<unknown>;
-  private isFinding = false;
+  private cover?: ReturnType<typeof setTimeout>;
+  private isCovered = false;
 
   constructor() {
     const userId = computed(() => this.user()?.id);
@@ -98,16 +102,19 @@ export class UserTransactionsPage {
   }
 
   private async find(): Promise<void> {
-    this.isFinding = true;
-    void this.feedback.showLoading('Finding Transactions...', undefined, true);
+    this.cover = setTimeout(() => {
+      this.isCovered = true;
+      void this.feedback.showLoading('Finding Transactions...', undefined, true);
+    }, coverAfter);
     await this.load();
     this.uncover();
   }
 
   /** The overlay may be another page's by then. */
   private uncover(): void {
-    if (this.isFinding) void this.feedback.hideLoading();
-    this.isFinding = false;
+    clearTimeout(this.cover);
+    if (this.isCovered) void this.feedback.hideLoading();
+    this.isCovered = false;
   }
 
   private readPage(nextToken?: string | null): Promise<PagedList<CardTransactions> | ErrorType> {
