@@ -1,5 +1,6 @@
 import { NgModule, inject } from '@angular/core';
 import { RedirectCommand, Router, RouterModule, type Routes } from '@angular/router';
+import { StoreService } from 'app/core/store/store.service';
 import { CreateUserBirthdayPage } from './birthday/birthday.page';
 import { CreateUserAddCardPage } from './card.page';
 import { CreateUserCategoriesPage } from './categories.page';
@@ -16,6 +17,9 @@ function isStillNew() {
   return inject(OnboardingService).isFinished ? new RedirectCommand(app, { replaceUrl: true }) : true;
 }
 
+/** Its buttons lead into the app: a new user, who can't go there yet, stays in the step before. */
+const isKnown = () => !inject(StoreService).getKey('first-steps');
+
 /** A new user goes from `notifications` to `ts-and-cs`. The others open only by their address. */
 const steps: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'notifications' },
@@ -26,7 +30,7 @@ const steps: Routes = [
   { path: 'categories', component: CreateUserCategoriesPage },
   { path: 'birthday', component: CreateUserBirthdayPage },
   { path: 'gender', component: CreateUserGenderPage },
-  { path: 'add-card', component: CreateUserAddCardPage },
+  { path: 'add-card', component: CreateUserAddCardPage, canActivate: [isKnown] },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(steps)] })
