@@ -2,6 +2,7 @@ import { Component, computed, effect, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AuthService } from 'app/auth/auth.service';
 import { SessionService } from 'app/auth/session.service';
+import { userName } from 'app/auth/user-name';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { slot } from 'app/core/store/slot';
@@ -107,10 +108,7 @@ export class AccountPage {
   protected readonly rows = profileRows;
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));
-  protected readonly name = computed(() => {
-    const { firstName, lastName, email, phone } = this.user()!;
-    return [firstName, lastName].filter(Boolean).join(' ') || email || phone;
-  });
+  protected readonly name = computed(() => userName(this.user()!));
 
   constructor() {
     effect(() => {

@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { userName } from 'app/auth/user-name';
 import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -72,7 +73,8 @@ export class UserOfferPage implements OnInit {
   /** Only known for what is kept for the members of a business. */
   protected readonly isMember = signal<boolean | null>(null);
   protected readonly venues = signal<Entity[] | null>(null);
-  protected readonly user = slot(this.store.object$('currentUser'));
+  private readonly user = slot(this.store.object$('currentUser'));
+  protected readonly owner = computed(() => userName(this.user() ?? {}));
 
   protected readonly steps = computed(() => [
     ...(this.isMember() ? [] : [becomeMember(this.offer())]),
