@@ -41,6 +41,8 @@ test('a new user accepts the terms and is in the app with one record, though its
   deepEqual(await recordsOfCleo('email', 'phone', 'username', 'city', 'points', 'termsSigned'), [
     ['cleo@example.com', '+27821110003', null, 'Cape Town', 0, true],
   ]);
+  // So that the loyalty points invite them to link the first one.
+  deepEqual(await page.evaluate(`store.getObject('user-linked-cards')`), []);
 
   await page.goBack();
   await page.waitForURL('**/discover');
