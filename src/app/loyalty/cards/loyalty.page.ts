@@ -72,7 +72,9 @@ export class LoyaltyPage {
     toObservable(this.text)
       .pipe(debounceTime(1000), takeUntilDestroyed())
       .subscribe(() => void this.search());
-    const received = inject(EventBusService).subscribe('points:received', () => void this.read());
+    const received = inject(EventBusService).subscribe('points:received', () => {
+      if (this.isOnView) void this.read();
+    });
     inject(DestroyRef).onDestroy(() => received.unsubscribe());
   }
 
