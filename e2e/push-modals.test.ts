@@ -18,6 +18,7 @@ test('a payment shows its points, also after a failed try, and leads to the rewa
   await page.waitForURL(/\/loyalty\/.+%23publisher-night-garden$/);
   const modal = page.locator('push-transaction-modal');
   await modal.waitFor({ state: 'detached' });
+  await page.goBack();
 
   const release = await app.holdBack('getCardTransactions');
   await app.openModal('push-transaction-modal', { transactionId: 'gone' }, 'datetime-modal');
