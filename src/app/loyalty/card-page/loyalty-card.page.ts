@@ -104,6 +104,11 @@ export class LoyaltyCardPage {
     this.askWanted();
   }
 
+  /** Points that have come have been seen here. */
+  protected ionViewWillLeave(): void {
+    if (this.card()) this.store.capCounter('loyaltyPoints', 0);
+  }
+
   /** When that fails, the page closes. */
   protected refresh({ target }: RefresherCustomEvent): void {
     this.card.set(null);
