@@ -19,7 +19,7 @@ const ownLogo = 'assets/logo/bg-logo.png';
     >
       <img-fade [src]="logo()" [fallback]="ownLogo" />
       <span class="balance">
-        <strong>{{ card().totalSpendablePoints ?? 0 | number }}</strong> Zelk Points
+        <strong>{{ points() | number }}</strong> Zelk Points
       </span>
       <span class="business">{{ card().publisher?.businessName }}</span>
     </button>
@@ -32,6 +32,7 @@ export class LoyaltyBusinessCardComponent {
   readonly onCardSelected = output<LoyaltyCard>();
 
   protected readonly ownLogo = ownLogo;
+  protected readonly points = computed(() => Math.max(this.card().totalSpendablePoints ?? 0, 0));
   private readonly config = computed(() => this.card().publisher?.config?.loyaltyConfig);
   protected readonly colours = computed(() => tileColours(this.config()?.color));
   protected readonly logo = computed(() => pictureAddress(this.config()?.listLogo, 'loyalty', 200) ?? ownLogo);
