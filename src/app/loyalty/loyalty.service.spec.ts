@@ -52,7 +52,11 @@ describe('loyalty cards', () => {
       venue('not yet', { status: 'ACTIVE' }),
       venue('never'),
     ];
-    const tiers = [{ pointsRequired: 500 }, { pointsRequired: 0 }, { pointsRequired: 100 }];
+    const tiers = [
+      { pointsRequired: 500 },
+      { pointsRequired: 0 },
+      { pointsRequired: 100, benefits: ['', 'Cake', ' '] },
+    ];
     const offers = {
       items: [
         { id: 'song', type: 'REWARD' },
@@ -66,7 +70,7 @@ describe('loyalty cards', () => {
     expect(await loyalty.fetchLoyaltyCard('1')).toMatchObject({
       ...{ totalPoints: 0, totalSpendablePoints: 0, pendingPoints: 0 },
       publisher: {
-        config: { loyaltyConfig: { tiers: [tiers[1], tiers[2], tiers[0]] } },
+        config: { loyaltyConfig: { tiers: [tiers[1], { ...tiers[2], benefits: ['Cake'] }, tiers[0]] } },
         entities: { items: [{ id: 'gives points', images: ['gives points.png'] }] },
       },
       rewards: { items: [{ id: 'song' }] },
@@ -75,7 +79,8 @@ describe('loyalty cards', () => {
 
   it.each([
     { what: 'doesn’t exist', answer: null, says: [] },
-    { what: 'was removed', answer: { id: '1', status: 'INACTIVE' }, says: [] },
+    { what: 'was removed', answer: { id: '1', status: 'INACTIVE', publisher: {} }, says: [] },
+    { what: 'has lost its business', answer: { id: '1', publisher: null }, says: [] },
     { what: 'is refused', answer: refused, says: ['LOYALTY.cardNotFound'] },
     { what: 'can’t be reached', answer: lost, says: ['MODALS.networkMessage'] },
   ])('show nothing of one that $what', async ({ answer, says }) => {
