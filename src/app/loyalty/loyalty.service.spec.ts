@@ -120,7 +120,7 @@ describe('loyalty cards', () => {
     expect(listed).toEqual({ id: '1', totalPoints: 5, ...changes });
   });
 
-  const [switchOff, remove] = ['toggleLoyaltyCardSNS', 'updateLoyaltyCard'];
+  const [switchOff, remove, read] = ['toggleLoyaltyCardSNS', 'updateLoyaltyCard', 'getLoyaltyCard'];
 
   it.each<{ name: string; card?: LoyaltyCard; answers?: object; calls?: string[]; says?: string }>([
     { name: 'at once' },
@@ -132,15 +132,21 @@ describe('loyalty cards', () => {
       calls: [switchOff, remove],
     },
     {
+      name: 'also when only the answer got lost',
+      answers: { [remove]: lost, [read]: { id: '1', status: 'INACTIVE', publisher: {} } },
+      calls: [remove, read],
+    },
+    {
       name: 'unless that fails',
-      answers: { [remove]: lost },
+      answers: { [remove]: lost, [read]: lost },
+      calls: [remove, read],
       says: 'Unable to remove this loylaty card at this moment.',
     },
   ])('go $name', async ({ card, answers: given = {}, calls = [remove], says }) => {
     answers = { [switchOff]: '{"statusCode":200,"body":"[]"}', [remove]: {}, ...given };
     expect(await loyalty.deleteLoyaltyCard({ id: '1', ...card })).toBe(!says);
     expect(sent.map(([field]) => field)).toEqual(calls);
-    expect(sent.at(-1)![1]).toEqual({ input: { id: '1', status: 'INACTIVE' } });
+    expect(sent).toContainEqual([remove, { input: { id: '1', status: 'INACTIVE' } }]);
     expect(store.getList('userLoyalty')!.items.map(({ id }) => id)).toEqual(says ? ['1', '2'] : ['2']);
     expect(said()).toEqual(says ? [says] : []);
     expect(hideLoading).toHaveBeenCalledTimes(1);

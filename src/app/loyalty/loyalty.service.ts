@@ -97,8 +97,10 @@ export class LoyaltyService extends ApiService {
     if (card.notificationsEnabled) await this.switchNotifications(false, card);
     const input = { id: card.id, status: RecordStatus.INACTIVE };
     const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'updateLoyaltyCard', 'user');
+    // Perhaps only the answer got lost.
+    const isGone = !isFailure(answer) || !(await this.readLoyaltyCard(card.id!));
     void this.feedback.hideLoading();
-    if (isFailure(answer)) {
+    if (!isGone) {
       const options = { duration: 3000, header: 'Something went wrong!' };
       void this.feedback.showToast('Unable to remove this loylaty card at this moment.', options);
       return false;
