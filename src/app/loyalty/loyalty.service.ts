@@ -22,7 +22,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
 import { asShown } from './shown-card';
 
-const unknownError = 'An unknown error occured. Please contact us for help.';
+export const unknownError = 'An unknown error occured. Please contact us for help.';
 
 /** The signed-in user's loyalty cards: the store list `userLoyalty`. Their points are the backend's to give. */
 @Injectable({ providedIn: 'root' })

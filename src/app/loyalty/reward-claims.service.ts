@@ -17,9 +17,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
-import { LoyaltyService } from './loyalty.service';
+import { LoyaltyService, unknownError } from './loyalty.service';
 
-const unknownError = 'An unknown error occured. Please contact us for help.';
 const recently = 10 * 60_000;
 /** In seconds. Meanwhile the user can do nothing else. */
 const longestSearch = 15;
