@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -9,18 +10,25 @@ test('a payment shows its points, also after a failed try, and leads to the rewa
   await page.goto('/tabs?user=ann');
 
   await app.troubleNext('getCardTransactions', { answer: 'error' });
-  await app.openModal('push-transaction-modal', { transactionId: 'transaction-night-garden-11' }, 'datetime-modal');
+  await app.openModal('push-transaction-modal', { transactionId: 'transaction-night-garden-1' }, 'datetime-modal');
   await page.getByRole('button', { name: 'Try Again' }).click();
-  await page.getByText('You just earned 95 Zelk Points').waitFor();
+  await page.getByText('You just earned 86 Zelk Points').waitFor();
   await page.getByText('Pending', { exact: true }).waitFor();
   await page.getByRole('button', { name: 'See Rewards' }).click();
   await page.waitForURL(/\/loyalty\/.+%23publisher-night-garden$/);
   const modal = page.locator('push-transaction-modal');
   await modal.waitFor({ state: 'detached' });
+  await page.goBack();
 
+  const release = await app.holdBack('getCardTransactions');
   await app.openModal('push-transaction-modal', { transactionId: 'gone' }, 'datetime-modal');
+  await modal.waitFor();
+  await app.openModal('reward-points-modal', { points: 1250 }, 'points-modal');
+  await page.getByText('You were sent 1,250 Zelk Points').waitFor();
+  release();
   await page.getByText("This transaction couldn't be found!").waitFor();
   await modal.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Go To Points' }).waitFor(); // it lay on top
 });
 
 test('a gift is among the offers, also for who goes there before it has loaded; points lead to their card', async () => {
@@ -38,10 +46,14 @@ test('a gift is among the offers, also for who goes there before it has loaded; 
   release();
   await offer.waitFor();
 
-  const points = { points: 50, loyaltyCardId: 'ann#publisher-night-garden' };
+  await page.evaluate(`store.updateCounter('loyaltyPoints', 1)`);
+  const points = { points: 50, loyaltyCardId: `${ann.id}#publisher-night-garden` };
   await app.openModal('reward-points-modal', points, 'points-modal');
   await page.getByRole('button', { name: 'Go To Points' }).click();
-  await page.waitForURL('**/loyalty/ann%23publisher-night-garden');
+  await page.waitForURL('**/loyalty/*%23publisher-night-garden');
+  await page.getByText('86 pending points').waitFor();
+  await page.goBack();
+  await page.waitForFunction(`store.getObject('counterStore').loyaltyPoints.count === 0`);
 });
 
 test('news counts who has read it and who wants to know more, and opens its page only at a tap', async () => {

@@ -38,6 +38,11 @@ test('a scanned code opens its event over the page before; a foreign one asks, a
   equal(path(), '/tabs/tabs/discover');
   await page.getByRole('button', { name: 'Cancel' }).click();
 
+  await openScanner('com.app.zelk://points?points=5');
+  await page.getByText('You were sent 5 Zelk Points').waitFor();
+  equal(path(), '/tabs/tabs/discover');
+  await page.getByRole('button', { name: 'Close' }).click();
+
   await openScanner('com.app.zelk://event?id=event-punchlines');
   await page.getByRole('heading', { name: 'Punchlines' }).waitFor();
   await page.locator('event ion-content ion-back-button').click();

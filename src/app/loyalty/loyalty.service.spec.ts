@@ -52,7 +52,11 @@ describe('loyalty cards', () => {
       venue('not yet', { status: 'ACTIVE' }),
       venue('never'),
     ];
-    const tiers = [{ pointsRequired: 500 }, { pointsRequired: 0 }, { pointsRequired: 100 }];
+    const tiers = [
+      { pointsRequired: 500 },
+      { pointsRequired: 0 },
+      { pointsRequired: 100, benefits: ['', 'Cake', ' '] },
+    ];
     const offers = {
       items: [
         { id: 'song', type: 'REWARD' },
@@ -66,7 +70,7 @@ describe('loyalty cards', () => {
     expect(await loyalty.fetchLoyaltyCard('1')).toMatchObject({
       ...{ totalPoints: 0, totalSpendablePoints: 0, pendingPoints: 0 },
       publisher: {
-        config: { loyaltyConfig: { tiers: [tiers[1], tiers[2], tiers[0]] } },
+        config: { loyaltyConfig: { tiers: [tiers[1], { ...tiers[2], benefits: ['Cake'] }, tiers[0]] } },
         entities: { items: [{ id: 'gives points', images: ['gives points.png'] }] },
       },
       rewards: { items: [{ id: 'song' }] },
@@ -75,7 +79,8 @@ describe('loyalty cards', () => {
 
   it.each([
     { what: 'doesn’t exist', answer: null, says: [] },
-    { what: 'was removed', answer: { id: '1', status: 'INACTIVE' }, says: [] },
+    { what: 'was removed', answer: { id: '1', status: 'INACTIVE', publisher: {} }, says: [] },
+    { what: 'has lost its business', answer: { id: '1', publisher: null }, says: [] },
     { what: 'is refused', answer: refused, says: ['LOYALTY.cardNotFound'] },
     { what: 'can’t be reached', answer: lost, says: ['MODALS.networkMessage'] },
   ])('show nothing of one that $what', async ({ answer, says }) => {
@@ -115,7 +120,7 @@ describe('loyalty cards', () => {
     expect(listed).toEqual({ id: '1', totalPoints: 5, ...changes });
   });
 
-  const [switchOff, remove] = ['toggleLoyaltyCardSNS', 'updateLoyaltyCard'];
+  const [switchOff, remove, read] = ['toggleLoyaltyCardSNS', 'updateLoyaltyCard', 'getLoyaltyCard'];
 
   it.each<{ name: string; card?: LoyaltyCard; answers?: object; calls?: string[]; says?: string }>([
     { name: 'at once' },
@@ -127,15 +132,21 @@ describe('loyalty cards', () => {
       calls: [switchOff, remove],
     },
     {
+      name: 'also when only the answer got lost',
+      answers: { [remove]: lost, [read]: { id: '1', status: 'INACTIVE', publisher: {} } },
+      calls: [remove, read],
+    },
+    {
       name: 'unless that fails',
-      answers: { [remove]: lost },
+      answers: { [remove]: lost, [read]: lost },
+      calls: [remove, read],
       says: 'Unable to remove this loylaty card at this moment.',
     },
   ])('go $name', async ({ card, answers: given = {}, calls = [remove], says }) => {
     answers = { [switchOff]: '{"statusCode":200,"body":"[]"}', [remove]: {}, ...given };
     expect(await loyalty.deleteLoyaltyCard({ id: '1', ...card })).toBe(!says);
     expect(sent.map(([field]) => field)).toEqual(calls);
-    expect(sent.at(-1)![1]).toEqual({ input: { id: '1', status: 'INACTIVE' } });
+    expect(sent).toContainEqual([remove, { input: { id: '1', status: 'INACTIVE' } }]);
     expect(store.getList('userLoyalty')!.items.map(({ id }) => id)).toEqual(says ? ['1', '2'] : ['2']);
     expect(said()).toEqual(says ? [says] : []);
     expect(hideLoading).toHaveBeenCalledTimes(1);

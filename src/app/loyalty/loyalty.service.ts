@@ -22,7 +22,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
 import { asShown } from './shown-card';
 
-const unknownError = 'An unknown error occured. Please contact us for help.';
+export const unknownError = 'An unknown error occured. Please contact us for help.';
 
 /** The signed-in user's loyalty cards: the store list `userLoyalty`. Their points are the backend's to give. */
 @Injectable({ providedIn: 'root' })
@@ -97,8 +97,10 @@ export class LoyaltyService extends ApiService {
     if (card.notificationsEnabled) await this.switchNotifications(false, card);
     const input = { id: card.id, status: RecordStatus.INACTIVE };
     const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'updateLoyaltyCard', 'user');
+    // Perhaps only the answer got lost.
+    const isGone = !isFailure(answer) || !(await this.readLoyaltyCard(card.id!));
     void this.feedback.hideLoading();
-    if (isFailure(answer)) {
+    if (!isGone) {
       const options = { duration: 3000, header: 'Something went wrong!' };
       void this.feedback.showToast('Unable to remove this loylaty card at this moment.', options);
       return false;

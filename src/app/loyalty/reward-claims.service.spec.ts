@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -38,6 +39,7 @@ describe('a reward', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
+        { provide: NetworkService, useValue: { checkOnline: async () => true } },
         { provide: CountersService, useValue: { addOfferCount } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },

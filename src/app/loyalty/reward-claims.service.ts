@@ -5,21 +5,23 @@ import { claimLoyaltyRewardQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
-import { lookAgain } from 'app/api/look-again';
+import { lookAgain, pause } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { injectTranslate } from 'app/core/language/translate';
+import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
-import { LoyaltyService } from './loyalty.service';
+import { LoyaltyService, unknownError } from './loyalty.service';
 
-const unknownError = 'An unknown error occured. Please contact us for help.';
 const recently = 10 * 60_000;
+/** In seconds. Meanwhile the user can do nothing else. */
+const longestSearch = 15;
 
 /** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */
 @Injectable({ providedIn: 'root' })
@@ -27,6 +29,7 @@ export class RewardClaimsService extends ApiService {
   private readonly counters = inject(CountersService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
+  private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
@@ -36,7 +39,7 @@ export class RewardClaimsService extends ApiService {
 
   /** Answers with the claim, which is now among the user's offers. Null when there is none, and the user knows why. */
   async redeemReward(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
-    if (this.isClaiming) return null;
+    if (!(await this.network.checkOnline()) || this.isClaiming) return null;
     this.isClaiming = true;
     await this.feedback.showLoading('Claiming Reward...');
     const claim = await this.claim(card, reward);
@@ -58,7 +61,8 @@ export class RewardClaimsService extends ApiService {
     const claim = isFailure(answer) ? answer : readAnswer<ClaimedOffer>(answer.body);
     if (!isFailure(claim)) return claim;
     // It may have been carried out all the same, or be on its way still.
-    const found = await this.findClaim(user.id!, reward.id!, before);
+    const giveUp = pause(longestSearch).then(() => null);
+    const found = await Promise.race([this.findClaim(user.id!, reward.id!, before), giveUp]);
     if (!found) {
       const options = { route: ['tabs/tabs/account/offers'] };
       void this.feedback.showToast(this.translate('TOAST.ERRORS.claimReward'), options);

@@ -2,20 +2,20 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import type { LoyaltyCard, LoyaltyConfig } from 'app/api/models/loyalty-card';
 
-/** A card as the screens take it; nothing for one that the user has removed. */
+/** A card as the screens take it; nothing for one that the user has removed, or whose business is gone. */
 export function asShown(card: LoyaltyCard | null): LoyaltyCard | null {
-  if (!card || card.status === RecordStatus.INACTIVE) return null;
+  if (!card?.publisher || card.status === RecordStatus.INACTIVE) return null;
   const { publisher } = card;
-  const { config, entities, offers } = publisher ?? {};
+  const { config, entities, offers } = publisher;
   return {
     ...card,
     totalPoints: notNegative(card.totalPoints),
     totalSpendablePoints: notNegative(card.totalSpendablePoints),
     pendingPoints: notNegative(card.pendingPoints),
-    publisher: publisher && {
+    publisher: {
       ...publisher,
       config: config && { ...config, loyaltyConfig: config.loyaltyConfig && inOrder(config.loyaltyConfig) },
-      entities: entities && { ...entities, items: entities.items.filter(givesPoints).map(withLogoFirst) },
+      entities: entities && { ...entities, items: entities.items.filter(givesPoints).map(withLogo) },
     },
     rewards: offers && { ...offers, items: offers.items.filter(({ type }) => type === 'REWARD') },
   };
@@ -25,9 +25,12 @@ const notNegative = (points: number | null | undefined) => Math.max(points ?? 0,
 
 const inOrder = ({ tiers, ...config }: LoyaltyConfig): LoyaltyConfig => ({
   ...config,
-  tiers: tiers?.toSorted((one, other) => (one.pointsRequired ?? 0) - (other.pointsRequired ?? 0)),
+  tiers: tiers
+    ?.map((tier) => ({ ...tier, benefits: tier.benefits?.filter((benefit) => benefit?.trim()) }))
+    .sort((one, other) => (one.pointsRequired ?? 0) - (other.pointsRequired ?? 0)),
 });
 
 const givesPoints = ({ fidelConfig }: Entity) => !!fidelConfig?.locationId && fidelConfig.status === 'ACTIVE';
 
-const withLogoFirst = (venue: Entity): Entity => (venue.logo ? { ...venue, images: [venue.logo] } : venue);
+/** In place of their other pictures. */
+const withLogo = (venue: Entity): Entity => ({ ...venue, images: venue.logo ? [venue.logo] : null });

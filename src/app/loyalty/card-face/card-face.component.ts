@@ -4,8 +4,6 @@ import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { faceColours } from '../card-colours';
 
-const ownLogo = 'assets/logo/bg-logo.png';
-
 /**
  * A loyalty card as one would hold it in the hand. What is written on it comes with the element; what has the attribute
  * `corner` stands beside the logo.
@@ -15,7 +13,7 @@ const ownLogo = 'assets/logo/bg-logo.png';
   imports: [SharedModule],
   template: `
     <div class="top">
-      <img-fade [src]="logo()" [fallback]="ownLogo" />
+      <img-fade [class.own]="!logo()" [src]="logo()" fallback="assets/logo/bg-logo.png" />
       <ng-content select="[corner]" />
     </div>
     <ng-content />
@@ -33,9 +31,6 @@ export class CardFaceComponent {
   /** The luminance of the card from which texts on it are dark. */
   readonly darkTextFrom = input(0.55);
 
-  protected readonly ownLogo = ownLogo;
-  protected readonly logo = computed(
-    () => pictureAddress(this.tier()?.logo || this.config()?.logo, 'loyalty', 100) ?? ownLogo,
-  );
+  protected readonly logo = computed(() => pictureAddress(this.tier()?.logo || this.config()?.logo, 'loyalty', 100));
   protected readonly colours = computed(() => faceColours(this.config(), this.tier(), this.darkTextFrom()));
 }

@@ -39,10 +39,8 @@ export class CardLinks {
   protected readonly tiers = computed(() => this.card().publisher?.config?.loyaltyConfig?.tiers ?? []);
 
   protected async openVenues(): Promise<void> {
-    // Their other pictures lie elsewhere.
-    const withLogo = (venue: Entity) => ({ ...venue, images: venue.logo ? [venue.logo] : null });
     const venue = await this.feedback.openModal<Entity>('list-modal', {
-      list: this.card().publisher?.entities?.items.map(withLogo) ?? [],
+      list: this.card().publisher?.entities?.items ?? [],
       contentField: 'description',
       title: "Loyalty Venues'",
       placeholderImage: 'feature-placeholder.jpg',

@@ -13,6 +13,7 @@ import { appStateChange$ } from 'app/core/device/app';
 import { EventBusService } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -85,6 +86,7 @@ export class LoyaltyCardPage {
   private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
   /** Where to go once the card is used or gone; null stands for the page before. */
   private readonly exits = new Subject<string | null>();
+  private readonly readLater = injectRetry(() => this.readAgain());
   private phonesIncluded?: Promise<void>;
   private isChoosing = false;
 
@@ -102,6 +104,11 @@ export class LoyaltyCardPage {
       .subscribe(() => this.load());
     this.followPoints();
     this.askWanted();
+  }
+
+  /** Points that have come have been seen here. */
+  protected ionViewWillLeave(): void {
+    if (this.card()) this.store.capCounter('loyaltyPoints', 0);
   }
 
   /** When that fails, the page closes. */
@@ -168,7 +175,7 @@ export class LoyaltyCardPage {
   }
 
   private settle(answer: LoyaltyCard | null | ErrorType): void {
-    if (isFailure(answer)) return;
+    if (isFailure(answer)) return this.readLater();
     this.card.set(answer);
     if (!answer) return this.exits.next(null);
     this.phonesIncluded ??= this.notifications.includeAllPhones(answer).then((changes) => this.change(changes));

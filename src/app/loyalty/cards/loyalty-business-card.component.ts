@@ -4,8 +4,6 @@ import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { tileColours } from '../card-colours';
 
-const ownLogo = 'assets/logo/bg-logo.png';
-
 /** A loyalty card in the list: whose it is, and what it holds. */
 @Component({
   selector: 'loyalty-business-card',
@@ -17,9 +15,9 @@ const ownLogo = 'assets/logo/bg-logo.png';
       [style.--text]="colours().text"
       (click)="onCardSelected.emit(card())"
     >
-      <img-fade [src]="logo()" [fallback]="ownLogo" />
+      <img-fade [src]="logo()" fallback="assets/logo/bg-logo.png" />
       <span class="balance">
-        <strong>{{ card().totalSpendablePoints ?? 0 | number }}</strong> Zelk Points
+        <strong>{{ points() | number }}</strong> Zelk Points
       </span>
       <span class="business">{{ card().publisher?.businessName }}</span>
     </button>
@@ -31,8 +29,8 @@ export class LoyaltyBusinessCardComponent {
 
   readonly onCardSelected = output<LoyaltyCard>();
 
-  protected readonly ownLogo = ownLogo;
+  protected readonly points = computed(() => Math.max(this.card().totalSpendablePoints ?? 0, 0));
   private readonly config = computed(() => this.card().publisher?.config?.loyaltyConfig);
   protected readonly colours = computed(() => tileColours(this.config()?.color));
-  protected readonly logo = computed(() => pictureAddress(this.config()?.listLogo, 'loyalty', 200) ?? ownLogo);
+  protected readonly logo = computed(() => pictureAddress(this.config()?.listLogo, 'loyalty', 200));
 }

@@ -32,6 +32,9 @@ interface Link extends IncomingLink {
   scanned: boolean;
 }
 
+/** Of the links that open no page. */
+const modalKeys = ['gift', 'points', 'loyalty-card'];
+
 /** Leads incoming links and scanned codes to their screens. */
 @Injectable({ providedIn: 'root' })
 export class RouterService {
@@ -87,7 +90,11 @@ export class RouterService {
     else if (!open) await this.openWithoutScreen(target, scanned);
     else if (!signedIn && needsUser(address, scanned)) {
       await this.feedback.showToast('Welcome Zododu! You must be logged in to access that page', { duration: 5000 });
-    } else await open(link);
+    } else {
+      // A page closes the scanner on the way back, a modal would leave it behind.
+      if (scanned && modalKeys.includes(link.key)) await goBack(this.navigation);
+      await open(link);
+    }
   }
 
   /** Until then the start may still choose another page, which would take the place of the link's. */

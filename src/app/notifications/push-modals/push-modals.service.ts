@@ -48,6 +48,8 @@ export class PushModalsService {
   }
 
   private open(selector: string, properties: object, cssClass?: string): void {
+    // Who is blocked sees nothing else.
+    if (this.store.getObject('currentUser')?.blocked) return;
     void this.feedback.openModal(selector, properties, cssClass);
   }
 }

@@ -1,3 +1,4 @@
+import { formatNumber } from '@angular/common';
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
@@ -8,7 +9,9 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { CardTransactionsService } from 'app/loyalty/transactions/card-transactions.service';
+import { placeOf } from 'app/loyalty/transactions/transaction-place';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 
@@ -26,6 +29,7 @@ export class PushTransactionModalComponent {
   private readonly navigation = inject(NavController);
   private readonly translate = injectTranslate();
   private readonly destroyRef = inject(DestroyRef);
+  private readonly close = injectSending().close;
 
   readonly transactionId = input<string>();
   readonly message = input<string>();
@@ -34,12 +38,15 @@ export class PushTransactionModalComponent {
   protected readonly transaction = signal<CardTransactions | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
 
-  protected readonly points = computed(() => Math.round(this.transaction()?.amount ?? 0));
+  protected readonly points = computed(() => formatNumber(this.transaction()?.amount ?? 0, 'en', '1.0-0'));
   protected readonly payment = computed(() => {
-    const { currency, entity, brand } = this.transaction() ?? {};
+    const transaction = this.transaction()!;
     const points = this.points();
-    return { amount: points, currency: currency ?? '', entity: entity?.title ?? brand?.name ?? '', points };
+    const entity = placeOf(transaction) ?? 'Zelk Trovane';
+    return { amount: points, currency: transaction.currency ?? '', entity, points };
   });
+  /** It may have cleared since the push was sent. */
+  protected readonly isPending = computed(() => !this.cleared() && !this.transaction()?.cleared);
   protected readonly publisherId = computed(() => {
     const { brand, publisherId } = this.transaction() ?? {};
     return brand?.metadata?.publisherId ?? publisherId;
@@ -59,7 +66,7 @@ export class PushTransactionModalComponent {
     else if (answer) this.transaction.set(answer);
     else {
       void this.feedback.showToast(this.translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
-      void this.feedback.closeModal();
+      void this.close();
     }
   }
 

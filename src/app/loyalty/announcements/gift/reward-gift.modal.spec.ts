@@ -3,6 +3,7 @@ import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { ErrorType } from 'app/api/error-type';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { setIcons } from 'app/core/icons';
+import { StoreService } from 'app/core/store/store.service';
 import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { RewardGiftModalComponent } from './reward-gift.modal';
 
@@ -18,6 +19,7 @@ describe('a gift', () => {
     });
     const texts = { MODALS: { REWARD_GIFT: { message: '{{ businessName }}: {{ name }}' } } };
     TestBed.inject(TranslateService).setTranslation('en', texts);
+    TestBed.inject(StoreService).updateCounter('offers', 1);
     const fixture = TestBed.createComponent(RewardGiftModalComponent);
     const modal = Object.assign(document.createElement('ion-modal'), { dismiss });
     modal.append(fixture.nativeElement);
@@ -40,8 +42,17 @@ describe('a gift', () => {
     expect(dismiss).not.toHaveBeenCalled();
   });
 
-  it.each([null, ErrorType.ERROR, ErrorType.NETWORK, { id: 'cake' }])('closes when %j comes', async (claim) => {
+  it.each([
+    { claim: null, badges: 0 },
+    { claim: { id: 'cake' }, badges: 0 },
+    { claim: { id: 'cake', offer: { title: 'A cake' }, activated: '2026-01-01T10:00:00Z' }, badges: 0 },
+    // It may well be there.
+    { claim: ErrorType.ERROR, badges: 1 },
+    { claim: ErrorType.NETWORK, badges: 1 },
+  ])('closes when $claim comes, and leaves $badges badges', async ({ claim, badges }) => {
     await open(claim);
     expect(dismiss).toHaveBeenCalled();
+    const { offers, profile } = TestBed.inject(StoreService).getObject('counterStore')!;
+    expect([offers.count, profile.count]).toEqual([badges, badges]);
   });
 });

@@ -1,10 +1,11 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { orNull } from 'app/api/error-type';
+import { isFailure } from 'app/api/error-type';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
+import { isUsedUp } from 'app/offers/is-used-up';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
@@ -35,8 +36,12 @@ export class RewardGiftModalComponent implements OnInit {
   }));
 
   async ngOnInit(): Promise<void> {
-    const claim = orNull(await this.claims.getClaimedOffer(this.rewardId()));
-    if (!claim?.offer) return this.close();
+    const claim = await this.claims.getClaimedOffer(this.rewardId());
+    if (isFailure(claim)) return this.close();
+    if (!claim?.offer || isUsedUp(claim)) {
+      this.takeBadgeBack();
+      return this.close();
+    }
     this.claim.set(claim);
     // It may be on view beneath, or once the user has gone there in the meantime.
     if (this.store.getList('userOffers')) this.store.addToList('userOffers', claim, true);
@@ -45,5 +50,11 @@ export class RewardGiftModalComponent implements OnInit {
   protected async go(): Promise<void> {
     if (!(await this.feedback.closeModal())) return; // a double tap is one
     void this.navigation.navigateForward('tabs/tabs/account/offers');
+  }
+
+  /** It came with the gift, and would lead to nothing. */
+  private takeBadgeBack(): void {
+    this.store.decrementCounter('offers', -1);
+    this.store.capCounter('offers', Infinity);
   }
 }

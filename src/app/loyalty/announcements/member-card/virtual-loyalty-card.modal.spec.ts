@@ -6,8 +6,8 @@ import { VirtualLoyaltyCardModalComponent } from './virtual-loyalty-card.modal';
 
 describe('the member card', () => {
   const tiers = [
-    { title: 'Ash', pointsRequired: 10, benefits: ['', ' '] },
-    { title: 'Ember', pointsRequired: 100, benefits: ['A dessert', '', 'A table'] },
+    { title: 'Ash', pointsRequired: 10, benefits: [] },
+    { title: 'Ember', pointsRequired: 100, benefits: ['A dessert', 'A table'] },
   ];
 
   beforeAll(setIcons);

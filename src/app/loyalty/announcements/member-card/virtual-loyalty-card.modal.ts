@@ -38,7 +38,7 @@ export class VirtualLoyaltyCardModalComponent {
   protected readonly config = computed(() => this.card()?.publisher?.config?.loyaltyConfig);
   protected readonly tier = computed(() => tierStanding(this.card() ?? {}).currentTier);
   protected readonly colours = computed(() => faceColours(this.config(), this.tier(), darkTextFrom));
-  protected readonly benefits = computed(() => this.tier()?.benefits?.filter((benefit) => benefit?.trim()) ?? []);
+  protected readonly benefits = computed(() => this.tier()?.benefits ?? []);
 
   protected readonly darkTextFrom = darkTextFrom;
 

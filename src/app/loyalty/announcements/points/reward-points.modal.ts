@@ -1,6 +1,6 @@
+import { formatNumber } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { isMotionReduced } from 'app/shared/reduced-motion';
@@ -18,7 +18,6 @@ const celebrations = ['assets/gif/celebrate-1.gif', 'assets/gif/celebrate-2.gif'
 export class RewardPointsModalComponent {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  private readonly store = inject(StoreService);
 
   readonly points = input<number | string>();
   readonly businessName = input<string>();
@@ -30,13 +29,12 @@ export class RewardPointsModalComponent {
   protected readonly celebration = isMotionReduced() ? null : celebrations[Math.floor(Math.random() * 3)];
   /** Without a number, the texts speak of points all the same. */
   protected readonly gift = computed(() => ({
-    points: this.points() ?? '',
+    points: Number(this.points()) ? formatNumber(Number(this.points()), 'en') : (this.points() ?? ''),
     businessName: this.businessName() || 'Zelk Trovane',
   }));
 
   protected async go(): Promise<void> {
     if (!(await this.feedback.closeModal())) return; // a double tap is one
-    this.store.capCounter('loyaltyPoints', 0);
     const id = this.loyaltyCardId();
     void this.navigation.navigateForward(id ? ['loyalty', id] : ['loyalty']);
   }

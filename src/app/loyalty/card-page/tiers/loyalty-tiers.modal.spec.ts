@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { LoyaltyTier } from 'app/api/models/loyalty-card';
+import { setIcons } from 'app/core/icons';
 import { LoyaltyTiersModalComponent } from './loyalty-tiers.modal';
 
 describe('the tiers of a business', () => {
@@ -8,6 +9,8 @@ describe('the tiers of a business', () => {
     { id: 'paper', title: 'Paper', color: '#FFF', benefits: [] },
     { id: 'butter', title: 'Butter', color: '#fffde7', pointsRequired: 100, benefits: ['A free cloakroom'] },
   ];
+
+  beforeAll(setIcons);
 
   function show(currentTier: LoyaltyTier | null): HTMLElement[] {
     TestBed.configureTestingModule({ providers: [provideTranslateService()] });
