@@ -45,8 +45,10 @@ test('a card is refused, another one is linked in the form, and unlinked though 
 
 test('the cards are not kept on the phone: without a connection they are asked for again', async () => {
   const { page } = app;
+  const reads = await app.callsOf('getUser');
   await page.goto('/user-linked-cards?user=ann');
   await button('Unlink card ending 4242').waitFor();
+  equal(await app.callsOf('getUser'), reads + 1);
   await page.route('**/graphql', (route) => route.abort());
   await page.goto('/user-linked-cards');
   await button('Try Again').waitFor();

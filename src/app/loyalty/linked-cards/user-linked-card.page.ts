@@ -47,8 +47,9 @@ export class UserLinkedCardPage {
   private isAsking = false;
 
   constructor() {
-    // The phone keeps no copy of them.
-    const areUnknown = computed(() => !!this.isSignedIn() && !this.cards());
+    // They come with the user's record, but the phone's copy of that doesn't have them.
+    const user = slot(this.store.object$('currentUser'));
+    const areUnknown = computed(() => !!user() && !this.cards());
     effect(() => {
       if (areUnknown()) untracked(() => void this.read());
     });
