@@ -32,7 +32,7 @@ async function open(inputs: { transaction?: CardTransactions; transactionId?: st
   fixture.componentInstance.ionViewWillEnter();
   await new Promise((resolve) => setTimeout(resolve));
   await fixture.whenStable();
-  return (fixture.nativeElement as HTMLElement).querySelector('.content')?.textContent ?? '';
+  return (fixture.nativeElement as HTMLElement).querySelector('p:not(.muted)')?.textContent ?? '';
 }
 
 beforeEach(() => vi.resetAllMocks());

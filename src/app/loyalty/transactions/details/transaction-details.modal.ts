@@ -14,7 +14,7 @@ import { isPointsSpend, placeOf } from '../transaction-place';
   selector: 'transaction-details-modal',
   imports: [SharedModule, ModalHeader],
   templateUrl: './transaction-details.modal.html',
-  styleUrl: './transaction-details.modal.scss',
+  styleUrls: ['../../../notifications/push-modals/moment.scss', './transaction-details.modal.scss'],
 })
 export class TransactionDetailsModalComponent {
   private readonly destroyRef = inject(DestroyRef);
