@@ -1,10 +1,11 @@
 import { registerPlugin } from '@capacitor/core';
+import type { LinkedCard } from 'app/api/models/user';
 import { isIos } from './platform';
 import { phonePlugin } from './played-phone';
 
-interface FidelCardPlugin<Card = { id?: string }> {
+interface FidelCardPlugin {
   /** Answers with the linked card, or with nothing of the kind when the user has left the form. */
-  present(options: object): Promise<Card | undefined>;
+  present(options: object): Promise<LinkedCard | undefined>;
 }
 
 /** Elsewhere the provider's form for browsers is used. */

@@ -49,7 +49,7 @@ const attributes = {
 
 /** Loads the form once. What comes of it is told to the whole page by the event "fidel-card-event". */
 export async function loadCardForm(user: User): Promise<CardForm> {
-  globalThis.fidelUserMetadata = ownerOf(user);
+  globalThis.fidelUserMetadata = cardLinkMetadata(user);
   globalThis.fidelCallback = (error, card) =>
     document.dispatchEvent(new CustomEvent('fidel-card-event', { detail: error ? { error } : { card } }));
   await loadScript(environment.fidel.script, attributes, () => !!globalThis.Fidel);
@@ -59,8 +59,8 @@ export async function loadCardForm(user: User): Promise<CardForm> {
 export const isCardFormOpen = () =>
   !!document.querySelector('.fidel-overlay')?.checkVisibility({ opacityProperty: true, visibilityProperty: true });
 
-/** Whose card it is, for the provider. */
-export function ownerOf({ id, cognitoUsername, gender, dob }: User) {
+/** Tells the provider whose card it is. */
+export function cardLinkMetadata({ id, cognitoUsername, gender, dob }: User) {
   return {
     id: 'zelk-trovane-user-id',
     userId: id,

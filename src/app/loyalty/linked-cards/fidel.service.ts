@@ -16,7 +16,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { closeOnBack } from 'app/shared/page/close-on-back';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { environment } from 'environments/environment';
-import { type CardFormError, isCardFormOpen, loadCardForm, ownerOf } from './card-form';
+import { type CardFormError, cardLinkMetadata, isCardFormOpen, loadCardForm } from './card-form';
 
 const slowCardNotice = 'Mastercard & Amex cards may take up to 72 hours before they become active';
 const unknownError = 'An unknown error occured';
@@ -55,8 +55,8 @@ export class FidelService extends ApiService {
     if (this.isOpening()) return;
     this.isOpening.set(true);
     const user = await firstNotNull(this.store.object$('currentUser'));
-    await (hasOwnCardForm ? this.askPhone(user) : this.openForm(user));
-    this.isOpening.set(false);
+    const opening = hasOwnCardForm ? this.askPhone(user) : this.openForm(user);
+    await opening.finally(() => this.isOpening.set(false));
   }
 
   onCardSuccess(card: LinkedCard, stayOnPage = false): void {
@@ -106,7 +106,7 @@ export class FidelService extends ApiService {
     const { programId, sdk_key: apiKey } = environment.fidel;
     if (this.hasLeft()) return;
     try {
-      const card = await cardLinking.present({ ...ownerOf(user), programId, apiKey });
+      const card = await cardLinking.present({ ...cardLinkMetadata(user), programId, apiKey });
       if (card?.id) this.onCardSuccess(card);
     } catch (error) {
       // Nothing but its text: what else it holds may be the card's.
@@ -141,8 +141,8 @@ export class FidelService extends ApiService {
   }
 
   private async sendRemoval({ id: cardId }: LinkedCard) {
-    const userId = this.store.getObject('currentUser')?.id;
-    const input = JSON.stringify({ cardId, userId, env: environment.production ? 'prod' : 'dev' });
+    const { userId, env } = cardLinkMetadata(this.store.getObject('currentUser')!);
+    const input = JSON.stringify({ cardId, userId, env });
     const answer = await this.ask<string>(fidelRemoveUserCardQuery, { input }, 'fidelRemoveUserCard', 'user');
     return readAnswer<{ statusCode: number; body?: string }>(answer);
   }
