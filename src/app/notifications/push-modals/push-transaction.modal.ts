@@ -20,7 +20,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
   selector: 'push-transaction-modal',
   imports: [SharedModule, ModalHeader, ErrorTypeComponent],
   templateUrl: './push-transaction.modal.html',
-  styleUrls: ['./moment.scss', './push-transaction.modal.scss'],
+  styleUrls: ['../../shared/modals/moment.scss', './push-transaction.modal.scss'],
 })
 export class PushTransactionModalComponent {
   private readonly transactions = inject(CardTransactionsService);

@@ -15,7 +15,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'reward-gift-modal',
   imports: [SharedModule, ModalHeader],
   templateUrl: './reward-gift.modal.html',
-  styleUrl: '../../../notifications/push-modals/moment.scss',
+  styleUrl: '../../../shared/modals/moment.scss',
 })
 export class RewardGiftModalComponent implements OnInit {
   private readonly claims = inject(ClaimedOffersService);

@@ -13,7 +13,7 @@ const celebrations = ['assets/gif/celebrate-1.gif', 'assets/gif/celebrate-2.gif'
   selector: 'reward-points-modal',
   imports: [SharedModule, ModalHeader],
   templateUrl: './reward-points.modal.html',
-  styleUrl: '../../../notifications/push-modals/moment.scss',
+  styleUrl: '../../../shared/modals/moment.scss',
 })
 export class RewardPointsModalComponent {
   private readonly feedback = inject(FeedbackService);
