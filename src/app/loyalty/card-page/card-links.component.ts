@@ -51,11 +51,11 @@ export class CardLinks {
     if (venue) void this.navigation.navigateForward(['place', venue.id]);
   }
 
-  protected openUpdates(): void {
+  protected goToUpdates(): void {
     void this.navigation.navigateForward(['updates', `publisher-${this.card().publisher?.id}`]);
   }
 
-  protected openMemberCard(): void {
+  protected openVirtualLoyaltyCard(): void {
     void this.feedback.openModal('virtual-loyalty-card-modal', { loyaltyCard: this.card() });
   }
 

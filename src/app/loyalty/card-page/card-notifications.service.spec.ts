@@ -24,7 +24,7 @@ it.each([
   TestBed.inject(StoreService).setObject('currentUser', { pushTokens: [{ token: 'a' }, { token: 'b' }] });
 
   const card = { id: 'ann#bar', notificationsEnabled: isOn, pushSubscriptions: subscribed };
-  const changes = await TestBed.inject(CardNotificationsService).includeAllPhones(card);
+  const changes = await TestBed.inject(CardNotificationsService).checkPushEndpoints(card);
   expect(changes).toEqual(asks ? { pushSubscriptions: [here, tablet] } : null);
   expect(toggleNotifications.mock.calls).toEqual(asks ? [[true, card, true]] : []);
 });

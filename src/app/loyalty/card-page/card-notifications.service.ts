@@ -24,7 +24,7 @@ export class CardNotificationsService {
   }
 
   /** The user may have another phone since they were turned on, or one less. */
-  async includeAllPhones(card: LoyaltyCard): Promise<LoyaltyCard | null> {
+  async checkPushEndpoints(card: LoyaltyCard): Promise<LoyaltyCard | null> {
     if (!card.notificationsEnabled || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
     const { pushTokens } = await firstNotNull(this.store.object$('currentUser'));
     if (!pushTokens?.length || pushTokens.length === card.pushSubscriptions?.length) return null;
