@@ -39,12 +39,10 @@ export class CardLinks {
   protected readonly tiers = computed(() => this.card().publisher?.config?.loyaltyConfig?.tiers ?? []);
 
   protected async openVenues(): Promise<void> {
+    const venues = this.card().publisher?.entities?.items ?? [];
     const venue = await this.feedback.openModal<Entity>('list-modal', {
-      list: this.card().publisher?.entities?.items ?? [],
-      contentField: 'description',
+      list: venues.map(({ id, title, logo }) => ({ id, title, images: [logo] })),
       title: "Loyalty Venues'",
-      placeholderImage: 'feature-placeholder.jpg',
-      showViewButton: true,
       size: 'SMALL',
       imagePrefix: `${environment.aws.s3Url}logo/100/`,
     });

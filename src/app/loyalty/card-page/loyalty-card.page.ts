@@ -28,7 +28,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
-import { EMPTY, type Observable, Subject, filter, from, map, switchMap, take } from 'rxjs';
+import { EMPTY, type Observable, Subject, delayWhen, filter, from, switchMap, take } from 'rxjs';
 import { CelebrateComponent } from '../celebration/celebrate.component';
 import { LoyaltyService } from '../loyalty.service';
 import { RewardClaimsService, pointsLeft } from '../reward-claims.service';
@@ -226,11 +226,11 @@ export class LoyaltyCardPage {
   /** A link may ask to turn the notifications on. */
   private askWanted(): void {
     const tidyAddress = injectTidyAddress(subscribeKey);
-    const card$ = toObservable(this.card).pipe(filter(isNotNull), take(1));
+    const card$ = toObservable(this.card).pipe(filter(isNotNull));
     this.route.queryParams
       .pipe(
         filter((query) => !!query[subscribeKey]),
-        switchMap((query) => card$.pipe(map(() => query))),
+        delayWhen(() => card$),
         whenOnView(),
         takeUntilDestroyed(),
       )
