@@ -34,25 +34,31 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   equal(await button('Claim Reward (900 points)').isDisabled(), true);
 });
 
-test('notifications stay as they are until they are switched, which is celebrated', async () => {
+test('notifications are switched once, whatever becomes of the answer, and a link offers them', async () => {
   const page = await app.newPhone({ reducedMotion: 'no-preference' });
-  const notifications = page.getByRole('switch', { name: 'Notifications' });
-  const becomes = (checked: boolean) =>
-    page.getByRole('switch', { name: 'Notifications', checked, disabled: false }).waitFor();
-  await page.goto('/loyalty?user=ann');
-  await card(nightGarden).tap();
-  await becomes(true);
+  const path = '/loyalty/0a11ce00-0000-4000-8000-000000000001%23publisher-night-garden';
+  const switched = (checked: boolean) => page.getByRole('switch', { name: 'Notifications', checked, disabled: false });
+  await page.goto(`${path}?user=ann`);
   await app.troubleNext('toggleLoyaltyCardSNS', { answer: 'error' });
-  await notifications.tap();
-  await becomes(true);
-  await notifications.dblclick();
-  await becomes(false);
+  await switched(true).tap();
+  await switched(true).waitFor();
+  await app.troubleNext('toggleLoyaltyCardSNS', { answer: 'lost' });
+  await switched(true).dblclick();
+  await switched(false).waitFor();
   equal(await app.callsOf('toggleLoyaltyCardSNS'), 2);
 
+  await page.goto(`${path}?subscribe-to-loyalty=true`);
+  await page.getByText(`Subscribe to ${nightGarden}`).waitFor();
+  await page.getByRole('button', { name: 'OK', exact: true }).tap();
+  await switched(true).waitFor();
+  equal(new URL(page.url()).search, '');
   const confetti = page.locator('body > canvas');
   equal(await confetti.evaluate((canvas) => canvas.ownerDocument.elementFromPoint(9, 99) === canvas), false);
   await button('Learn More').tap();
   await page.getByText('Subscribing will keep you in the loop.').waitFor();
+
+  await page.goto(`${path}?subscribe-to-loyalty=true`);
+  await page.getByText('You are already subscribed!').waitFor();
 });
 
 test('the cards are searched by name, until the text is gone', async () => {

@@ -12,7 +12,7 @@ export class EventBusService {
     return subject.subscribe((value) => handler(value as T));
   }
 
-  publish(channel: string, value: unknown): void {
+  publish(channel: string, value?: unknown): void {
     this.channels.get(channel)?.next(value);
   }
 

@@ -45,7 +45,7 @@ describe('loyalty cards', () => {
   const said = () => showToast.mock.calls.map(([message]) => message);
 
   it('come with what they can do, in order', async () => {
-    const venue = (id: string, fidelConfig?: object) => ({ id, logo: `${id}.png`, images: ['door.jpg'], fidelConfig });
+    const venue = (id: string, fidelConfig?: object) => ({ id, fidelConfig });
     const items = [
       venue('gives points', { locationId: '1', status: 'ACTIVE' }),
       venue('no longer', { locationId: '2', status: 'INACTIVE' }),
@@ -71,7 +71,7 @@ describe('loyalty cards', () => {
       ...{ totalPoints: 0, totalSpendablePoints: 0, pendingPoints: 0 },
       publisher: {
         config: { loyaltyConfig: { tiers: [tiers[1], { ...tiers[2], benefits: ['Cake'] }, tiers[0]] } },
-        entities: { items: [{ id: 'gives points', images: ['gives points.png'] }] },
+        entities: { items: [{ id: 'gives points' }] },
       },
       rewards: { items: [{ id: 'song' }] },
     });
@@ -98,11 +98,11 @@ describe('loyalty cards', () => {
     expect(store.getList('userLoyalty')).toEqual(before);
   });
 
-  it.each<{ name: string; answer: unknown; result: object[] | null; says?: string }>([
+  it.each<{ name: string; answer: unknown; result: object | null; says?: string }>([
     {
       name: 'done',
       answer: JSON.stringify({ statusCode: 200, body: JSON.stringify(phones) }),
-      result: phones,
+      result: { notificationsEnabled: true, pushSubscriptions: phones },
     },
     { name: 'refused', answer: '{"statusCode":400,"body":"No."}', result: null, says: 'No.' },
     { name: 'lost', answer: lost, result: null },
@@ -116,8 +116,7 @@ describe('loyalty cards', () => {
       ...{ active: true, updateCheck: false, env: 'dev' },
     });
     const [listed] = store.getList('userLoyalty')!.items;
-    const changes = result ? { notificationsEnabled: true, pushSubscriptions: phones } : {};
-    expect(listed).toEqual({ id: '1', totalPoints: 5, ...changes });
+    expect(listed).toEqual({ id: '1', totalPoints: 5, ...result });
   });
 
   const [switchOff, remove, read] = ['toggleLoyaltyCardSNS', 'updateLoyaltyCard', 'getLoyaltyCard'];

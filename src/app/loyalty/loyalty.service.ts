@@ -77,13 +77,9 @@ export class LoyaltyService extends ApiService {
 
   /**
    * Turns the business's notifications on or off, for all phones of the user. With `updateCheck` it stays as it is, and
-   * only the phones are brought up to date. Answers with those that are subscribed then; null when it failed.
+   * only the phones are brought up to date. Answers with what has changed about the card; null when it failed.
    */
-  async toggleNotifications(
-    active: boolean,
-    card: LoyaltyCard,
-    updateCheck = false,
-  ): Promise<PushSubscription[] | null> {
+  async toggleNotifications(active: boolean, card: LoyaltyCard, updateCheck = false): Promise<LoyaltyCard | null> {
     const answer = await this.switchNotifications(active, card, updateCheck);
     if (typeof answer !== 'string') return answer;
     if (!isFailure(answer)) void this.feedback.showToast(answer, { duration: 3000 });
@@ -115,12 +111,12 @@ export class LoyaltyService extends ApiService {
     if (isListed) this.store.updateItemInList('userLoyalty', change, true);
   }
 
-  /** Answers with the phones that are subscribed then, or with why it failed. */
+  /** Answers with what has changed about the card, or with why it failed. */
   private async switchNotifications(
     active: boolean,
     card: LoyaltyCard,
     updateCheck = false,
-  ): Promise<PushSubscription[] | string> {
+  ): Promise<LoyaltyCard | string> {
     const { id, publisherId, pushSubscriptions } = card;
     const user = this.store.getObject('currentUser')!;
     const input = JSON.stringify({
@@ -138,8 +134,9 @@ export class LoyaltyService extends ApiService {
     if (isFailure(answer)) return answer;
     if (answer.statusCode !== 200) return answer.body || unknownError;
     const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
-    this.changeListed({ id, notificationsEnabled: active, pushSubscriptions: subscribed });
-    return subscribed;
+    const changes = { notificationsEnabled: active, pushSubscriptions: subscribed };
+    this.changeListed({ id, ...changes });
+    return changes;
   }
 
   private tellNotFound(): void {

@@ -17,7 +17,7 @@ const noAnswer = { errors: [{ message: 'Network Error' }] };
 describe('a reward', () => {
   const showToast = vi.fn<(message: string, options?: object) => void>();
   const hideLoading = vi.fn();
-  const addOfferCount = vi.fn();
+  const addRewardCounter = vi.fn();
   /** What becomes of the claim on its way; the backend may have carried it out all the same. */
   let answerClaim: () => unknown;
   /** What was asked for. */
@@ -40,7 +40,7 @@ describe('a reward', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
-        { provide: CountersService, useValue: { addOfferCount } },
+        { provide: CountersService, useValue: { addRewardCounter } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
       ],
@@ -79,7 +79,7 @@ describe('a reward', () => {
     expect(paid).toHaveLength(1);
     expect(claims()).toEqual(['new', 'old']);
     expect(points()).toEqual([5, 180]);
-    expect([hideLoading, addOfferCount, showToast].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0]);
+    expect([hideLoading, addRewardCounter, showToast].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0]);
   });
 
   it('is found when the lists were read again before the claim was given up', async () => {

@@ -97,7 +97,7 @@ export class RewardClaimsService extends ApiService {
     this.heardOf.add(claim.id);
     // A list that hasn't been loaded yet comes with the claim in it.
     if (this.store.getList('userOffers')) this.store.addToList('userOffers', claimed, true);
-    this.counters.addOfferCount(reward, 'offersRedeemed');
+    this.counters.addRewardCounter(reward, 'offersRedeemed');
     this.loyalty.changeListed({ id, totalSpendablePoints: pointsLeft(card, reward) });
     return claimed;
   }

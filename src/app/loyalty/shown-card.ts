@@ -15,7 +15,7 @@ export function asShown(card: LoyaltyCard | null): LoyaltyCard | null {
     publisher: {
       ...publisher,
       config: config && { ...config, loyaltyConfig: config.loyaltyConfig && inOrder(config.loyaltyConfig) },
-      entities: entities && { ...entities, items: entities.items.filter(givesPoints).map(withLogo) },
+      entities: entities && { ...entities, items: entities.items.filter(givesPoints) },
     },
     rewards: offers && { ...offers, items: offers.items.filter(({ type }) => type === 'REWARD') },
   };
@@ -31,6 +31,3 @@ const inOrder = ({ tiers, ...config }: LoyaltyConfig): LoyaltyConfig => ({
 });
 
 const givesPoints = ({ fidelConfig }: Entity) => !!fidelConfig?.locationId && fidelConfig.status === 'ACTIVE';
-
-/** In place of their other pictures. */
-const withLogo = (venue: Entity): Entity => ({ ...venue, images: venue.logo ? [venue.logo] : null });

@@ -39,7 +39,10 @@ describe('claimed offers', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
-        { provide: CountersService, useValue: { addCount, addOfferCount: CountersService.prototype.addOfferCount } },
+        {
+          provide: CountersService,
+          useValue: { addCount, addRewardCounter: CountersService.prototype.addRewardCounter },
+        },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },
       ],

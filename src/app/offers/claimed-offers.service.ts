@@ -59,7 +59,7 @@ export class ClaimedOffersService extends ApiService {
     if (!activated) return null;
     const listed = this.store.getList('userOffers')?.items.find((item) => item.id === id);
     if (listed) this.store.updateItemInList('userOffers', { id, activated }, true);
-    this.counters.addOfferCount(claim, 'offersClaimed');
+    this.counters.addRewardCounter(claim, 'offersClaimed');
     return { ...claim, ...changes, activated };
   }
 

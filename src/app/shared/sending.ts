@@ -1,4 +1,5 @@
 import { ElementRef, inject, signal } from '@angular/core';
+import { injectClose } from './close-modal';
 
 /**
  * What a modal sends, one thing at a time: a second tap meanwhile does nothing. Until the answer is there the modal
@@ -7,11 +8,10 @@ import { ElementRef, inject, signal } from '@angular/core';
 export function injectSending() {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const isSending = signal(false);
-  const modal = () => host.closest('ion-modal');
 
   function hold(sending: boolean): void {
     isSending.set(sending);
-    const held = modal();
+    const held = host.closest('ion-modal');
     if (held) held.canDismiss = !sending;
   }
 
@@ -26,9 +26,6 @@ export function injectSending() {
         hold(false);
       }
     },
-    /** Closes this modal, whatever has come to lie on top of it meanwhile. */
-    async close(answer?: unknown): Promise<void> {
-      await modal()?.dismiss(answer);
-    },
+    close: injectClose(),
   };
 }

@@ -57,7 +57,7 @@ export class CountersService {
   }
 
   /** Counts for the venue of an offer, and for its business; an offer for several venues counts for the business alone. */
-  addOfferCount({ entity, publisherId, publisher }: CountedOffer, field: string): void {
+  addRewardCounter({ entity, publisherId, publisher }: CountedOffer, field: string): void {
     const parentId = publisherId ?? publisher?.id ?? entity?.publisher?.id ?? entity?.publisherId ?? 'na';
     this.addCount(entity?.id ?? 'na', parentId, entity?.id ? 'ENTITY' : 'PUBLISHER', field, 'entity', 1);
   }

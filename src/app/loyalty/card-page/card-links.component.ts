@@ -39,23 +39,21 @@ export class CardLinks {
   protected readonly tiers = computed(() => this.card().publisher?.config?.loyaltyConfig?.tiers ?? []);
 
   protected async openVenues(): Promise<void> {
+    const venues = this.card().publisher?.entities?.items ?? [];
     const venue = await this.feedback.openModal<Entity>('list-modal', {
-      list: this.card().publisher?.entities?.items ?? [],
-      contentField: 'description',
+      list: venues.map(({ id, title, logo }) => ({ id, title, images: [logo] })),
       title: "Loyalty Venues'",
-      placeholderImage: 'feature-placeholder.jpg',
-      showViewButton: true,
       size: 'SMALL',
       imagePrefix: `${environment.aws.s3Url}logo/100/`,
     });
     if (venue) void this.navigation.navigateForward(['place', venue.id]);
   }
 
-  protected openUpdates(): void {
+  protected goToUpdates(): void {
     void this.navigation.navigateForward(['updates', `publisher-${this.card().publisher?.id}`]);
   }
 
-  protected openMemberCard(): void {
+  protected openVirtualLoyaltyCard(): void {
     void this.feedback.openModal('virtual-loyalty-card-modal', { loyaltyCard: this.card() });
   }
 

@@ -14,7 +14,8 @@ it.each([
   { has: 'another phone, and this one shows none', subscribed: [here], permission: 'denied', asks: false },
   { has: 'another phone, and opens the card in a browser', subscribed: [here], permission: null, asks: false },
 ])('a user who has $has', async ({ subscribed, isOn = true, permission = 'granted', asks }) => {
-  const toggleNotifications = vi.fn(async () => [here, tablet]);
+  const changes = { pushSubscriptions: [here, tablet] };
+  const toggleNotifications = vi.fn(async () => changes);
   TestBed.configureTestingModule({
     providers: [
       { provide: LoyaltyService, useValue: { toggleNotifications } },
@@ -24,7 +25,7 @@ it.each([
   TestBed.inject(StoreService).setObject('currentUser', { pushTokens: [{ token: 'a' }, { token: 'b' }] });
 
   const card = { id: 'ann#bar', notificationsEnabled: isOn, pushSubscriptions: subscribed };
-  const changes = await TestBed.inject(CardNotificationsService).includeAllPhones(card);
-  expect(changes).toEqual(asks ? { pushSubscriptions: [here, tablet] } : null);
+  const answer = await TestBed.inject(CardNotificationsService).checkPushEndpoints(card);
+  expect(answer).toBe(asks ? changes : null);
   expect(toggleNotifications.mock.calls).toEqual(asks ? [[true, card, true]] : []);
 });

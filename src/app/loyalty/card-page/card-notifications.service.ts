@@ -16,19 +16,16 @@ export class CardNotificationsService {
 
   /** Turns them on, or off. */
   async toggle(card: LoyaltyCard): Promise<LoyaltyCard | null> {
-    const notificationsEnabled = !card.notificationsEnabled;
-    const pushSubscriptions = await this.loyalty.toggleNotifications(notificationsEnabled, card);
-    if (!pushSubscriptions) return null;
-    this.celebrations.startCelebration();
-    return { notificationsEnabled, pushSubscriptions };
+    const changes = await this.loyalty.toggleNotifications(!card.notificationsEnabled, card);
+    if (changes) this.celebrations.startCelebration();
+    return changes;
   }
 
   /** The user may have another phone since they were turned on, or one less. */
-  async includeAllPhones(card: LoyaltyCard): Promise<LoyaltyCard | null> {
+  async checkPushEndpoints(card: LoyaltyCard): Promise<LoyaltyCard | null> {
     if (!card.notificationsEnabled || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
     const { pushTokens } = await firstNotNull(this.store.object$('currentUser'));
     if (!pushTokens?.length || pushTokens.length === card.pushSubscriptions?.length) return null;
-    const pushSubscriptions = await this.loyalty.toggleNotifications(true, card, true);
-    return pushSubscriptions && { pushSubscriptions };
+    return this.loyalty.toggleNotifications(true, card, true);
   }
 }

@@ -1,5 +1,5 @@
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
-import { canClaim, rewardsInOrder } from './card-rewards';
+import { canClaim, mapLoyaltyRewards } from './card-rewards';
 
 const tiers = [0, 100, 500].map((pointsRequired) => ({ id: `${pointsRequired}`, pointsRequired }));
 
@@ -46,7 +46,7 @@ it('shows cheap rewards first, after one of the current tier', () => {
     { id: 'bread' },
     { id: 'lunch', loyaltyPointsRequired: 400, totalLoyaltyPointsRequiredForAccess: 100 },
   ];
-  const order = (totalPoints: number) => rewardsInOrder(cardWith(totalPoints, 0, rewards)).map(({ id }) => id);
+  const order = (totalPoints: number) => mapLoyaltyRewards(cardWith(totalPoints, 0, rewards)).map(({ id }) => id);
   expect(order(0)).toEqual(['bread', 'cake', 'wine', 'lunch', 'feast']);
   expect(order(250)).toEqual(['wine', 'bread', 'cake', 'lunch', 'feast']);
 });

@@ -3,7 +3,7 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import { tierStanding } from '../tier-standing';
 
 /** The cheapest first, but before them one that the current tier has unlocked. Each knows the tier that it takes. */
-export function rewardsInOrder(card: LoyaltyCard): SpecialOffer[] {
+export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   const { currentTier } = tierStanding(card);
   const rewards = (card.rewards?.items ?? [])
     .map((reward) => ({ ...reward, availableTier: tierOf(reward, card) }))

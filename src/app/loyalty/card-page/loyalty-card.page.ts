@@ -28,7 +28,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
-import { EMPTY, type Observable, Subject, filter, from, map, switchMap, take } from 'rxjs';
+import { EMPTY, type Observable, Subject, delayWhen, filter, from, switchMap, take } from 'rxjs';
 import { CelebrateComponent } from '../celebration/celebrate.component';
 import { LoyaltyService } from '../loyalty.service';
 import { RewardClaimsService, pointsLeft } from '../reward-claims.service';
@@ -36,7 +36,7 @@ import { BalanceCard } from './balance-card.component';
 import { CardLinks } from './card-links.component';
 import { CardNotificationsService } from './card-notifications.service';
 import { CardOptions } from './card-options.component';
-import { canClaim, canPay, rewardsInOrder } from './card-rewards';
+import { canClaim, canPay, mapLoyaltyRewards } from './card-rewards';
 
 const subscribeKey = 'subscribe-to-loyalty';
 
@@ -78,7 +78,7 @@ export class LoyaltyCardPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly card = signal<LoyaltyCard | null>(null);
-  protected readonly rewards = computed(() => rewardsInOrder(this.card()!));
+  protected readonly rewards = computed(() => mapLoyaltyRewards(this.card()!));
   protected readonly businessName = computed(() => this.card()?.publisher?.businessName || 'Zelk Trovane');
   protected readonly isSwitching = signal(false);
 
@@ -87,7 +87,7 @@ export class LoyaltyCardPage {
   /** Where to go once the card is used or gone; null stands for the page before. */
   private readonly exits = new Subject<string | null>();
   private readonly readLater = injectRetry(() => this.readAgain());
-  private phonesIncluded?: Promise<void>;
+  private endpointsChecked?: Promise<void>;
   private isChoosing = false;
 
   constructor() {
@@ -112,17 +112,17 @@ export class LoyaltyCardPage {
   }
 
   /** When that fails, the page closes. */
-  protected refresh({ target }: RefresherCustomEvent): void {
+  protected reload({ target }: RefresherCustomEvent): void {
     this.card.set(null);
     void target.complete();
     this.load();
   }
 
-  protected openTransactions(): void {
+  protected goToTransactions(): void {
     void this.navigation.navigateForward(['user-transactions', 'publisher', this.card()?.publisher?.id]);
   }
 
-  protected async openRewardsList(): Promise<void> {
+  protected async openRewardsListModal(): Promise<void> {
     const offers = { items: this.rewards(), nextToken: null };
     const reward = await this.feedback.openModal<SpecialOffer>('offers-list-modal', { offers });
     if (reward) await this.openReward(reward);
@@ -140,7 +140,7 @@ export class LoyaltyCardPage {
     this.isSwitching.set(true);
     // What is being read is older than this choice.
     this.reads.next(EMPTY);
-    await this.phonesIncluded;
+    await this.endpointsChecked;
     const changes = await this.notifications.toggle(this.card()!);
     this.change(changes);
     this.isSwitching.set(false);
@@ -178,7 +178,7 @@ export class LoyaltyCardPage {
     if (isFailure(answer)) return this.readLater();
     this.card.set(answer);
     if (!answer) return this.exits.next(null);
-    this.phonesIncluded ??= this.notifications.includeAllPhones(answer).then((changes) => this.change(changes));
+    this.endpointsChecked ??= this.notifications.checkPushEndpoints(answer).then((changes) => this.change(changes));
   }
 
   private change(changes: LoyaltyCard | null): void {
@@ -226,11 +226,11 @@ export class LoyaltyCardPage {
   /** A link may ask to turn the notifications on. */
   private askWanted(): void {
     const tidyAddress = injectTidyAddress(subscribeKey);
-    const card$ = toObservable(this.card).pipe(filter(isNotNull), take(1));
+    const card$ = toObservable(this.card).pipe(filter(isNotNull));
     this.route.queryParams
       .pipe(
         filter((query) => !!query[subscribeKey]),
-        switchMap((query) => card$.pipe(map(() => query))),
+        delayWhen(() => card$),
         whenOnView(),
         takeUntilDestroyed(),
       )

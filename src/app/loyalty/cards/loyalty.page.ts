@@ -65,13 +65,15 @@ export class LoyaltyPage {
   });
   protected readonly cards = computed(() => this.hits() ?? this.list()?.items ?? []);
 
-  private readonly read = injectReading(() => Promise.all([this.loyalty.fetchLoyaltyCards(), this.search()]));
+  private readonly read = injectReading(() =>
+    Promise.all([this.loyalty.fetchLoyaltyCards(), this.searchForLoyaltyCards()]),
+  );
   private isOnView = false;
 
   constructor() {
     toObservable(this.text)
       .pipe(debounceTime(1000), takeUntilDestroyed())
-      .subscribe(() => void this.search());
+      .subscribe(() => void this.searchForLoyaltyCards());
     const received = inject(EventBusService).subscribe('points:received', () => {
       if (this.isOnView) void this.read();
     });
@@ -122,7 +124,7 @@ export class LoyaltyPage {
   }
 
   /** Comes to nothing when the user has turned to another text or page meanwhile. */
-  private async search(): Promise<void> {
+  private async searchForLoyaltyCards(): Promise<void> {
     const text = this.text();
     if (!text || !this.isOnView) return;
     const found = await this.loyalty.searchForLoyaltyCard(text);

@@ -26,7 +26,7 @@ import type { VenueCheckIn } from './venue-check-in';
       }
     </div>
   `,
-  styleUrl: './moment.scss',
+  styleUrl: '../../shared/modals/moment.scss',
 })
 export class BroadcastModalComponent {
   private readonly store = inject(StoreService);

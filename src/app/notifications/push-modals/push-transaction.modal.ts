@@ -10,8 +10,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { CardTransactionsService } from 'app/loyalty/transactions/card-transactions.service';
 import { placeOf } from 'app/loyalty/transactions/transaction-place';
+import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 
@@ -20,7 +20,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
   selector: 'push-transaction-modal',
   imports: [SharedModule, ModalHeader, ErrorTypeComponent],
   templateUrl: './push-transaction.modal.html',
-  styleUrls: ['./moment.scss', './push-transaction.modal.scss'],
+  styleUrls: ['../../shared/modals/moment.scss', './push-transaction.modal.scss'],
 })
 export class PushTransactionModalComponent {
   private readonly transactions = inject(CardTransactionsService);
@@ -29,7 +29,7 @@ export class PushTransactionModalComponent {
   private readonly navigation = inject(NavController);
   private readonly translate = injectTranslate();
   private readonly destroyRef = inject(DestroyRef);
-  private readonly close = injectSending().close;
+  private readonly close = injectClose();
 
   readonly transactionId = input<string>();
   readonly message = input<string>();
@@ -72,7 +72,7 @@ export class PushTransactionModalComponent {
 
   protected async seeRewards(publisherId: string): Promise<void> {
     const user = await firstNotNull(this.store.object$('currentUser'));
-    if (this.destroyRef.destroyed || !(await this.feedback.closeModal())) return; // a double tap is one
+    if (!(await this.close())) return;
     void this.navigation.navigateForward(['loyalty', getLoyaltyCardId(user.id!, publisherId)]);
   }
 }

@@ -20,7 +20,7 @@ import { SharedModule } from 'app/shared/shared.module';
       </ion-button>
     </div>
   `,
-  styleUrl: './moment.scss',
+  styleUrl: '../../shared/modals/moment.scss',
   styles: `
     .moment {
       padding-top: var(--zelk-space-8);

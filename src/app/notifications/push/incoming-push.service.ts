@@ -155,8 +155,8 @@ export class IncomingPushService {
   /** A page on view that shows what the push is about looks for it at once. */
   private announce({ route, extra }: PushPayload): void {
     if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1));
-    if (extra?.type === 'booking') this.events.publish('booking:answered', extra.id);
-    if (extra?.type?.endsWith('-points')) this.events.publish('points:received', extra.id);
+    if (extra?.type === 'booking') this.events.publish('booking:answered');
+    if (extra?.type?.endsWith('-points')) this.events.publish('points:received');
   }
 
   /** Who looks at the conversation sees the message there. */

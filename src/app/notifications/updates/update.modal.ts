@@ -9,7 +9,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'update-modal',
   imports: [SharedModule],
   templateUrl: './update.modal.html',
-  styleUrls: ['../push-modals/moment.scss', './update.modal.scss'],
+  styleUrls: ['../../shared/modals/moment.scss', './update.modal.scss'],
 })
 export class UpdateModalComponent implements OnInit {
   private readonly counters = inject(CountersService);

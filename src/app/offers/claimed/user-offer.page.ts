@@ -12,8 +12,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
+import { injectClose } from 'app/shared/close-modal';
 import { stackPage } from 'app/shared/page/stack-page';
-import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { offerAvailability } from '../availability/offer-availability';
 import { ClaimedOffersService } from '../claimed-offers.service';
@@ -52,7 +52,7 @@ export class UserOfferPage implements OnInit {
   private readonly navigation = inject(NavController);
   private readonly offers = inject(OffersService);
   private readonly router = inject(Router);
-  private readonly close = injectSending().close;
+  private readonly close = injectClose();
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 

@@ -3,8 +3,8 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectClose } from 'app/shared/close-modal';
 import type { ColourTheme } from 'app/shared/colour-theme';
-import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { isClaimable } from '../is-claimable';
 import { OffersService } from '../offers.service';
@@ -28,7 +28,7 @@ export class OfferModalComponent implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly offers = inject(OffersService);
   private readonly translate = injectTranslate();
-  protected readonly close = injectSending().close;
+  protected readonly close = injectClose();
 
   readonly offer = input<SpecialOffer>();
   /** In place of the offer, which is then read. */

@@ -3,11 +3,10 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { isFailure } from 'app/api/error-type';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { StoreService } from 'app/core/store/store.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { isUsedUp } from 'app/offers/is-used-up';
+import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** A reward that a business has sent. */
@@ -15,14 +14,13 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'reward-gift-modal',
   imports: [SharedModule, ModalHeader],
   templateUrl: './reward-gift.modal.html',
-  styleUrl: '../../../notifications/push-modals/moment.scss',
+  styleUrl: '../../../shared/modals/moment.scss',
 })
 export class RewardGiftModalComponent implements OnInit {
   private readonly claims = inject(ClaimedOffersService);
-  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
-  private readonly close = injectSending().close;
+  private readonly close = injectClose();
 
   /** The id of the claim that the gift has become. */
   readonly rewardId = input.required<string>();
@@ -37,24 +35,21 @@ export class RewardGiftModalComponent implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const claim = await this.claims.getClaimedOffer(this.rewardId());
-    if (isFailure(claim)) return this.close();
-    if (!claim?.offer || isUsedUp(claim)) {
-      this.takeBadgeBack();
-      return this.close();
+    if (isFailure(claim)) void this.close();
+    else if (!claim?.offer || isUsedUp(claim)) {
+      void this.close();
+      // The badge that came with the gift would lead to nothing.
+      this.store.decrementCounter('offers', -1);
+      this.store.capCounter('offers', Infinity);
+    } else {
+      this.claim.set(claim);
+      // It may be on view beneath, or once the user has gone there in the meantime.
+      if (this.store.getList('userOffers')) this.store.addToList('userOffers', claim, true);
     }
-    this.claim.set(claim);
-    // It may be on view beneath, or once the user has gone there in the meantime.
-    if (this.store.getList('userOffers')) this.store.addToList('userOffers', claim, true);
   }
 
   protected async go(): Promise<void> {
-    if (!(await this.feedback.closeModal())) return; // a double tap is one
+    if (!(await this.close())) return;
     void this.navigation.navigateForward('tabs/tabs/account/offers');
-  }
-
-  /** It came with the gift, and would lead to nothing. */
-  private takeBadgeBack(): void {
-    this.store.decrementCounter('offers', -1);
-    this.store.capCounter('offers', Infinity);
   }
 }

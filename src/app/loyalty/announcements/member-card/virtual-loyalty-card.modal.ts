@@ -3,17 +3,13 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import { faceColours } from 'app/loyalty/card-colours';
 import { CardFaceComponent } from 'app/loyalty/card-face/card-face.component';
 import { LoyaltyService } from 'app/loyalty/loyalty.service';
 import { tierStanding } from 'app/loyalty/tier-standing';
+import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
-import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
-
-/** Texts on the card are dark from this luminance. */
-const darkTextFrom = 0.7;
 
 /** A loyalty card to show to others, with what its tier brings. */
 @Component({
@@ -23,10 +19,9 @@ const darkTextFrom = 0.7;
   styleUrl: './virtual-loyalty-card.modal.scss',
 })
 export class VirtualLoyaltyCardModalComponent {
-  private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
   private readonly navigation = inject(NavController);
-  private readonly close = injectSending().close;
+  private readonly close = injectClose();
 
   readonly loyaltyCard = input<LoyaltyCard>();
   /** In place of the card, which is then read. */
@@ -37,10 +32,10 @@ export class VirtualLoyaltyCardModalComponent {
   protected readonly card = signal<LoyaltyCard | null>(null);
   protected readonly config = computed(() => this.card()?.publisher?.config?.loyaltyConfig);
   protected readonly tier = computed(() => tierStanding(this.card() ?? {}).currentTier);
-  protected readonly colours = computed(() => faceColours(this.config(), this.tier(), darkTextFrom));
+  /** The luminance of the card from which texts on it are dark. */
+  protected readonly darkTextFrom = 0.7;
+  protected readonly colours = computed(() => faceColours(this.config(), this.tier(), this.darkTextFrom));
   protected readonly benefits = computed(() => this.tier()?.benefits ?? []);
-
-  protected readonly darkTextFrom = darkTextFrom;
 
   /** Not before: the way in stays smooth. */
   async ionViewDidEnter(): Promise<void> {
@@ -51,7 +46,7 @@ export class VirtualLoyaltyCardModalComponent {
   }
 
   protected async goToLoyalty(): Promise<void> {
-    if (!(await this.feedback.closeModal())) return; // a double tap is one
+    if (!(await this.close())) return;
     void this.navigation.navigateForward(['loyalty', this.id() ?? this.card()?.id]);
   }
 }

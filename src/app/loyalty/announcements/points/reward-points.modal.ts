@@ -1,7 +1,7 @@
 import { formatNumber } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
@@ -13,11 +13,11 @@ const celebrations = ['assets/gif/celebrate-1.gif', 'assets/gif/celebrate-2.gif'
   selector: 'reward-points-modal',
   imports: [SharedModule, ModalHeader],
   templateUrl: './reward-points.modal.html',
-  styleUrl: '../../../notifications/push-modals/moment.scss',
+  styleUrl: '../../../shared/modals/moment.scss',
 })
 export class RewardPointsModalComponent {
-  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly close = injectClose();
 
   readonly points = input<number | string>();
   readonly businessName = input<string>();
@@ -34,7 +34,7 @@ export class RewardPointsModalComponent {
   }));
 
   protected async go(): Promise<void> {
-    if (!(await this.feedback.closeModal())) return; // a double tap is one
+    if (!(await this.close())) return;
     const id = this.loyaltyCardId();
     void this.navigation.navigateForward(id ? ['loyalty', id] : ['loyalty']);
   }
