@@ -2,12 +2,12 @@ import { Injectable } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createEventTicketQuery, listUserTicketsQuery } from 'app/api/documents/tickets';
 import { ErrorType, isFailure } from 'app/api/error-type';
+import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
 import { preferences } from 'app/core/device/preferences';
-import { readAnswer } from 'app/api/function-answer';
 import type { ClaimContent } from './ticket-order';
 
 /** The tickets that were claimed, or others that were chosen before and are there after all; or why there are none. */

@@ -9,6 +9,7 @@ import {
 } from 'app/api/documents/tickets';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { readAnswer } from 'app/api/function-answer';
 import { pause } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -24,7 +25,6 @@ import type { AnyEvent } from 'app/events/any-event';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { firstValueFrom } from 'rxjs';
-import { readAnswer } from 'app/api/function-answer';
 import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticketTypes } from './ticket-choice';
 import { TicketClaimsService } from './ticket-claims.service';
 import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
