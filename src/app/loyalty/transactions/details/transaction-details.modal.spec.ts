@@ -8,7 +8,8 @@ import { TransactionDetailsModalComponent } from './transaction-details.modal';
 
 setIcons();
 
-const feedback = { showToast: vi.fn(), closeModal: vi.fn() };
+const feedback = { showToast: vi.fn() };
+const dismiss = vi.fn();
 const getTransaction = vi.fn();
 
 async function open(inputs: { transaction?: CardTransactions; transactionId?: string }): Promise<string> {
@@ -28,6 +29,7 @@ async function open(inputs: { transaction?: CardTransactions; transactionId?: st
     },
   });
   const fixture = TestBed.createComponent(TransactionDetailsModalComponent);
+  Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement as HTMLElement);
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
   fixture.componentInstance.ionViewWillEnter();
   await new Promise((resolve) => setTimeout(resolve));
@@ -56,6 +58,6 @@ it.each([
 ])('read by its id, with the answer $answer', async ({ answer, text }) => {
   getTransaction.mockResolvedValue(answer);
   expect(await open({ transactionId: '42' })).toBe(text);
-  expect(feedback.closeModal.mock.calls.length).toBe(text ? 0 : 1);
+  expect(dismiss.mock.calls.length).toBe(text ? 0 : 1);
   expect(feedback.showToast.mock.calls.length).toBe(text ? 0 : 1);
 });

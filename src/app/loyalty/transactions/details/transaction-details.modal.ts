@@ -4,6 +4,7 @@ import { orNull } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardTransactionsService } from '../card-transactions.service';
@@ -14,9 +15,10 @@ import { isPointsSpend, placeOf } from '../transaction-place';
   selector: 'transaction-details-modal',
   imports: [SharedModule, ModalHeader],
   templateUrl: './transaction-details.modal.html',
-  styleUrls: ['../../../notifications/push-modals/moment.scss', './transaction-details.modal.scss'],
+  styleUrls: ['../../../shared/modals/moment.scss', './transaction-details.modal.scss'],
 })
 export class TransactionDetailsModalComponent {
+  private readonly close = injectClose();
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly transactions = inject(CardTransactionsService);
@@ -53,6 +55,6 @@ export class TransactionDetailsModalComponent {
     this.found.set(transaction);
     if (transaction) return;
     void this.feedback.showToast(this.translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
-    void this.feedback.closeModal();
+    void this.close();
   }
 }
