@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
 import { createNewUserMutation, getUserByUsernameQuery, registerInvitedSignUpQuery } from 'app/api/documents/users';
 import { isFailure, orNull } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -18,7 +19,6 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { urlFriendly } from 'app/core/utils/helpers/text';
 import { isAroundMe } from 'app/location/city.model';
 import { PushService } from 'app/notifications/push/push.service';
-import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
 import { completedRecord, newRecord } from './new-record';
 import type { SignUpAnswers, SignUpData } from './sign-up-data';
@@ -78,8 +78,7 @@ export class NewUserService extends ApiService {
   async checkAndAddToUsersShareCount(newUserId: string): Promise<boolean | void> {
     const inviter = pageStorage.getItem('invitedBy');
     if (!inviter || pageStorage.getItem('invitedByTriggered')) return;
-    const env = environment.production ? 'prod' : 'dev';
-    const input = JSON.stringify({ invitedUserId: newUserId, inviteeUserId: inviter, env });
+    const input = JSON.stringify({ invitedUserId: newUserId, inviteeUserId: inviter, env: backendEnv });
     const answer = await this.ask<string>(
       registerInvitedSignUpQuery,
       { arguments: input },

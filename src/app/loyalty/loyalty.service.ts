@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
 import {
   getLoyaltyCardQuery,
   getLoyaltyCardWithRewardsQuery,
@@ -19,7 +20,6 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { environment } from 'environments/environment';
 import { asShown } from './shown-card';
 
 export const unknownError = 'An unknown error occured. Please contact us for help.';
@@ -127,7 +127,7 @@ export class LoyaltyService extends ApiService {
       publisherId,
       active,
       updateCheck,
-      env: environment.production ? 'prod' : 'dev',
+      env: backendEnv,
     });
     const sent = await this.ask<string>(toggleLoyaltyCardSNSQuery, { input }, 'toggleLoyaltyCardSNS', 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);

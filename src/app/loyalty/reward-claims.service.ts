@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
 import { listClaimedOffersByDateQuery } from 'app/api/documents/claimed-offers';
 import { claimLoyaltyRewardQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
@@ -16,7 +17,6 @@ import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { environment } from 'environments/environment';
 import { LoyaltyService, unknownError } from './loyalty.service';
 
 const recently = 10 * 60_000;
@@ -115,7 +115,7 @@ function claimInput({ publisher }: LoyaltyCard, reward: SpecialOffer, { id, cogn
     entityId: reward.entityId ?? null,
     points: reward.loyaltyPointsRequired || undefined,
     owners: [cognitoUsername, publisher?.cognitoUsername],
-    env: environment.production ? 'prod' : 'dev',
+    env: backendEnv,
     rewardType: reward.rewardType ?? null,
     user: { id, cognitoUsername },
   };

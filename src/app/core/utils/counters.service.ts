@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
 import { addViewCountQuery, incrementCountQuery, updateCounterQuery } from 'app/api/documents/counters';
 import { isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { EventDetails } from 'app/api/models/event';
 import type { SpecialOffer } from 'app/api/models/offer';
-import { environment } from 'environments/environment';
 import { type Observable, catchError, filter, firstValueFrom, map, of, switchMap, take } from 'rxjs';
 import { isNotNull } from '../is-not-null';
 import { LoggerService } from '../logging/logger.service';
@@ -20,10 +20,6 @@ export class CountersService {
   private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
 
-  private get env(): 'prod' | 'dev' {
-    return environment.production ? 'prod' : 'dev';
-  }
-
   /** Counts a signed-in user, as soon as it is known that there is one. Failures are only logged. */
   addCount(
     id: string,
@@ -34,7 +30,7 @@ export class CountersService {
     increment: number,
     city?: string,
   ): void {
-    const input = { id, field, type, increment, parentId, city, parentType, env: this.env };
+    const input = { id, field, type, increment, parentId, city, parentType, env: backendEnv };
     this.store
       .key$('authenticated')
       .pipe(
@@ -64,7 +60,7 @@ export class CountersService {
 
   /** Changes a number that a record itself carries, and tells whether that worked. */
   addCountToItem(id: string, field: string, count: number, table: string): Observable<boolean> {
-    const input = JSON.stringify({ id, field, count, table, env: this.env });
+    const input = JSON.stringify({ id, field, count, table, env: backendEnv });
     return this.api.runMutation<string>(addViewCountQuery, { input }, 'addViewCount').pipe(
       map((answer) => !isFailure(answer) && (JSON.parse(answer) as { statusCode?: number } | null)?.statusCode === 200),
       catchError(() => of(false)),
@@ -73,7 +69,7 @@ export class CountersService {
 
   /** Counts that a user opened a piece of news from its push notification. */
   async incrementPushUpdateAction(updateId: string): Promise<void> {
-    const variables = { id: updateId, increment: 1, env: this.env.toUpperCase() };
+    const variables = { id: updateId, increment: 1, env: backendEnv.toUpperCase() };
     const answer = await firstValueFrom(this.api.runMutation(updateCounterQuery, variables, 'updateCounter'));
     if (isFailure(answer)) console.error(`The push of ${updateId} was not counted: ${answer}`);
   }

@@ -1,3 +1,4 @@
+import { backendEnv } from 'app/api/backend-env';
 import type { LinkedCard, User } from 'app/api/models/user';
 import { loadScript } from 'app/core/load-script';
 import { helpPage } from 'app/core/utils/help-site';
@@ -65,7 +66,7 @@ export function cardLinkMetadata({ id, cognitoUsername, gender, dob }: User) {
     id: 'zelk-trovane-user-id',
     userId: id,
     cognitoUsername,
-    env: environment.production ? 'prod' : 'dev',
+    env: backendEnv,
     gender: gender || 'Not Specified',
     dob: dob || undefined,
   };

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
 import { createNewSNSApplicationEndpointQuery, updatePushTokenQuery } from 'app/api/documents/push-endpoints';
 import { DevicePlatform } from 'app/api/enums/app-enums';
 import { isFailure, orNull } from 'app/api/error-type';
@@ -75,7 +76,7 @@ export class PushService extends ApiService {
 
   /** Lets pushes through to a phone, or holds them back. Throws when that fails. */
   async toggleNotifications(deviceToken: string, endpointArn: string, enabled: boolean): Promise<string> {
-    const endpoint = { deviceToken, endpointArn, enabled, env: environment.production ? 'prod' : 'dev' };
+    const endpoint = { deviceToken, endpointArn, enabled, env: backendEnv };
     const answer = await this.ask<string>(updatePushTokenQuery, endpoint, 'updatePushToken', 'user');
     if (isFailure(answer)) throw new Error('Unknown error');
     return answer;
