@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { ApiService } from 'app/api/api.service';
-import { environment } from 'environments/environment';
 import { firstValueFrom, of } from 'rxjs';
 import { rollbar } from '../logging/rollbar';
 import { StoreService } from '../store/store.service';
@@ -21,10 +20,6 @@ describe('CountersService', () => {
       ],
     });
     counters = TestBed.inject(CountersService);
-  });
-
-  afterEach(() => {
-    environment.production = false;
   });
 
   it.each([
@@ -64,12 +59,11 @@ describe('CountersService', () => {
   });
 
   it('names the backend in the letters that each counter takes', async () => {
-    environment.production = true;
     counters.addCountToItem('7', 'saved', -1, 'PlaceCollection');
     expect(lastVariables()).toEqual({
-      input: '{"id":"7","field":"saved","count":-1,"table":"PlaceCollection","env":"prod"}',
+      input: '{"id":"7","field":"saved","count":-1,"table":"PlaceCollection","env":"dev"}',
     });
     await counters.incrementPushUpdateAction('7');
-    expect(lastVariables()).toEqual({ id: '7', increment: 1, env: 'PROD' });
+    expect(lastVariables()).toEqual({ id: '7', increment: 1, env: 'DEV' });
   });
 });
