@@ -6,13 +6,11 @@ const app = useApp();
 
 const rows = () => app.page.locator('transaction-row');
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
-const overlay = () => app.page.getByText('Finding Transactions...');
 
 test('a user sees where points came from and went, page by page', async () => {
   const { page } = app;
   await page.goto('/user-transactions?user=ann');
   await rows().first().waitFor();
-  await overlay().waitFor({ state: 'detached' });
   equal(await rows().count(), 20);
 
   await app.troubleNext('listCardTransactionsByUser', { answer: 'error' });

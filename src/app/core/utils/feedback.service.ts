@@ -99,14 +99,11 @@ export class FeedbackService {
     await alert.present();
   }
 
-  /**
-   * Shows the loading overlay in place of the last one. It blocks the app until `hideLoading` is called; with
-   * `dismissable`, a tap or the way back closes it before.
-   */
-  showLoading(message?: string | null, cssClass?: string | string[], dismissable = false): Promise<void> {
+  /** Shows the loading overlay in place of the last one. It blocks the app until `hideLoading` is called. */
+  showLoading(message?: string | null, cssClass?: string | string[]): Promise<void> {
     return this.replaceLoading(async () => {
       const { loadings } = await this.overlays();
-      this.loading = await loadings.create({ message: message || undefined, cssClass, backdropDismiss: dismissable });
+      this.loading = await loadings.create({ message: message || undefined, cssClass });
       await this.loading.present();
     });
   }

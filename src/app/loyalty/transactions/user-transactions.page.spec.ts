@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { ErrorType } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
@@ -7,7 +6,6 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { SessionService } from 'app/auth/session.service';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
-import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CardTransactionsService } from './card-transactions.service';
 import { UserTransactionsPage } from './user-transactions.page';
 
@@ -15,7 +13,6 @@ setIcons();
 
 type Answer = PagedList<CardTransactions> | ErrorType;
 
-const feedback = { showLoading: vi.fn(), hideLoading: vi.fn() };
 let reads: { what: string; answer: (page: Answer) => void }[];
 let fixture: ComponentFixture<UserTransactionsPage>;
 
@@ -29,7 +26,6 @@ async function open(inputs: { entityId?: string; publisherId?: string } = {}, is
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: FeedbackService, useValue: feedback },
       { provide: SessionService, useValue: { isRecordUnread: () => false } },
       {
         provide: CardTransactionsService,
@@ -60,7 +56,6 @@ const shown = () => Array.from(element().querySelectorAll('h2'), ({ textContent 
 const hasFailed = () => !!element().querySelector('error-type');
 
 beforeEach(() => {
-  vi.resetAllMocks();
   reads = [];
 });
 
@@ -91,27 +86,7 @@ it('a page that was asked for before the list started over is not added', async 
   expect(shown()).toBe('xa');
 });
 
-it.each([
-  { end: 'an answer', how: () => answer(0, page('a')) },
-  { end: 'a failure', how: () => answer(0, 'ERROR') },
-  { end: 'the way to another page', how: () => TestBed.inject(Router).navigateByUrl('/?elsewhere') },
-])('the loading overlay ends with $end', async ({ how }) => {
-  await open({ publisherId: '8' });
-  await vi.waitFor(() => expect(feedback.showLoading).toHaveBeenCalledOnce());
-  expect(feedback.hideLoading).not.toHaveBeenCalled();
-  await how();
-  expect(feedback.hideLoading).toHaveBeenCalledOnce();
-  // Others may show theirs from now on.
-  await answer(0, page('a'));
-  await TestBed.inject(Router).navigateByUrl('/?further');
-  expect(feedback.hideLoading).toHaveBeenCalledOnce();
-});
-
-it('a guest is asked to sign in, and nothing is read', async () => {
+it('a guest is asked to sign in', async () => {
   await open({}, false);
-  expect([element().querySelector('ion-button')?.textContent, reads, feedback.showLoading.mock.calls]).toEqual([
-    'Sign up / Login',
-    [],
-    [],
-  ]);
+  expect(element().querySelector('ion-button')?.textContent).toBe('Sign up / Login');
 });

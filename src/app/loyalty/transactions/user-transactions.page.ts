@@ -1,6 +1,4 @@
-import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
+import { Component, type OnInit, inject, input, signal } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
@@ -15,30 +13,18 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { filter } from 'rxjs';
 import { CardTransactionsService } from './card-transactions.service';
 import { TransactionRowComponent } from './transaction-row.component';
-
-/** In ms: over a quick answer, the overlay would only flash. */
-const coverAfter = 500;
 
 /** Where the user's points have come from, and where they went: everywhere, at one venue or with one business. */
 @TrackViewEnter('UserTransactionsPage')
 @Component({
   selector: 'user-transactions',
-  imports: [
-    SharedModule,
-    EmojiStateComponent,
-    ErrorTypeComponent,
-    NextPageComponent,
-    SkeletonListComponent,
-    TransactionRowComponent,
-  ],
+  imports: [SharedModule, EmojiStateComponent, ErrorTypeComponent, NextPageComponent, TransactionRowComponent],
   templateUrl: './user-transactions.page.html',
   styleUrl: './user-transactions.page.scss',
 })
-export class UserTransactionsPage {
+export class UserTransactionsPage implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly transactions = inject(CardTransactionsService);
@@ -56,21 +42,9 @@ export class UserTransactionsPage {
 
   /** The one whose answer counts. */
   private reading?: Promise<unknown>;
-  private cover?: ReturnType<typeof setTimeout>;
-  private isCovered = false;
 
-  constructor() {
-    const userId = computed(() => this.user()?.id);
-    effect(() => {
-      if (userId()) untracked(() => void this.find());
-    });
-    // Not in `ionViewWillLeave`, which a page inside a tab isn't told when the whole tab is left.
-    inject(Router)
-      .events.pipe(
-        filter((event) => event instanceof NavigationStart),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.uncover());
+  ngOnInit(): void {
+    void this.load();
   }
 
   /** The next page, or the first one if there is none yet. */
@@ -99,22 +73,6 @@ export class UserTransactionsPage {
 
   protected explain(): void {
     void this.feedback.openModal('card-link-tut-modal');
-  }
-
-  private async find(): Promise<void> {
-    this.cover = setTimeout(() => {
-      this.isCovered = true;
-      void this.feedback.showLoading('Finding Transactions...', undefined, true);
-    }, coverAfter);
-    await this.load();
-    this.uncover();
-  }
-
-  /** The overlay may be another page's by then. */
-  private uncover(): void {
-    clearTimeout(this.cover);
-    if (this.isCovered) void this.feedback.hideLoading();
-    this.isCovered = false;
   }
 
   private readPage(nextToken?: string | null): Promise<PagedList<CardTransactions> | ErrorType> {
