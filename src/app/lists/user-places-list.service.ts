@@ -1,43 +1,59 @@
 import { Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
-import { Drafts } from 'app/api/drafts';
+import { backendEnv } from 'app/api/backend-env';
 import {
-  createPlaceCollectionEntityMutation,
+  addUserToEntityListOwnersQuery,
   createPlaceCollectionMutation,
   createUserWishListLinkMutation,
+  deleteUserWishListLinkMutation,
   getListQuery,
+  updatePlaceCollectionMutation,
+  userPlaceListByUsernameQuery,
 } from 'app/api/documents/lists';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { Drafts } from 'app/api/drafts';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { readAnswer } from 'app/api/function-answer';
+import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
+import { uuidv4 } from 'app/core/utils/helpers/random';
+import { ListPlacesService } from './list-places.service';
+import { listSlug } from './list-slug';
+import { membershipOf, updateListInStore } from './own-list';
 
-/** A place of the day that is being planned: the venue as its page handed it over. */
-export type PlannedPlace = Entity & { id: string; title: string };
-
-/** The user's lists of places. */
+/** The lists of places that the user belongs to: the store list `userPlacesLists` holds the memberships. */
 @Injectable({ providedIn: 'root' })
 export class UserPlacesListService extends ApiService {
-  private readonly store = inject(StoreService);
-  private readonly feedback = inject(FeedbackService);
-  private readonly counters = inject(CountersService);
   private readonly alerts = inject(AlertController);
-  private readonly navigation = inject(NavController);
+  private readonly collections = inject(UserCollectionsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly places = inject(ListPlacesService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
   private readonly drafts = new Drafts();
-  /** Of the plan that could not be saved yet. */
-  private planTitle = '';
+  private reading?: Promise<void>;
 
-  /** A list with its first places in their order; null when there is none. */
-  async getListById(id: string): Promise<PlaceCollection | null | ErrorType> {
+  /** The lists on view again, or the next page of them. */
+  fetchUserLists(nextPage = false): Promise<void> {
+    this.reading = this.collections.getUserPlacesLists(nextPage);
+    return this.reading;
+  }
+
+  /** A list with its first places, as its members see it; null when there is none, or it was deleted. */
+  async getListById(id: string): Promise<DisplayedList | null | ErrorType> {
     const list = await this.ask<PlaceCollection | null>(getListQuery, { id }, 'getPlaceCollection');
-    if (!list || isFailure(list) || !list.collectionLink) return list;
-    const items = list.collectionLink.items.toSorted((a, b) => (a.orderIndex ?? 0) - (b.orderIndex ?? 0));
-    return { ...list, collectionLink: { ...list.collectionLink, items } };
+    if (isFailure(list)) return list;
+    return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
   }
 
   /** Asks for the title of a list; null when the user cancels. */
@@ -53,80 +69,131 @@ export class UserPlacesListService extends ApiService {
     return role === 'cancel' || !data ? null : data.values;
   }
 
-  addToDayPlanTempList(venue: PlannedPlace): void {
-    const places = this.store.getObject('day-plan-list') ?? [];
-    if (places.some(({ id }) => id === venue.id)) {
-      void this.feedback.showToast('You have already added this to your plan!', { duration: 3000 });
-      return;
-    }
-    this.store.setObject('day-plan-list', [...places, venue]);
-    void this.feedback.showToast('Added to your day list!', { duration: 2000 });
-  }
-
-  /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
-  async createDayPlan(): Promise<boolean> {
-    const title = (await this.createListPrompt(this.planTitle))?.title.trim();
-    if (!title) return false;
-    this.planTitle = title;
-    await this.feedback.showLoading('Creating your day plan...');
-    const link = await this.listOfPlan(title);
-    await this.feedback.hideLoading();
-    if (!link) {
-      void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
+  /** Makes a list, with its first place if there is one. The user hears how it went; true when the list is there. */
+  async createList(title: string, place?: Entity): Promise<boolean> {
+    const user = await firstNotNull(this.store.object$('currentUser'));
+    const content = [user.id, title, place?.id];
+    const link = await this.drafts.send(content, (id) => this.sendList({ id, title }, user, place));
+    if (isFailure(link)) {
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.createList'), { duration: 2500 });
       return false;
     }
-    this.planTitle = '';
-    this.store.addToList('userPlacesLists', link, true);
-    this.store.setKey('planning-day-active', false);
-    this.store.setObject('day-plan-list', null);
-    void this.feedback.showToast('Your day plan list has been created!', { duration: 2500 });
-    await this.navigation.navigateForward('user-saved-places', { queryParams: { id: link.listId } });
+    this.addMembership(link);
+    if (place) this.places.tellAdded(`Added ${place.title} to your new list!`, link.listId!);
+    else void this.feedback.showToast('New list created!', { duration: 2500 });
     return true;
   }
 
-  /** The user's membership of a new list that holds the planned places in their order. */
-  private async listOfPlan(title: string): Promise<UserWishListLink | null> {
-    const user = this.store.getObject('currentUser');
-    const places = this.store.getObject('day-plan-list');
-    if (!user?.id || !places) return null;
-    const plan = [user.id, title, places.map(({ id }) => id)];
-    const link = orNull(await this.drafts.send(plan, (listId) => this.createList(listId, title, user, places)));
-    if (link) places.forEach((place) => this.count(place));
-    return link;
+  /** Makes the user a member of a list that knows of it already. */
+  async createUserlistLink(listId: string): Promise<UserWishListLink | ErrorType> {
+    const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
+    const link = { id: `${userId}#${listId}`, listId, userId, remminderSet: null };
+    return this.createOnce<UserWishListLink>(createUserWishListLinkMutation, link, 'createUserWishListLink');
   }
 
-  private async createList(
-    listId: string,
-    title: string,
+  /** Lets the user join the list of a friend, and tells how that went. */
+  async addUserToListAsOwner(listId: string): Promise<boolean> {
+    await this.feedback.showLoading('Joining list...');
+    const link = await this.join(listId);
+    if (link) {
+      this.addMembership(link);
+      void this.fetchUserLists();
+    }
+    const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
+    void this.feedback.showToast(message, { duration: 2000 });
+    await this.feedback.hideLoading();
+    return !!link;
+  }
+
+  /** Tells whether the change was saved. */
+  async updateUserList(list: PlaceCollection, changes: Partial<PlaceCollection>): Promise<boolean> {
+    const input = { id: list.id, ...changes };
+    const answer = await this.ask(updatePlaceCollectionMutation, { input }, 'updatePlaceCollection', 'user');
+    if (isFailure(answer)) return false;
+    updateListInStore(this.store, { id: list.id, ...changes });
+    return true;
+  }
+
+  /** What a list is called in addresses. One that is being renamed may keep its own. */
+  generateUsername({ id, title }: PlaceCollection, user?: User | null): Promise<string> {
+    return listSlug(title!, user, async (username) => {
+      const field = 'userPlaceListByUsername';
+      const found = await this.ask<PagedList<{ id: string }>>(
+        userPlaceListByUsernameQuery,
+        { username },
+        field,
+        'guest',
+      );
+      return !!orNull(found)?.items.some((list) => list.id !== id);
+    });
+  }
+
+  /** Takes the user out of a list, which is gone then if nobody else belongs to it. True when that has worked. */
+  async deleteList(list: PlaceCollection): Promise<boolean> {
+    const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
+    const id = `${userId}#${list.id}`;
+    const field = 'deleteUserWishListLink';
+    const answer = await this.ask(deleteUserWishListLinkMutation, { input: { id } }, field, 'user');
+    if (isFailure(answer)) {
+      const message = 'Unable to delete your list at the moment. Try again shortly.';
+      void this.feedback.showToast(message, { duration: 2000 });
+      return false;
+    }
+    const members = list.users?.items ?? [];
+    const isAlone = members.length === 1 && members[0].user?.id === userId;
+    if (isAlone && list.userId === userId) void this.markDeleted(list);
+    this.store.removeFromList('userPlacesLists', { id }, 'id', true);
+    return true;
+  }
+
+  /** Puts a new membership first. A read that is on its way doesn't know of it yet. */
+  addMembership(link: UserWishListLink): void {
+    const add = () => membershipOf(this.store, link.listId!) ?? this.store.addToList('userPlacesLists', link, true);
+    add();
+    void this.reading?.then(add);
+  }
+
+  private async sendList(
+    { id, title }: { id: string; title: string },
     user: User,
-    places: PlannedPlace[],
+    place: Entity | undefined,
   ): Promise<UserWishListLink | ErrorType> {
-    const userId = user.id!;
-    const list = { id: listId, title, userId, owners: [user.cognitoUsername] };
+    const list = {
+      id,
+      title,
+      userId: user.id,
+      username: await this.generateUsername({ id, title }, user),
+      securityCode: uuidv4(),
+      owners: [user.cognitoUsername!],
+      city: place?.city || user.city || 'London',
+      saved: 0,
+      views: 0,
+      shared: 0,
+      score: 0,
+    };
     const created = await this.createOnce<PlaceCollection>(
       createPlaceCollectionMutation,
       list,
       'createPlaceCollection',
     );
     if (isFailure(created)) return created;
-    const entries = places.map(({ id: entityId }, orderIndex) => {
-      const entry = { id: `${listId}#${entityId}`, entityId, usersVisited: [], listId, orderIndex };
-      return this.createOnce(createPlaceCollectionEntityMutation, entry, 'createPlaceCollectionEntity');
-    });
-    const failure = (await Promise.all(entries)).find(isFailure);
-    if (failure) return failure;
-    const link = { id: `${userId}#${listId}`, listId, userId, remminderSet: null };
-    return this.createOnce<UserWishListLink>(createUserWishListLinkMutation, link, 'createUserWishListLink');
+    if (place && isFailure(await this.places.createEntry(list, place))) return ErrorType.ERROR;
+    return this.createUserlistLink(id);
   }
 
-  private count(place: PlannedPlace): void {
-    const publisherId = place.publisherId ?? place.publisher?.id;
-    if (publisherId) this.counters.addVenueCount({ ...place, publisherId }, 'list');
+  private async join(id: string): Promise<UserWishListLink | null> {
+    const { id: userId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
+    const variables = { id, userId, cognitoUsername, env: backendEnv.toUpperCase() };
+    const field = 'addUserToEntityListOwners';
+    const answer = readAnswer<{ statusCode: number }>(
+      await this.ask<string>(addUserToEntityListOwnersQuery, variables, field, 'user'),
+    );
+    if (isFailure(answer) || answer.statusCode !== 200) return null;
+    return orNull(await this.createUserlistLink(id));
   }
-}
 
-declare module 'app/core/store/slots' {
-  interface ObjectSlots {
-    'day-plan-list': PlannedPlace[];
+  private markDeleted({ id }: PlaceCollection): Promise<unknown> {
+    const input = { id, status: RecordStatus.DELETED };
+    return tryThreeTimes(() => this.ask(updatePlaceCollectionMutation, { input }, 'updatePlaceCollection', 'user'));
   }
 }

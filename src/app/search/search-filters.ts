@@ -21,8 +21,8 @@ export function repeatEventsFilter(term: string) {
 }
 
 /** Each word has to be somewhere in the venue. */
-export const venuesFilter = (term: string) => ({
-  and: wordsOf(term).map((word) => ({ or: venueFields.map((field) => ({ [field]: beginsWith(word) })) })),
+export const venuesFilter = (term: string, fields = venueFields) => ({
+  and: wordsOf(term).map((word) => ({ or: fields.map((field) => ({ [field]: beginsWith(word) })) })),
   status: active,
 });
 

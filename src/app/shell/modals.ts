@@ -44,6 +44,13 @@ export const modals: ModalList = {
   'zelk-additional-options-select': () =>
     import('app/tickets/buy-choices/additional-options.modal').then((m) => m.AdditionalOptionsSelectComponent),
   'day-plan-list-modal': () => import('app/lists/day-plan/day-plan-list.modal').then((m) => m.DayPlanListModal),
+  'influencer-saved-places': () =>
+    import('app/lists/public-list/influencer-saved-places.page').then((m) => m.InfluencerSavedPlacesPage),
+  'user-list-modal': () => import('app/lists/picker/user-list.modal').then((m) => m.UserListModalComponent),
+  'venue-search-modal': () =>
+    import('app/lists/saved-places/search/venue-search.modal').then((m) => m.VenueSearchModalComponent),
+  'zelkfluencer-search': () =>
+    import('app/lists/influencers/search/zelkfluencer-search.modal').then((m) => m.ZelkfluencerSearchComponent),
   'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
   directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),
   'taxi-modal': () => import('app/venue/directions/taxi.modal').then((m) => m.TaxiModalComponent),

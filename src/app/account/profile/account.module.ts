@@ -12,6 +12,10 @@ const routes: Routes = [
     loadChildren: () => import('app/offers/my-offers/my-offers.module').then((m) => m.MyOffersModule),
   },
   {
+    path: 'saved-items',
+    loadChildren: () => import('app/lists/saved-items/saved-items.module').then((m) => m.SavedItemsPageModule),
+  },
+  {
     path: 'user-linked-card',
     loadChildren: () =>
       import('app/loyalty/linked-cards/user-linked-card.module').then((m) => m.UserLinkedCardPageModule),

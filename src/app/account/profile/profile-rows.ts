@@ -36,6 +36,11 @@ export const profileRows: ProfileRow[] = [
     route: ['/loyalty'],
   },
   {
+    title: 'Saved',
+    icon: 'bookmark-outline',
+    route: ['/tabs/tabs/account/saved-items'],
+  },
+  {
     title: 'Following',
     icon: 'heart-outline',
     counter: 'subscriptions',

@@ -27,10 +27,8 @@ export const searchInfluencersQuery = `
 export const getInfluencerQuery = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
-      id cognitoUsername role blocked firstName lastName preferredTitle bio summary email phone dob gender city
-      profilePicture isInfluencer placesAddedToListCount points allowNotifications allowLocation appConfigs createdAt
-      updatedAt
-      social { facebook instagram twitter }
+      id firstName lastName preferredTitle summary bio profilePicture isInfluencer placesAddedToListCount
+      social { instagram }
     }
   }
 `;

@@ -15,7 +15,7 @@ export const getUserListsQuery = `
         items {
           id userId listId remminderSet createdAt updatedAt
           list {
-            id title userId description headerImg city isPublic dateTime
+            id title userId description headerImg city isPublic owners dateTime
             collectionLink(limit: 20) {
               items {
                 id orderIndex usersVisited images
@@ -68,7 +68,7 @@ export const getListPlacesPageQuery = `
       collectionLink(limit: $limit, nextToken: $nextToken) {
         items {
           id entityId orderIndex usersVisited images
-          entity { id title publisherId city images location { lat lon } }
+          entity { id title publisherId city logo images location { lat lon } }
         }
         nextToken
       }

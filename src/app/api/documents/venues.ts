@@ -98,6 +98,7 @@ export const searchVenuesQuery = `
       items {
         id title username nickname subtitle city area description categories phone internationalPhoneNumber websiteUrl
         logo images outdoorArea outdoorHeating
+        location { lat lon }
         openHours { ${openHours} }
         config {
           loyaltyEnabled canMessage canBook emailsDisabled reviewsDisabled enableTrackTrace

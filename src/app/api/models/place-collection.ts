@@ -86,5 +86,11 @@ export interface UserSavedItem {
 declare module 'app/core/store/slots' {
   interface ListSlots {
     userPlacesLists: UserWishListLink;
+    'saved-items': UserSavedItem;
+  }
+
+  interface ObjectSlots {
+    /** The list that is being opened: its page has something to show at once. */
+    currentList: PlaceCollection;
   }
 }

@@ -2,6 +2,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer } from 'app/api/models/offer';
+import type { UserWishListLink } from 'app/api/models/place-collection';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Ticket } from 'app/api/models/ticket';
 import { dayjs } from 'app/core/utils/helpers/dates';
@@ -40,6 +41,9 @@ export function listedOffers(claims: ClaimedOffer[], shown: ClaimedOffer[] = [])
 
 /** A card whose business is gone shows nothing and leads nowhere. */
 export const listedLoyaltyCards = (cards: LoyaltyCard[]) => cards.filter(({ publisher }) => publisher);
+
+/** A membership whose list is gone leads nowhere. */
+export const listedPlacesLists = (links: UserWishListLink[]) => links.filter(({ list }) => list);
 
 /** The backend doesn't list those yet that are still being made. */
 export function listedFollows(follows: Subscriber[], shown: Subscriber[] = []): Subscriber[] {

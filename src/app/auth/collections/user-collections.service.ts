@@ -3,7 +3,9 @@ import { ApiService } from 'app/api/api.service';
 import { listUserBookingsQuery } from 'app/api/documents/bookings';
 import { getUserClaimedOffersQuery } from 'app/api/documents/claimed-offers';
 import { getUserSubscriptionsQuery } from 'app/api/documents/follows';
+import { getUserListsQuery } from 'app/api/documents/lists';
 import { listUserLoyaltyCardsQuery } from 'app/api/documents/loyalty-cards';
+import { listSavedItemsQuery } from 'app/api/documents/saved-items';
 import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
 import { listUserTicketsQuery } from 'app/api/documents/tickets';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
@@ -12,6 +14,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PagedList } from 'app/api/models/paged-list';
+import type { UserSavedItem } from 'app/api/models/place-collection';
 import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -26,6 +29,7 @@ import {
   listedFollows,
   listedLoyaltyCards,
   listedOffers,
+  listedPlacesLists,
   listedTables,
   listedTickets,
 } from './listed-records';
@@ -41,6 +45,7 @@ interface PageOptions {
 }
 
 const pageSize = 15;
+const placesListsPage = 10;
 const active = { eq: RecordStatus.ACTIVE };
 
 /**
@@ -127,6 +132,30 @@ export class UserCollectionsService extends ApiService {
     await this.show('userPlaces', answer, listedFollows, { nextToken });
   }
 
+  /** The lists of places that the user belongs to: those on view again, or the `next` page. */
+  async getUserPlacesLists(next = false): Promise<void> {
+    const shown = this.store.getList('userPlacesLists');
+    const nextToken = next ? shown?.nextToken : null;
+    if (next && !nextToken) return;
+    const { id } = await this.user();
+    const limit = next ? placesListsPage : fullPages(shown?.items, placesListsPage);
+    const answer = this.readFromUser(getUserListsQuery, { id, limit, nextToken }, 'lists');
+    await this.show('userPlacesLists', answer, listedPlacesLists, { nextToken, isSaved: true });
+  }
+
+  /** The lists of others that the user has saved, the newest first: those on view again, or the `next` page. */
+  async getUserSavedItems(next = false): Promise<void> {
+    const shown = this.store.getList('saved-items');
+    const nextToken = next ? shown?.nextToken : null;
+    if (next && !nextToken) return;
+    const { id: userId } = await this.user();
+    const limit = next ? placesListsPage : fullPages(shown?.items, placesListsPage);
+    const variables = { userId, sortDirection: 'DESC', limit, nextToken };
+    const field = 'listUserSavedItemsQuery';
+    const answer = this.ask<PagedList<UserSavedItem>>(listSavedItemsQuery, variables, field, 'user');
+    await this.show('saved-items', answer, (items) => items, { nextToken, isSaved: true });
+  }
+
   /** A next page leaves once: the button that tries it again brings its list into view, which asks for it, too. */
   protected override ask<T>(
     document: string,
@@ -145,7 +174,7 @@ export class UserCollectionsService extends ApiService {
     return firstNotNull(this.store.object$('currentUser'));
   }
 
-  private async readFromUser<Field extends 'offers' | 'subscriptions' | 'tableBookings'>(
+  private async readFromUser<Field extends 'lists' | 'offers' | 'subscriptions' | 'tableBookings'>(
     document: string,
     variables: object,
     field: Field,
@@ -203,7 +232,7 @@ export class UserCollectionsService extends ApiService {
 }
 
 /** So many records fill the pages that these are on. */
-const fullPages = (shown: object[] = []) => pageSize * Math.max(Math.ceil(shown.length / pageSize), 1);
+const fullPages = (shown: object[] = [], size = pageSize) => size * Math.max(Math.ceil(shown.length / size), 1);
 
 const ofEvent = ({ id, type }: Event | RepeatEvent) =>
   type === EventType.REPEAT ? { repeatEventId: { eq: id } } : { eventId: { eq: id } };

@@ -196,6 +196,7 @@ export class StoreService extends LocalDatabaseBase {
   clearLocalStorageUserSessionData(): void {
     [
       'userPlacesLists',
+      'saved-items',
       'userEvents',
       'userPlaces',
       'userOffers',

@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { UserPlacesListService } from '../user-places-list.service';
+import { DayPlanService } from './day-plan.service';
 import { DayPlanBar } from './day-plan-bar.component';
 
 const ann = { id: 'ann' };
@@ -30,7 +30,7 @@ describe('bar of a planned day', () => {
       providers: [
         provideTranslateService(),
         { provide: FeedbackService, useValue: {} },
-        { provide: UserPlacesListService, useValue: { createDayPlan } },
+        { provide: DayPlanService, useValue: { createDayPlan } },
       ],
     });
     store = TestBed.inject(StoreService);

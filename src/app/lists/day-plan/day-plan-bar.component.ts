@@ -5,7 +5,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { map, of, switchMap, timer } from 'rxjs';
-import { UserPlacesListService } from '../user-places-list.service';
+import { DayPlanService } from './day-plan.service';
 
 const delay = 400;
 
@@ -19,7 +19,7 @@ const delay = 400;
 export class DayPlanBar {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
-  private readonly lists = inject(UserPlacesListService);
+  private readonly dayPlan = inject(DayPlanService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   private readonly user = slot(this.store.object$('currentUser'));
@@ -48,7 +48,7 @@ export class DayPlanBar {
     if (!this.store.getKey('planning-day-active')) return; // a double tap is one
     if (!this.plan()?.length) return this.cancel();
     this.store.setKey('planning-day-active', false);
-    if (!(await this.lists.createDayPlan())) this.store.setKey('planning-day-active', true);
+    if (!(await this.dayPlan.createDayPlan())) this.store.setKey('planning-day-active', true);
   }
 
   protected cancel(): void {

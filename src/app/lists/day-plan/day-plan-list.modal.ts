@@ -3,7 +3,7 @@ import type { IonItemSliding, ReorderEndCustomEvent } from '@ionic/angular';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
-import type { PlannedPlace } from '../user-places-list.service';
+import type { PlannedPlace } from './day-plan.service';
 
 /** The places of the day that is being planned, to be put in order or removed. */
 @Component({

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { ZelkfluencersListsPage } from './zelkfluencers-lists.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Influencers' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: ZelkfluencersListsPage }])] })
 export class ZelkfluencersPageModule {}

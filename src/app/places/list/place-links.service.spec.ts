@@ -5,7 +5,7 @@ import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
-import { UserPlacesListService } from 'app/lists/user-places-list.service';
+import { DayPlanService } from 'app/lists/day-plan/day-plan.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
@@ -37,7 +37,7 @@ it.each<Case>([
       ...[FeedbackService, LinksService].map((provide) => ({ provide, useValue: recorder })),
       { provide: AnalyticsService, useValue: { trackEvent: (...event: unknown[]) => tracked.push(event) } },
       { provide: TranslateService, useValue: {} },
-      ...[DirectionsService, MenuService, UserPlacesListService, VenueSharingService].map((provide) => ({
+      ...[DirectionsService, MenuService, DayPlanService, VenueSharingService].map((provide) => ({
         provide,
         useValue: {},
       })),

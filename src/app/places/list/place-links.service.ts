@@ -4,7 +4,7 @@ import { bookingWayOfCard } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { type PlannedPlace, DayPlanService } from 'app/lists/day-plan/day-plan.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
@@ -33,7 +33,7 @@ export class PlaceLinksService {
   private readonly analytics = inject(AnalyticsService);
   private readonly bookings = inject(BookingDispatchService);
   private readonly directions = inject(DirectionsService);
-  private readonly lists = inject(UserPlacesListService);
+  private readonly dayPlan = inject(DayPlanService);
   private readonly menus = inject(MenuService);
   private readonly sharing = inject(VenueSharingService);
   private readonly store = inject(StoreService);
@@ -59,7 +59,7 @@ export class PlaceLinksService {
     LIST: (place) => this.feedback.openModal('user-list-modal', { entity: place }, 'large-overlay-modal'),
     SAFETY: (place) => this.feedback.openModal('zelk-customer-safety-modal', { entity: place }),
     SHARE: (place) => this.sharing.share(place),
-    DAY_PLAN: (place) => this.lists.addToDayPlanTempList(place as PlannedPlace),
+    DAY_PLAN: (place) => this.dayPlan.addToDayPlanTempList(place as PlannedPlace),
     HOURS: (place) => this.openHours(place),
   };
 

@@ -6,7 +6,7 @@ import { hasModal } from 'app/core/modals';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { AddToListButtonComponent } from 'app/lists/add-to-list-button.component';
+import { AddToListButtonComponent } from 'app/lists/picker/add-to-list-button.component';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SwipeDirective } from 'app/shared/gestures/swipe.directive';
 import { SharedModule } from 'app/shared/shared.module';

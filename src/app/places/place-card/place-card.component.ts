@@ -4,7 +4,7 @@ import { hasModal } from 'app/core/modals';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
-import type { PlannedPlace } from 'app/lists/user-places-list.service';
+import type { PlannedPlace } from 'app/lists/day-plan/day-plan.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { cardMedia, defaultPicture } from 'app/search/places/card-media';
 import type { ListedPlace } from 'app/search/places/listed-place';

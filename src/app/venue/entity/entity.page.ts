@@ -11,7 +11,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
-import { type PlannedPlace, UserPlacesListService } from 'app/lists/user-places-list.service';
+import { type PlannedPlace, DayPlanService } from 'app/lists/day-plan/day-plan.service';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
@@ -53,7 +53,7 @@ import { venueTheme } from './venue-theme';
 export class EntityPage {
   private readonly actions = inject(VenueActionsService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly lists = inject(UserPlacesListService);
+  private readonly dayPlan = inject(DayPlanService);
   private readonly menus = inject(MenuService);
   private readonly navigation = inject(NavController);
   private readonly offers = inject(OfferActionsService);
@@ -154,7 +154,7 @@ export class EntityPage {
   protected addToDayPlanList(venue: Entity): void {
     if (this.planned) return; // the page is closing
     this.planned = true;
-    this.lists.addToDayPlanTempList(venue as PlannedPlace);
+    this.dayPlan.addToDayPlanTempList(venue as PlannedPlace);
     void goBack(this.navigation);
   }
 

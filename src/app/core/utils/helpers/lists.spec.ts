@@ -1,26 +1,26 @@
-import { type DisplayedList, formatLists } from './lists';
-
-function shaped(list: DisplayedList): DisplayedList {
-  return formatLists({ items: [list], nextToken: null }).items[0];
-}
+import { formatList, formatOwnList } from './lists';
 
 const member = (orderIndex: number, city: string, ...images: string[]) => ({ orderIndex, entity: { city, images } });
-const places = (...items: ReturnType<typeof member>[]) => ({ collectionLink: { items, nextToken: null } });
+const places = (...items: ReturnType<typeof member>[]) => ({
+  city: 'London',
+  collectionLink: { items, nextToken: null },
+});
 
 describe('lists for display', () => {
   it('orders the places and names the one city or several', () => {
-    const list = shaped(places(member(1, 'Stellenbosch'), member(0, 'Cape Town')));
+    const list = formatList(places(member(1, 'Stellenbosch'), member(0, 'Cape Town')));
     expect(list.entities?.map(({ city }) => city)).toEqual(['Cape Town', 'Stellenbosch']);
     expect([list.city, list.venueCount, list.mainImage]).toEqual(['Multiple Cities', 2, null]);
-    expect(shaped(places(member(0, 'Cape Town'))).city).toBe('Cape Town');
+    expect(formatList(places(member(0, 'Cape Town'))).city).toBe('Cape Town');
+    expect(formatList(places(member(0, ''))).city).toBe('London');
   });
 
-  it('shows its own picture, else one of a venue that is not the first', () => {
+  it('shows its own picture, else one of a venue: to its members the first, to others not that of the first venue', () => {
     const list = places(member(0, 'Cape Town', 'first'), member(1, 'Cape Town', 'skipped', 'shown'));
-    expect(shaped(list)).toMatchObject({ mainImage: 'shown', imgType: 'entities' });
-    expect(shaped({ ...list, headerImg: 'own' })).toMatchObject({
-      mainImage: 'own',
-      imgType: 'zelk-lists',
-    });
+    for (const shaped of [formatList(list), formatList(formatList(list))]) {
+      expect(shaped).toMatchObject({ mainImage: 'shown', imgType: 'entities' });
+    }
+    expect(formatOwnList(list).mainImage).toBe('first');
+    expect(formatList({ ...list, headerImg: 'own' })).toMatchObject({ mainImage: 'own', imgType: 'zelk-lists' });
   });
 });

@@ -16,45 +16,54 @@ export function combineGraphResponse<T>(target: PagedList<T>, page: PagedList<T>
   return target;
 }
 
-type ListVenue = Entity & { saved?: boolean };
-
 /** A user's list of places, with what its card shows. */
 export interface DisplayedList extends PlaceCollection {
-  entities?: ListVenue[];
+  entities?: Entity[];
   user?: User | null;
   mainImage?: string | null;
   imgType?: string;
 }
 
-/** Shapes users' lists for display, in place; a page must be shaped only once. */
-export function formatLists<T extends DisplayedList>(page: PagedList<T>): PagedList<T> {
-  page.items.forEach(formatList);
-  return page;
+/** Shapes users' lists for display. */
+export function formatLists(page: PagedList<PlaceCollection>): PagedList<DisplayedList> {
+  return { ...page, items: page.items.map(formatList) };
 }
 
-function formatList(list: DisplayedList): void {
-  const members = list.collectionLink?.items;
-  if (members?.length) {
-    members.sort((a, b) => (a.orderIndex ?? 0) - (b.orderIndex ?? 0));
-    list.entities = members.map((member) => member.entity).filter((venue) => !!venue);
-  }
-  const venues = list.entities ?? [];
-  list.venueCount = venues.length;
-  list.user = list.users?.items?.[0]?.user ?? null;
-  venues.forEach((venue) => (venue.saved = false));
-
-  const cities = new Set(venues.map((venue) => venue.city).filter((city) => !!city));
-  if (cities.size) list.city = cities.size === 1 ? [...cities][0] : 'Multiple Cities';
-
-  const pictures = listPictures(venues);
-  list.mainImage = list.headerImg || pictures[randomIntFromInterval(0, pictures.length - 1)] || null;
-  list.imgType = list.headerImg ? 'zelk-lists' : 'entities';
+/** The list as others see it: one of its places' pictures stands for it, another one each time. */
+export function formatList(list: PlaceCollection): DisplayedList {
+  const shaped = inOrder(list);
+  const entities = shaped.entities.map((venue, i) => (i === 1 ? withoutFirstPicture(venue) : venue));
+  // The first venue's pictures stand for the list only when it is the only one.
+  const pictures = (entities.length === 1 ? entities : entities.slice(1)).flatMap(({ images }) => images ?? []);
+  return withCover({ ...shaped, entities }, pictures[randomIntFromInterval(0, pictures.length - 1)]);
 }
 
-/** The first venue's pictures stand for the list only when it is the only one. */
-function listPictures(venues: ListVenue[]): string[] {
-  if (venues.length === 1) return venues[0].images ?? [];
-  const second = venues[1];
-  if (second?.images && second.images.length > 1) second.images = second.images.slice(1);
-  return venues.slice(1).flatMap((venue) => venue.images ?? []);
+/** The list as its members see it: the first picture of its places stands for it. */
+export function formatOwnList(list: PlaceCollection): DisplayedList {
+  const shaped = inOrder(list);
+  return withCover(shaped, shaped.entities.flatMap(({ images }) => images ?? [])[0]);
+}
+
+function inOrder(list: PlaceCollection) {
+  const { collectionLink, users, city } = list;
+  const items = collectionLink?.items.toSorted((a, b) => (a.orderIndex ?? 0) - (b.orderIndex ?? 0)) ?? [];
+  const entities = items.flatMap(({ entity }) => entity ?? []);
+  const cities = [...new Set(entities.flatMap((venue) => venue.city || []))];
+  return {
+    ...list,
+    collectionLink: collectionLink && { ...collectionLink, items },
+    entities,
+    venueCount: entities.length,
+    user: users?.items[0]?.user ?? null,
+    city: cities.length > 1 ? 'Multiple Cities' : (cities[0] ?? city),
+  };
+}
+
+function withoutFirstPicture(venue: Entity): Entity {
+  return venue.images && venue.images.length > 1 ? { ...venue, images: venue.images.slice(1) } : venue;
+}
+
+function withCover(list: DisplayedList, picture: string | undefined): DisplayedList {
+  const { headerImg } = list;
+  return { ...list, mainImage: headerImg || picture || null, imgType: headerImg ? 'zelk-lists' : 'entities' };
 }

@@ -1,0 +1,103 @@
+import { Injectable, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ApiService } from 'app/api/api.service';
+import { createPlaceCollectionEntityMutation, createPlaceCollectionMutation } from 'app/api/documents/lists';
+import { Drafts } from 'app/api/drafts';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
+import type { User } from 'app/api/models/user';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UserPlacesListService } from '../user-places-list.service';
+
+/** A place of the day that is being planned: the venue as its page handed it over. */
+export type PlannedPlace = Entity & { id: string; title: string };
+
+/** Collects the places of a day, and makes a list of them. */
+@Injectable({ providedIn: 'root' })
+export class DayPlanService extends ApiService {
+  private readonly counters = inject(CountersService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly navigation = inject(NavController);
+  private readonly store = inject(StoreService);
+  private readonly drafts = new Drafts();
+  /** Of the plan that could not be saved yet. */
+  private planTitle = '';
+
+  addToDayPlanTempList(venue: PlannedPlace): void {
+    const places = this.store.getObject('day-plan-list') ?? [];
+    if (places.some(({ id }) => id === venue.id)) {
+      void this.feedback.showToast('You have already added this to your plan!', { duration: 3000 });
+      return;
+    }
+    this.store.setObject('day-plan-list', [...places, venue]);
+    void this.feedback.showToast('Added to your day list!', { duration: 2000 });
+  }
+
+  /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
+  async createDayPlan(): Promise<boolean> {
+    const title = (await this.lists.createListPrompt(this.planTitle))?.title.trim();
+    if (!title) return false;
+    this.planTitle = title;
+    await this.feedback.showLoading('Creating your day plan...');
+    const link = await this.listOfPlan(title);
+    await this.feedback.hideLoading();
+    if (!link) {
+      void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
+      return false;
+    }
+    this.planTitle = '';
+    this.lists.addMembership(link);
+    this.store.setKey('planning-day-active', false);
+    this.store.setObject('day-plan-list', null);
+    void this.feedback.showToast('Your day plan list has been created!', { duration: 2500 });
+    await this.navigation.navigateForward('user-saved-places', { queryParams: { id: link.listId } });
+    return true;
+  }
+
+  /** The user's membership of a new list that holds the planned places in their order. */
+  private async listOfPlan(title: string): Promise<UserWishListLink | null> {
+    const user = this.store.getObject('currentUser');
+    const places = this.store.getObject('day-plan-list');
+    if (!user?.id || !places) return null;
+    const plan = [user.id, title, places.map(({ id }) => id)];
+    const link = orNull(await this.drafts.send(plan, (listId) => this.createList(listId, title, user, places)));
+    if (link) places.forEach((place) => this.count(place));
+    return link;
+  }
+
+  private async createList(
+    listId: string,
+    title: string,
+    { id: userId, cognitoUsername }: User,
+    places: PlannedPlace[],
+  ): Promise<UserWishListLink | ErrorType> {
+    const list = { id: listId, title, userId, owners: [cognitoUsername] };
+    const created = await this.createOnce<PlaceCollection>(
+      createPlaceCollectionMutation,
+      list,
+      'createPlaceCollection',
+    );
+    if (isFailure(created)) return created;
+    const entries = places.map(({ id: entityId }, orderIndex) => {
+      const entry = { id: `${listId}#${entityId}`, entityId, usersVisited: [], listId, orderIndex };
+      return this.createOnce(createPlaceCollectionEntityMutation, entry, 'createPlaceCollectionEntity');
+    });
+    const failure = (await Promise.all(entries)).find(isFailure);
+    return failure ?? this.lists.createUserlistLink(listId);
+  }
+
+  private count(place: PlannedPlace): void {
+    const publisherId = place.publisherId ?? place.publisher?.id;
+    if (publisherId) this.counters.addVenueCount({ ...place, publisherId }, 'list');
+  }
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    'day-plan-list': PlannedPlace[];
+  }
+}

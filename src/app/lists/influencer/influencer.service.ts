@@ -1,0 +1,68 @@
+import { Injectable, inject, signal } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { getInfluencerQuery, searchPlaceCollectionsQuery } from 'app/api/documents/influencers';
+import { getListQuery } from 'app/api/documents/lists';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
+import type { User } from 'app/api/models/user';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { type DisplayedList, formatList, formatLists } from 'app/core/utils/helpers/lists';
+
+const pageSize = 15;
+
+/** Public lists and who makes them. Each page has a service of its own, which holds what that page shows. */
+@Injectable()
+export class InfluencerService extends ApiService {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly counters = inject(CountersService);
+
+  /** The influencer's public lists that hold a place; null until the first page has come. */
+  readonly lists = signal<DisplayedList[] | null>(null);
+  /** Where the next page of them begins; null at their end. */
+  readonly nextToken = signal<string | null>(null);
+
+  /** Null when there is no such user. */
+  getInfluencer(id: string): Promise<User | null | ErrorType> {
+    return this.ask(getInfluencerQuery, { id }, 'getUser', 'guest');
+  }
+
+  /** Reads the first or the next page of an influencer's lists. Answers with what went wrong. */
+  async getUserLists(userId: string, nextPage = false): Promise<ErrorType | null> {
+    const filter = {
+      isPublic: { eq: 'true' },
+      userId: { eq: userId },
+      status: { ne: RecordStatus.DELETED },
+    };
+    const nextToken = nextPage ? this.nextToken() : null;
+    const variables = { filter, limit: pageSize, nextToken };
+    const field = 'searchPlaceCollections';
+    const page = await this.ask<PagedList<PlaceCollection>>(searchPlaceCollectionsQuery, variables, field, 'guest');
+    if (isFailure(page)) return page;
+    const lists = formatLists(page).items.filter(({ venueCount }) => venueCount);
+    this.lists.update((before) => (nextPage ? [...(before ?? []), ...lists] : lists));
+    this.nextToken.set(page.nextToken);
+    return null;
+  }
+
+  /** A list as others see it, whose places count as seen. Null when there is none, or it was deleted. */
+  async getListById(id: string): Promise<DisplayedList | null | ErrorType> {
+    const list = await this.ask<PlaceCollection | null>(getListQuery, { id }, 'getPlaceCollection', 'guest');
+    if (isFailure(list)) return list;
+    if (!list || list.status === RecordStatus.DELETED) return null;
+    const shown = formatList(list);
+    this.addPlacesImpressionsFromCollection(shown.collectionLink?.items ?? []);
+    return shown;
+  }
+
+  private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {
+    for (const { entity } of places) {
+      if (!entity) continue;
+      this.counters.addVenueCount(entity, 'impressions');
+      this.counters.addVenueCount(entity, 'seen');
+      this.analytics.trackEvent('Venue Impression', { venue: entity.title });
+    }
+  }
+}

@@ -1,0 +1,130 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import {
+  createPlaceCollectionEntityMutation,
+  deletePlaceCollectionEntityMutation,
+  getListPlacesPageQuery,
+  updatePlaceCollectionEntityMutation,
+} from 'app/api/documents/lists';
+import { searchVenuesQuery } from 'app/api/documents/venues';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { venuesFilter } from 'app/search/search-filters';
+import { membershipOf, updateListInStore, withNextPlaces, withPlace, withoutPlace } from './own-list';
+
+const pageSize = 20;
+const searchedFields = ['city', 'area', 'title', 'cuisines', 'dietryOptions', 'categories'];
+
+/** The places in the user's lists. What changes here also changes in the store list `userPlacesLists`. */
+@Injectable({ providedIn: 'root' })
+export class ListPlacesService extends ApiService {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly counters = inject(CountersService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  /** Adds a venue to a list and tells the user, of success only unless `silent`. Null when nothing was added. */
+  async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
+    if (list.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
+      void this.feedback.showToast(`You have already added ${venue.title} to this list!`, { duration: 2500 });
+      return null;
+    }
+    const entry = await this.createEntry(list, venue);
+    if (isFailure(entry)) {
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.saveToList'), { duration: 2500 });
+      return null;
+    }
+    const listed = membershipOf(this.store, list.id)?.list;
+    if (listed) updateListInStore(this.store, withPlace(listed, entry));
+    if (!silent) this.tellAdded(`Added ${venue.title}!`, list.id!);
+    return entry;
+  }
+
+  /** Writes a place at the end of a list. Its id keeps it from being there twice. */
+  async createEntry(list: PlaceCollection, venue: Entity): Promise<PlaceCollectionEntity | ErrorType> {
+    const input = {
+      id: `${list.id}#${venue.id}`,
+      listId: list.id,
+      entityId: venue.id,
+      orderIndex: (list.collectionLink?.items.at(-1)?.orderIndex ?? -1) + 1,
+      usersVisited: [],
+      owners: list.owners,
+    };
+    const created = await this.createOnce<PlaceCollectionEntity>(
+      createPlaceCollectionEntityMutation,
+      input,
+      'createPlaceCollectionEntity',
+    );
+    if (isFailure(created)) return created;
+    this.countAdded(list, venue);
+    const { id, images, title, city, logo, location, publisherId } = venue;
+    return { ...input, ...created, entity: { id, images, title, city, logo, location, publisherId } };
+  }
+
+  tellAdded(message: string, listId: string): void {
+    const route = { route: ['user-saved-places'], queryParams: { id: listId } };
+    void this.feedback.showToast(message, { duration: 2500, position: 'top', ...route });
+  }
+
+  /** Tells whether the place is gone; the user hears when it isn't. */
+  async removeFromList(list: PlaceCollection, { id }: PlaceCollectionEntity): Promise<boolean> {
+    const field = 'deletePlaceCollectionEntity';
+    const answer = await this.ask(deletePlaceCollectionEntityMutation, { input: { id } }, field, 'user');
+    if (isFailure(answer)) {
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+      return false;
+    }
+    const listed = membershipOf(this.store, list.id)?.list;
+    if (listed) updateListInStore(this.store, withoutPlace(listed, id!));
+    this.counters.addCountToItem(list.id!, 'venueCount', -1, 'PlaceCollection');
+    return true;
+  }
+
+  /** Tells whether the change was saved. */
+  async updatePlaceCollectionEntity(id: string, changes: Partial<PlaceCollectionEntity>): Promise<boolean> {
+    const input = { id, ...changes };
+    const field = 'updatePlaceCollectionEntity';
+    return !isFailure(await this.ask(updatePlaceCollectionEntityMutation, { input }, field, 'user'));
+  }
+
+  /** The list with its next places. */
+  async fetchUserListEntities<T extends DisplayedList>(list: T): Promise<T | ErrorType> {
+    const variables = { id: list.id, limit: pageSize, nextToken: list.collectionLink?.nextToken };
+    const answer = await this.ask<PlaceCollection>(getListPlacesPageQuery, variables, 'getPlaceCollection');
+    if (isFailure(answer)) return answer;
+    const page = answer.collectionLink ?? { items: [], nextToken: null };
+    this.addPlacesImpressionsFromCollection(page.items);
+    return withNextPlaces(list, page);
+  }
+
+  /** Active venues that every word of the text fits. */
+  searchPlaces(text: string): Promise<PagedList<Entity> | ErrorType> {
+    const variables = { filter: venuesFilter(text, searchedFields), sort: {}, limit: 30 };
+    return this.ask(searchVenuesQuery, variables, 'searchEntitys');
+  }
+
+  private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {
+    for (const { entity } of places) {
+      if (!entity) continue;
+      this.counters.addVenueCount(entity, 'impressions');
+      this.analytics.trackEvent('Venue Impression', { venue: entity.id });
+    }
+  }
+
+  private countAdded(list: PlaceCollection, venue: Entity): void {
+    const publisherId = venue.publisherId ?? venue.publisher?.id;
+    if (publisherId) this.counters.addVenueCount({ ...venue, publisherId }, 'list');
+    const userId = this.store.getObject('currentUser')?.id;
+    if (userId) this.counters.addCountToItem(userId, 'placesAddedToListCount', 1, 'User');
+    this.counters.addCountToItem(list.id!, 'venueCount', 1, 'PlaceCollection');
+  }
+}

@@ -1,0 +1,57 @@
+import type { PagedList } from 'app/api/models/paged-list';
+import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
+import type { StoreService } from 'app/core/store/store.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+
+// What changes about a list of the user's, as `formatOwnList` has shaped it.
+
+const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
+
+/** The first place lends a list its picture. */
+export function withPlace<T extends DisplayedList>(list: T, place: PlaceCollectionEntity): T {
+  const isFirst = !placesOf(list).length && !list.headerImg;
+  return {
+    ...withPlaces(list, [...placesOf(list), place]),
+    venueCount: (list.venueCount ?? 0) + 1,
+    ...(isFirst && { mainImage: place.entity?.images?.[0] ?? null, imgType: 'entities' }),
+  };
+}
+
+export function withoutPlace<T extends DisplayedList>(list: T, id: string): T {
+  const places = placesOf(list).filter((place) => place.id !== id);
+  const removed = placesOf(list).length - places.length;
+  return { ...withPlaces(list, places), venueCount: (list.venueCount ?? 0) - removed };
+}
+
+export function withChangedPlace<T extends DisplayedList>(
+  list: T,
+  id: string,
+  changes: Partial<PlaceCollectionEntity>,
+): T {
+  return withPlaces(
+    list,
+    placesOf(list).map((place) => (place.id === id ? { ...place, ...changes } : place)),
+  );
+}
+
+/** A place that was added meanwhile may be there already. */
+export function withNextPlaces<T extends DisplayedList>(list: T, page: PagedList<PlaceCollectionEntity>): T {
+  const known = new Set(placesOf(list).map(({ id }) => id));
+  const places = [...placesOf(list), ...page.items.filter(({ id }) => !known.has(id))];
+  return { ...list, collectionLink: { items: places, nextToken: page.nextToken } };
+}
+
+export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollectionEntity[]): T {
+  return { ...list, collectionLink: { nextToken: null, ...list.collectionLink, items } };
+}
+
+/** The user's membership of a list, among those that are loaded. */
+export function membershipOf(store: StoreService, listId: string | undefined): UserWishListLink | undefined {
+  return store.getList('userPlacesLists')?.items.find((link) => link.listId === listId);
+}
+
+/** Puts the changed list among the user's lists, if it is one of them. */
+export function updateListInStore(store: StoreService, list: PlaceCollection): void {
+  const link = membershipOf(store, list.id);
+  if (link) store.updateItemInList('userPlacesLists', { ...link, list: { ...link.list, ...list } }, true);
+}

@@ -1,0 +1,50 @@
+import { computed, effect, inject, signal, untracked } from '@angular/core';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { SavedItemsService } from './saved-items.service';
+
+/**
+ * The bookmark on somebody else's list: `bookmark = injectListBookmark(this.list)`, whose `saved()` changes with the
+ * tap that calls `toggle()`, and turns back when that comes to nothing.
+ */
+export function injectListBookmark(list: () => DisplayedList | null | undefined) {
+  const counters = inject(CountersService);
+  const feedback = inject(FeedbackService);
+  const savedItems = inject(SavedItemsService);
+  const signInFirst = inject(SignInFirstService);
+  const store = inject(StoreService);
+
+  const items = slot(store.list$('saved-items'));
+  const user = slot(store.object$('currentUser'));
+  const id = computed(() => list()?.id);
+  /** What it is being changed to. */
+  const wanted = signal<boolean | null>(null);
+  const saved = computed(() => wanted() ?? !!items()?.items.some(({ itemId }) => itemId === id()));
+
+  effect(() => {
+    const listId = id();
+    if (listId && user()) untracked(() => void savedItems.isSavedToSavedItems(listId));
+  });
+
+  async function toggle(): Promise<void> {
+    const shown = list();
+    if (!shown || wanted() !== null || !signInFirst.check()) return;
+    const toBeSaved = !saved();
+    wanted.set(toBeSaved);
+    const isDone = toBeSaved
+      ? await savedItems.saveItemToSavedItems(shown)
+      : await savedItems.removeListFromSavedItems(shown);
+    if (isDone) {
+      counters.addCountToItem(shown.id!, 'saved', toBeSaved ? 1 : -1, 'PlaceCollection');
+      const message = toBeSaved ? 'Saved this list' : 'Removed this list from your saved';
+      void feedback.showToast(message, { duration: 2000 });
+    }
+    wanted.set(null);
+  }
+
+  return { saved, toggle };
+}

@@ -1,0 +1,110 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import {
+  createUserSavedItemMutation,
+  deleteUserSavedItemMutation,
+  getUserSavedItemQuery,
+} from 'app/api/documents/saved-items';
+import { isFailure, orNull } from 'app/api/error-type';
+import type { UserSavedItem } from 'app/api/models/place-collection';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+
+/** The lists of others that the user has saved: the store list `saved-items`. */
+@Injectable({ providedIn: 'root' })
+export class SavedItemsService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+  private firstRead?: Promise<void>;
+
+  /** Those on view again, or the next page of them. */
+  getUserSavedItems(nextPage = false): Promise<void> {
+    return this.collections.getUserSavedItems(nextPage);
+  }
+
+  /** Looks a list up among the saved ones. If it is one, `saved-items` holds it then. */
+  async isSavedToSavedItems(listId: string): Promise<boolean> {
+    if (!this.store.getList('saved-items')) {
+      this.firstRead ??= this.getUserSavedItems().finally(() => (this.firstRead = undefined));
+      await this.firstRead;
+    }
+    const saved = this.store.getList('saved-items');
+    if (saved?.items.some(({ itemId }) => itemId === listId)) return true;
+    if (saved && !saved.nextToken && !saved.error) return false;
+    const userId = this.store.getObject('currentUser')?.id;
+    if (!userId) return false;
+    const id = `${userId}#${listId}`;
+    const found = orNull(await this.ask<UserSavedItem>(getUserSavedItemQuery, { id }, 'getUserSavedItem', 'user'));
+    if (found?.userId !== userId) return false;
+    this.addToSaved(found);
+    return true;
+  }
+
+  /** Tells whether the list is saved now. One's own can't be. */
+  async saveItemToSavedItems(list: DisplayedList, type = 'list'): Promise<boolean> {
+    const userId = this.store.getObject('currentUser')?.id;
+    if (!userId || this.isOwn(list, 'Cannot Save This')) return false;
+    if (await this.isSavedToSavedItems(list.id!)) return true;
+    const { id: itemId, title, user } = list;
+    const input = {
+      id: `${userId}#${itemId}`,
+      type,
+      title,
+      itemId,
+      authorId: user?.id ?? null,
+      author: user?.social?.instagram || (user?.firstName ?? null),
+      userId,
+    };
+    const saved = await this.createOnce<UserSavedItem>(createUserSavedItemMutation, input, 'createUserSavedItem');
+    if (isFailure(saved)) return this.tellFailure();
+    void this.feedback.showToast('This list is now saved', { duration: 2000 });
+    this.addToSaved(saved);
+    return true;
+  }
+
+  /** Tells whether the list isn't saved any more. */
+  async removeListFromSavedItems(list: DisplayedList): Promise<boolean> {
+    if (this.isOwn(list, 'Cannot Unsave This')) return false;
+    if (!(await this.remove(`${this.store.getObject('currentUser')?.id}#${list.id}`))) return this.tellFailure();
+    void this.feedback.showToast('This list was unsaved', { duration: 2000 });
+    return true;
+  }
+
+  /** As `removeListFromSavedItems`, for a row of the saved lists. The user hears when it failed. */
+  async deleteSavedItem({ id }: UserSavedItem): Promise<boolean> {
+    const isRemoved = await this.remove(id!);
+    if (!isRemoved) {
+      const message = 'Unable to delete your list at the moment. Try again shortly.';
+      void this.feedback.showToast(message, { duration: 2000 });
+    }
+    return isRemoved;
+  }
+
+  private tellFailure(): false {
+    void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+    return false;
+  }
+
+  private async remove(id: string): Promise<boolean> {
+    const answer = await this.ask(deleteUserSavedItemMutation, { input: { id } }, 'deleteUserSavedItem', 'user');
+    if (isFailure(answer)) return false;
+    this.store.removeFromList('saved-items', { id }, 'id', true);
+    return true;
+  }
+
+  /** A list that was never read would count as read with one item. */
+  private addToSaved(item: UserSavedItem): void {
+    if (this.store.getList('saved-items')) this.store.addToList('saved-items', item, true);
+  }
+
+  private isOwn({ userId }: DisplayedList, header: string): boolean {
+    if (userId !== this.store.getObject('currentUser')?.id) return false;
+    void this.feedback.showToast('You created this list!', { duration: 2000, header });
+    return true;
+  }
+}
