@@ -47,8 +47,8 @@ export class InfluencerPage {
   protected readonly failure = signal<ErrorType | null>(null);
   protected readonly handle = computed(() => this.influencer()?.social?.instagram);
   protected readonly fullName = computed(() => {
-    const { firstName, lastName } = this.influencer() ?? {};
-    return [firstName, lastName].filter(Boolean).join(' ');
+    const influencer = this.influencer();
+    return influencer && ([influencer.firstName, influencer.lastName].filter(Boolean).join(' ') || 'Anonymous');
   });
 
   private readonly retryLater = injectRetry(() => this.failure() && this.load());
