@@ -1,10 +1,10 @@
 import { Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { cityForSearch } from 'app/location/city-for-search';
 import { CardList } from 'app/shared/cards/card-list';
-import { take } from 'rxjs';
+import { combineLatest, filter, take } from 'rxjs';
 import { InfluencerFeedService } from './influencer-feed.service';
 
 /** The feed as its page shows it. */
@@ -19,9 +19,17 @@ export class ListFeed extends CardList<DisplayedList> {
 
   constructor() {
     super();
-    // The order depends on the city.
-    cityForSearch(this.store)
-      .pipe(take(1), takeUntilDestroyed())
+    // A feed that was opened by its address does without a city; who couldn't be located is asked for one.
+    combineLatest([
+      this.store.key$('authenticated').pipe(filter(isNotNull)),
+      this.store.key$('geolocation-error'),
+      this.store.object$('city'),
+    ])
+      .pipe(
+        filter(([, isNowhere, city]) => !isNowhere || !!city),
+        take(1),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => this.page() ?? this.findAnew());
   }
 
