@@ -1,36 +1,28 @@
-import { Injectable, computed, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { isNotNull } from 'app/core/is-not-null';
+import { Injectable, computed, effect, inject, untracked } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { CardList } from 'app/shared/cards/card-list';
-import { combineLatest, filter, take } from 'rxjs';
 import { InfluencerFeedService } from './influencer-feed.service';
+
+const everywhere = {};
 
 /** The feed as its page shows it. */
 @Injectable()
 export class ListFeed extends CardList<DisplayedList> {
   private readonly feed = inject(InfluencerFeedService);
 
-  readonly city = slot(this.store.object$('city'));
+  private readonly chosenCity = slot(this.store.object$('city'));
+  /** The lists are from everywhere, but who hasn't chosen a city yet does that first. */
+  readonly city = computed(() => (this.isNowhere() && !this.chosenCity() ? null : everywhere));
   readonly page = this.feed.lists;
   readonly items = computed(() => this.page()?.items ?? []);
   readonly hasMore = computed(() => !!this.page()?.nextToken);
 
   constructor() {
     super();
-    // A feed that was opened by its address does without a city; who couldn't be located is asked for one.
-    combineLatest([
-      this.store.key$('authenticated').pipe(filter(isNotNull)),
-      this.store.key$('geolocation-error'),
-      this.store.object$('city'),
-    ])
-      .pipe(
-        filter(([, isNowhere, city]) => !isNowhere || !!city),
-        take(1),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.page() ?? this.findAnew());
+    effect(() => {
+      if (this.city() && !this.page()) untracked(() => this.findAnew());
+    });
   }
 
   protected override load(nextToken?: string | null) {
