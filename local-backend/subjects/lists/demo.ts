@@ -4,6 +4,7 @@ import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 import { influencers, personCalled } from '../users/demo-people.ts';
 import { venues } from '../venues/demo.ts';
+import { onePublicList } from './demo-more-public.ts';
 import { publicLists } from './demo-public.ts';
 
 interface Member {
@@ -17,6 +18,8 @@ interface List {
   /** The first one has made the list. */
   members: Member[];
   places: { id: string }[];
+  /** Photos that the members took, by the place's position. */
+  photos?: Record<number, string>;
   /** How many of the places the first member has ticked. */
   visited?: number;
   createdAt: string;
@@ -25,6 +28,8 @@ interface List {
 
 const thandi = personCalled('Thandi Mokoena');
 const pieter = personCalled('Pieter Vosloo');
+
+const bars = venues.filter(({ city, categories }) => city === 'Cape Town' && categories[0] === 'Drinks');
 
 const ownLists: List[] = [
   {
@@ -46,6 +51,7 @@ const ownLists: List[] = [
     members: [ann, thandi, pieter],
     places: ['Casa Lumen', 'The Orchard Table', 'Pearl Diver', 'Fernhill Lawn'].map(venueCalled),
     visited: 1,
+    photos: { 0: 'table with mum and dad.jpg', 2: 'sushi that dad sent back.jpg' },
     createdAt: daysAgo(20),
   },
   {
@@ -55,6 +61,14 @@ const ownLists: List[] = [
     members: [ann],
     places: ['Sunday Almost', 'Fernhill Lawn', 'Driftwood Social'].map(venueCalled),
     createdAt: daysAgo(1),
+  },
+  {
+    id: 'list-thirtieth-birthday',
+    title: 'Ann turns thirty, the long list',
+    description: 'One of these. Possibly all of these.',
+    members: [ann, thandi],
+    places: bars.slice(0, 20),
+    createdAt: daysAgo(60),
   },
   { id: 'list-someday', title: 'Someday', members: [ann], places: [], createdAt: daysAgo(200) },
   {
@@ -99,10 +113,65 @@ const longList: List = {
   createdAt: daysAgo(5),
 };
 
-const lists = [...ownLists, ...sharedLists, longList];
+/** They come after those above, a few a day. */
+const singleLists: List[] = onePublicList.map(([name, handle, title, category], index) => ({
+  id: `list-${handle}`.replaceAll('.', '-'),
+  title,
+  city: 'Cape Town',
+  isPublic: 'true',
+  members: [personCalled(name)],
+  places: venues
+    .filter(({ city, categories }) => city === 'Cape Town' && categories[0] === category)
+    .slice(2 * (index % 12))
+    .slice(0, 2 + (index % 7)),
+  saved: index % 9,
+  views: 20 + 13 * index,
+  createdAt: daysAgo(400 + 3 * index),
+}));
+
+const oddLists: List[] = [
+  {
+    id: 'list-regulars',
+    title: 'The regulars',
+    description: 'The photos are ours. So is the corner table.',
+    city: 'Cape Town',
+    isPublic: 'true',
+    members: [personCalled('Refilwe Maseko')],
+    // The second one has closed since.
+    places: [
+      venueCalled('Bar Nocturne'),
+      venueCalled('The Last Ferry'),
+      venueCalled('Hare & Vine'),
+      venueCalled('Foxglove'),
+    ],
+    photos: { 0: 'wine our corner.jpg', 1: 'terrace last summer.jpg', 3: 'cocktail on the house.jpg' },
+    createdAt: daysAgo(2),
+  },
+  {
+    id: 'list-left-behind',
+    title: 'Left on a napkin',
+    city: 'Cape Town',
+    isPublic: 'true',
+    members: [],
+    places: [venueCalled('Juniper Post'), venueCalled('Tall Story')],
+    createdAt: daysAgo(3),
+  },
+  {
+    id: 'list-gone',
+    title: 'Summer of the long tables',
+    isPublic: 'true',
+    status: 'DELETED',
+    members: [personCalled('Theo Marchbank')],
+    places: [venueCalled('Candlewick')],
+    createdAt: daysAgo(300),
+  },
+];
+
+const lists = [...ownLists, ...sharedLists, longList, ...singleLists, ...oddLists];
+const savedLists = [sharedLists[0], longList, oddLists[2], ...sharedLists.slice(-9)];
 
 export const records = {
-  PlaceCollection: lists.map(({ members, places, visited: _visited, ...list }) => ({
+  PlaceCollection: lists.map(({ members, places, visited: _visited, photos: _photos, ...list }) => ({
     city: 'Cape Town',
     isPublic: 'false',
     saved: 0,
@@ -110,22 +179,23 @@ export const records = {
     shared: 0,
     likes: 0,
     score: 0,
-    ...list,
-    userId: members[0].id,
-    username: list.id.replace('list-', ''),
     status: 'ACTIVE',
+    ...list,
+    userId: members[0]?.id ?? 'somebody-who-left',
+    username: list.id.replace('list-', ''),
     owners: members.map(({ cognitoUsername }) => cognitoUsername),
     securityCode: randomUUID(),
     venueCount: places.length,
     updatedAt: list.createdAt,
   })),
-  PlaceCollectionEntity: lists.flatMap(({ id: listId, members, places, visited = 0, createdAt }) =>
+  PlaceCollectionEntity: lists.flatMap(({ id: listId, members, places, visited = 0, photos = {}, createdAt }) =>
     places.map((place, orderIndex) => ({
       id: `${listId}-${orderIndex}`,
       listId,
       entityId: place.id,
       orderIndex,
       usersVisited: orderIndex < visited ? [members[0].id] : [],
+      images: photos[orderIndex] ? [photos[orderIndex]] : null,
       owners: members.map(({ cognitoUsername }) => cognitoUsername),
       createdAt,
       updatedAt: createdAt,
@@ -141,7 +211,7 @@ export const records = {
       updatedAt: createdAt,
     })),
   ),
-  UserSavedItem: [sharedLists[0], longList].map(({ id, title, members: [author], createdAt }) => ({
+  UserSavedItem: savedLists.map(({ id, title, members: [author], createdAt }) => ({
     id: `${ann.id}#${id}`,
     userId: ann.id,
     type: 'list',

@@ -17,7 +17,14 @@ interface PartOfList {
   input: { listId: string };
 }
 
+interface ListInput {
+  input: { username?: string | null };
+}
+
 export const operations = {
+  createPlaceCollection: withName,
+  updatePlaceCollection: withName,
+
   /** Whoever may change a list may change each of its places. */
   createPlaceCollectionEntity({ input }: PartOfList, { store, user }: Context, standard: () => unknown): StoredRecord {
     const { owners } = ownList(store, input.listId, user);
@@ -45,6 +52,12 @@ export const operations = {
     return reply(200, 'User added');
   },
 };
+
+/** The index of the names takes no empty one. */
+function withName({ input }: ListInput, _context: Context, standard: () => unknown): unknown {
+  if (input.username === '') throw new Error('One or more parameter values are not valid: an empty key "username"');
+  return standard();
+}
 
 function ownList(store: RecordStore, id: string, user?: Account): StoredRecord {
   const list = store.get('PlaceCollection', id);

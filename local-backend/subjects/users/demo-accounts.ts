@@ -24,5 +24,7 @@ export const cleo = demoUser(3, 'cleo', 'Cleo Arends');
 export const dora = demoUser(4, 'dora', 'Dora Venter');
 /** Has deleted the record. */
 export const dan = demoUser(5, 'dan', 'Dan Petersen');
+/** An influencer with an account: the record is among those of the other people. */
+export const mila: DemoUser = { ...demoUser(8, 'mila', 'Mila Adendorff'), id: 'mila-adendorff' };
 /** Has never been asked about the newsletter. */
 export const dina = demoUser(7, 'dina', 'Dina Solomons');

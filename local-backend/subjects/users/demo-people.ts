@@ -1,3 +1,6 @@
+import { onePublicList, withoutLists } from '../lists/demo-more-public.ts';
+import { mila } from './demo-accounts.ts';
+
 /** People besides the demo accounts: they write reviews, join lists and share places. */
 const names = `
   Thandi Mokoena, Pieter Vosloo, Lerato Sithole, Imraan Davids, Zanele Khoza, Marius Steyn, Aisha Parker, Tumi Radebe,
@@ -92,12 +95,22 @@ export const influencers: Influencer[] = [
   },
 ];
 
+const handles = new Map([
+  [withoutLists.name, withoutLists.handle],
+  ...onePublicList.map(([name, handle]) => [name, handle] as const),
+]);
+
 export const people = names
   .split(',')
-  .map((name) => person(name.trim(), {}))
+  .map((text) => text.trim())
+  .map((name) => person(name, handles.has(name) ? influencer(handles.get(name)!) : {}))
   .concat(
     influencers.map(({ name, handle, ...details }) =>
-      person(name, { ...details, username: handle, isInfluencer: 'true', social: { instagram: handle } }),
+      person(name, {
+        ...details,
+        ...influencer(handle),
+        ...(name === mila.fullName && { cognitoUsername: mila.cognitoUsername }),
+      }),
     ),
   );
 
@@ -107,6 +120,10 @@ export function personCalled(name: string): Person {
   const found = people.find(({ firstName, lastName }) => `${firstName} ${lastName}` === name);
   if (!found) throw new Error(`There is no "${name}"`);
   return found;
+}
+
+function influencer(handle: string) {
+  return { username: handle, isInfluencer: 'true', social: { instagram: handle } };
 }
 
 function person(name: string, details: object) {

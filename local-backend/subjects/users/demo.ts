@@ -1,10 +1,10 @@
 import { daysAgo } from '../shared/demo-dates.ts';
-import { ann, ben, cleo, dan, dina, dora, type DemoUser } from './demo-accounts.ts';
+import { ann, ben, cleo, dan, dina, dora, mila, type DemoUser } from './demo-accounts.ts';
 import { people, personCalled } from './demo-people.ts';
 
 const password = 'zelk-demo';
 
-const named = [ann, ben, cleo, dora, dan, dina].map(({ id, cognitoUsername, email, phone }) => ({
+const named = [ann, ben, cleo, dora, dan, dina, mila].map(({ id, cognitoUsername, email, phone }) => ({
   id,
   username: cognitoUsername,
   password,
@@ -108,6 +108,6 @@ export const records = {
     }),
     userRecord(dina, { city: 'Cape Town', categories: ['Coffee', 'Outdoors'], points: 40 }),
     { id: dan.id, status: 'DELETED', updatedAt: Date.parse(daysAgo(3)) },
-    ...people,
+    ...people.map((person) => (person.id === mila.id ? userRecord(mila, person) : person)),
   ],
 };
