@@ -2,6 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import { formatOwnList } from 'app/core/utils/helpers/lists';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
+import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** A list that the user belongs to: its cover, and how many places are in it. */
@@ -11,13 +12,7 @@ import { SharedModule } from 'app/shared/shared.module';
   template: `
     <removable-row (removed)="removed.emit()">
       <ion-item button detail (click)="opened.emit()">
-        <div slot="start" class="picture">
-          @if (shaped().mainImage; as cover) {
-            <img-fade [src]="cover | s3Img: shaped().imgType! : 200" />
-          } @else {
-            <ion-icon name="images-outline" aria-hidden="true" />
-          }
-        </div>
+        <img-fade slot="start" [src]="shaped().mainImage | s3Img: shaped().imgType! : 100" [fallback]="placeholder" />
         <ion-label>
           <h2>{{ list().title }}</h2>
           <p>{{ places() }} Place{{ places() > 1 ? 's' : '' }}</p>
@@ -37,5 +32,6 @@ export class OwnListRow {
   readonly removed = output();
 
   protected readonly shaped = computed(() => formatOwnList(this.list()));
+  protected readonly placeholder = placeholderPicture();
   protected readonly places = computed(() => this.list().collectionLink?.items.length ?? 0);
 }

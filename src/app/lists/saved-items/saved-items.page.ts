@@ -80,7 +80,7 @@ export class SavedItemsPage {
   protected async createNewList(): Promise<void> {
     if (this.isCreating) return;
     this.isCreating = true;
-    const title = (await this.lists.createListPrompt())?.title.trim();
+    const title = (await this.lists.createListPrompt())?.title;
     if (title) await this.create(title);
     this.isCreating = false;
   }

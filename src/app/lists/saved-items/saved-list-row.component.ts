@@ -10,7 +10,7 @@ import { SharedModule } from 'app/shared/shared.module';
   template: `
     <removable-row (removed)="removed.emit()">
       <ion-item button detail (click)="opened.emit()">
-        <div slot="start" class="picture"><ion-icon name="bookmark" aria-hidden="true" /></div>
+        <div slot="start"><ion-icon name="bookmark" aria-hidden="true" /></div>
         <ion-label>
           <h2>{{ item().title }}</h2>
           @if (item().author) {
