@@ -1,0 +1,70 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+/** On the page in front: those that lead to it lie behind. */
+const onView = (selector: string) => app.page.locator(`ion-router-outlet > :last-child ${selector}`);
+const heading = (name: string) => onView('h1').filter({ hasText: name }).waitFor();
+
+test('from the feed to a person, to a list that is saved, to a table, and back through all of them', async () => {
+  const { page } = app;
+  await page.goto('/zodavur?user=ann');
+  await page.locator('trending-zelkfluencers').getByText('mila.eats.first').tap();
+  await heading('Food writer');
+  await onView('header').getByText('10+').waitFor();
+  const tiles = page.locator('user-list-item');
+  await tiles.nth(14).scrollIntoViewIfNeeded();
+  await tiles.nth(16).waitFor();
+  equal(new Set(await tiles.allInnerTexts()).size, 17);
+
+  await tiles.getByText('Lunches that ruin your afternoon').dblclick();
+  await heading('Lunches that ruin your afternoon');
+  await onView('.top-row').getByRole('button', { name: 'Save' }).tap();
+  await page.getByText('Saved this list').waitFor();
+  await onView('.author').dblclick();
+  await heading('Food writer');
+  await onView('user-list-item').getByText('Tables worth a haircut').tap();
+  await heading('Tables worth a haircut');
+  await button('Book Otter & Thistle').tap();
+  await page.getByText('OpenTable Booking').waitFor();
+
+  await page.evaluate('history.back()');
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+  for (const title of ['Food writer', 'Lunches that ruin your afternoon', 'Food writer']) {
+    await page.goBack();
+    await heading(title);
+  }
+  await page.goBack();
+  await onView('zelkfluencers-list-card').first().waitFor();
+});
+
+test('an influencer publishes a new list, and a guest finds it in the feed', async () => {
+  await app.page.goto('/tabs/tabs/account/saved-items?user=mila');
+  await button('Create List').tap();
+  await app.page.getByPlaceholder('List name...').fill('Verandas in the rain');
+  await button('Ok').tap();
+  await app.page.getByText('Verandas in the rain').tap();
+  await button('Add Place').tap();
+  await app.page.getByPlaceholder('Search...').fill('lumen');
+  await app.page.locator('venue-search-modal').getByText('Casa Lumen').tap();
+  await app.page.locator('place-row').getByText('Casa Lumen').waitFor();
+  await onView('.top-row').getByRole('button', { name: 'Options' }).tap();
+  const published = app.page.waitForResponse(
+    (answer) => !!answer.request().postData()?.includes('updatePlaceCollection('),
+  );
+  await button('Publish').tap();
+  await published;
+
+  await app.newPhone();
+  await app.page.goto('/zodavur');
+  // It is among the newest ones, which come in any order.
+  await app.page.waitForFunction(`
+    document.body.innerText.includes('Verandas in the rain') ||
+    void document.querySelector('.ion-content-scroll-host')?.scrollBy(0, 100)
+  `);
+  await onView('zelkfluencers-list-card').getByText('Verandas in the rain').tap();
+  await onView('entity-list-slot').getByText('Casa Lumen').waitFor();
+});
