@@ -1,63 +1,99 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { Component, Injector, afterNextRender, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
 import type { Entity } from 'app/api/models/entity';
-import type { PlaceCollection } from 'app/api/models/place-collection';
-import { firstNotNull } from 'app/core/first-not-null';
-import { injectRetry } from 'app/core/network/retry';
-import { StoreService } from 'app/core/store/store.service';
-import { placeholderPicture } from 'app/shared/media/media-address';
+import { appStateChange$ } from 'app/core/device/app';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { UserPlacesListService } from '../user-places-list.service';
+import { filter } from 'rxjs';
+import { ListPlacesService } from '../list-places.service';
+import { withPlace } from '../own-list';
+import { Invitation } from './invitation';
+import { ListCover } from './list-cover.component';
+import { ListDescription } from './list-description.component';
+import { ListOptions } from './list-options';
+import { ListTitle } from './list-title';
+import { ListPlaces } from './places/list-places.component';
+import { ShownList } from './shown-list';
 
-/** A list of places, such as the plan of a day. */
+/** A list of places, such as the plan of a day. Its members change it together. */
 @TrackViewEnter('UserSavedPlacesPage')
 @Component({
   selector: 'user-saved-places',
-  imports: [SharedModule, EmptyStateComponent, ErrorTypeComponent, SkeletonListComponent],
+  imports: [
+    SharedModule,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+    HeaderScrollShowDirective,
+    ListCover,
+    ListDescription,
+    ListPlaces,
+    NextPageComponent,
+  ],
+  providers: [Invitation, ListOptions, ListTitle, ShownList],
   templateUrl: './user-saved-places.page.html',
-  styleUrls: ['../../shared/lists/row.scss', '../../shared/page/large-title.scss'],
-  // A title in the user's own words may be long.
-  styles: 'ion-title span { white-space: normal; }',
+  styleUrls: ['../../shared/page/picture-page.scss', './user-saved-places.page.scss'],
 })
-export class UserSavedPlacesPage implements OnInit {
-  private readonly lists = inject(UserPlacesListService);
-  private readonly navigation = inject(NavController);
-  private readonly store = inject(StoreService);
+export class UserSavedPlacesPage {
+  private readonly feedback = inject(FeedbackService);
+  private readonly injector = inject(Injector);
+  protected readonly options = inject(ListOptions);
+  private readonly phone = inject(PhoneService);
+  private readonly places = inject(ListPlacesService);
+  protected readonly shown = inject(ShownList);
 
-  /** Of the list. */
-  readonly id = input<string>();
+  private readonly content = viewChild.required(IonContent);
+  private readonly description = viewChild(ListDescription);
+  private readonly header = viewChild.required(HeaderScrollShowDirective);
 
-  /** Null when there is no such list. */
-  protected readonly list = signal<PlaceCollection | null | undefined>(undefined);
-  protected readonly failure = signal<ErrorType | null>(null);
-  protected readonly places = computed(
-    () => this.list()?.collectionLink?.items.flatMap(({ entity }) => entity ?? []) ?? [],
-  );
-  protected readonly fallback = placeholderPicture();
-  private readonly retryLater = injectRetry(() => this.load());
+  protected readonly isAdding = signal(false);
 
-  ngOnInit(): void {
-    void this.load();
+  constructor() {
+    inject(Invitation);
+    appStateChange$
+      .pipe(
+        filter(({ isActive }) => isActive),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.shown.read());
   }
 
-  protected async load(): Promise<void> {
-    this.failure.set(null);
-    // The request is signed accordingly.
-    await firstNotNull(this.store.key$('authenticated'));
-    const id = this.id();
-    const list = id ? await this.lists.getListById(id) : null;
-    if (!isFailure(list)) return this.list.set(list);
-    this.failure.set(list);
-    this.retryLater();
+  /** Friends may have changed the list, and so may the user on a venue's page. */
+  protected ionViewWillEnter(): void {
+    void this.shown.read();
+    // The cover lies behind the status bar until the header does.
+    this.phone.setStatusBarStyle(!this.header().shown());
   }
 
-  protected open(place: Entity): void {
-    this.store.setObject('currentEntity', place);
-    void this.navigation.navigateForward(['place', place.id]);
+  protected ionViewWillLeave(): void {
+    void this.description()?.save();
+    this.phone.setStatusBarStyle();
+  }
+
+  protected async openSearchModal(): Promise<void> {
+    const venue = await this.feedback.openModal<Entity>('venue-search-modal', {}, 'large-overlay-modal');
+    if (!venue) return;
+    if (this.shown.list()?.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
+      return this.feedback.showToast(`You have already added ${venue.title} to the list.`, { duration: 2000 });
+    }
+    this.isAdding.set(true);
+    const isAdded = await this.shown.follow(async (list) => {
+      const place = await this.places.addToList(list, venue, true);
+      return place && withPlace(list, place);
+    });
+    this.isAdding.set(false);
+    if (isAdded) this.showLastPlace();
+  }
+
+  private showLastPlace(): void {
+    const scroll = () => void this.content().scrollToBottom(isMotionReduced() ? 0 : 1000);
+    afterNextRender(scroll, { injector: this.injector });
   }
 }

@@ -1,0 +1,77 @@
+import { Injectable, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import type { User } from 'app/api/models/user';
+import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { whenOnView } from 'app/shared/page/when-on-view';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { delayWhen, filter } from 'rxjs';
+import { UserPlacesListService } from '../user-places-list.service';
+import { ShownList } from './shown-list';
+
+/** Lets whoever comes by the link of a friend join the list on the page. */
+@Injectable()
+export class Invitation {
+  private readonly feedback = inject(FeedbackService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly shown = inject(ShownList);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  constructor() {
+    const isSignedIn = slot(this.store.key$('authenticated'));
+    const isReady = computed(() => !!this.shown.list() && (isSignedIn() === false || !!this.shown.user()));
+    const ready$ = toObservable(isReady).pipe(filter(Boolean));
+    const tidyAddress = injectTidyAddress('invite');
+    inject(ActivatedRoute)
+      .queryParams.pipe(
+        filter(({ invite }) => !!invite),
+        delayWhen(() => ready$),
+        whenOnView(),
+        takeUntilDestroyed(),
+      )
+      .subscribe((query) => {
+        tidyAddress(query);
+        void this.openInviteModal();
+      });
+  }
+
+  private async openInviteModal(): Promise<void> {
+    if (this.shown.isMember() || this.shown.isCreator()) return;
+    const header = this.translate('WISHLIST.openInviteModal.title', { title: this.shown.list()?.title });
+    const message = this.translate('WISHLIST.openInviteModal.message');
+    const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => this.translate(key));
+    if (await this.feedback.presentYesNoAlert(header, message, buttons)) await this.addNewUserToTheList();
+  }
+
+  private async addNewUserToTheList(): Promise<void> {
+    const topicData = {
+      title: this.translate('AUTH_MODAL.title'),
+      content: this.translate('AUTH_MODAL.wishlistContent'),
+    };
+    if (this.store.isGuest() && !(await this.signInFirst.ask(topicData))) return;
+    const user = await firstNotNull(this.store.object$('currentUser'));
+    // Who has just signed in may be one already.
+    if (this.shown.isMember()) return;
+    await this.shown.follow(
+      async (list) => (await this.lists.addUserToListAsOwner(list.id!)) && withMember(list, user),
+    );
+  }
+}
+
+function withMember(list: DisplayedList, user: User): DisplayedList {
+  const { id, firstName, lastName, profilePicture, cognitoUsername } = user;
+  const member = { remminderSet: null, user: { id, firstName, lastName, profilePicture } };
+  return {
+    ...list,
+    owners: [...(list.owners ?? []), cognitoUsername!],
+    users: { nextToken: null, ...list.users, items: [...(list.users?.items ?? []), member] },
+  };
+}

@@ -1,0 +1,77 @@
+import { Component, type OnDestroy, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { appStateChange$ } from 'app/core/device/app';
+import { SharedModule } from 'app/shared/shared.module';
+import { UserPlacesListService } from '../user-places-list.service';
+import { ShownList } from './shown-list';
+
+/** How long the field is left alone before its text is saved, in ms. */
+const typingPause = 2000;
+
+/** What the list on the page is about. Members write it. */
+@Component({
+  selector: 'list-description',
+  imports: [SharedModule],
+  template: `
+    @if (shown.isMember()) {
+      <ion-textarea
+        autoGrow
+        autocapitalize="sentences"
+        autocorrect="on"
+        spellcheck
+        [rows]="6"
+        [placeholder]="question"
+        [attr.aria-label]="question"
+        [value]="typed() ?? description()"
+        (ionInput)="type($event.detail.value ?? '')"
+        (ionBlur)="save()"
+      />
+    } @else if (description()) {
+      <p>{{ description() }}</p>
+    }
+  `,
+  styles: `
+    p {
+      margin: 0;
+      line-height: 1.5;
+      white-space: pre-wrap;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class ListDescription implements OnDestroy {
+  private readonly lists = inject(UserPlacesListService);
+  protected readonly shown = inject(ShownList);
+
+  protected readonly question = 'What is the list all about? (Optional)';
+  protected readonly description = computed(() => this.shown.list()?.description ?? '');
+  /** Stays in the field until it is saved. */
+  protected readonly typed = signal<string | null>(null);
+  private pause?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive || void this.save());
+  }
+
+  ngOnDestroy(): void {
+    void this.save();
+  }
+
+  protected type(text: string): void {
+    this.typed.set(text);
+    clearTimeout(this.pause);
+    this.pause = setTimeout(() => void this.save(), typingPause);
+  }
+
+  /** Also when the user leaves before the pause is over. */
+  async save(): Promise<void> {
+    clearTimeout(this.pause);
+    const description = this.typed();
+    if (description === null || description === this.description()) return;
+    const isSaved = await this.shown.save(
+      (list) => ({ ...list, description }),
+      (list) => this.lists.updateUserList(list, { description }),
+    );
+    if (isSaved && this.typed() === description) this.typed.set(null);
+  }
+}

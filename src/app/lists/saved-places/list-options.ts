@@ -1,0 +1,108 @@
+import { Injectable, inject } from '@angular/core';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { injectTranslate } from 'app/core/language/translate';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { routeThrough } from 'app/core/utils/helpers/route-address';
+import { titleCase } from 'app/core/utils/helpers/text';
+import { LinksService } from 'app/core/utils/links.service';
+import { ShareService } from 'app/core/utils/share.service';
+import { injectRemoval } from 'app/shared/lists/removal';
+import { UserPlacesListService } from '../user-places-list.service';
+import { ListTitle } from './list-title';
+import { ShownList } from './shown-list';
+
+interface Option {
+  text: string;
+  role?: 'destructive';
+  data: () => Promise<unknown>;
+}
+
+/** What members can do with the list on the page as a whole. */
+@Injectable()
+export class ListOptions {
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly navigation = inject(NavController);
+  private readonly sharing = inject(ShareService);
+  private readonly shown = inject(ShownList);
+  private readonly title = inject(ListTitle);
+  private readonly translate = injectTranslate();
+  private readonly removeBehindOverlay = injectRemoval(this.translate('WISHLIST.justAMoment'));
+
+  private isOpen = false;
+
+  /** It doesn't open again until what was chosen is done. */
+  async openOptions(): Promise<void> {
+    const list = this.shown.list();
+    if (!list || this.isOpen) return;
+    this.isOpen = true;
+    const sheet = await this.actionSheets.create({
+      header: this.translate('WISHLIST.options.title'),
+      buttons: this.optionsOf(list),
+    });
+    await sheet.present();
+    const { data: run } = await sheet.onDidDismiss<Option['data']>();
+    await run?.();
+    this.isOpen = false;
+  }
+
+  private optionsOf(list: DisplayedList): Option[] {
+    const isCreator = this.shown.isCreator();
+    const text = (key: string) => this.translate(`WISHLIST.options.${key}`);
+    const options: Option[] = [
+      { text: text(isCreator ? 'delete' : 'leave'), role: 'destructive', data: () => this.deleteList(list) },
+      { text: text('changetitle'), data: () => this.title.openTitleAlert() },
+      { text: text('share'), data: () => this.share(list, 'list') },
+      { text: text('invite'), data: () => this.share(list, 'user-saved-places') },
+      { text: text('showRoute'), data: () => this.createRoute(list) },
+    ];
+    return isCreator && this.shown.user()?.isInfluencer === 'true'
+      ? [...options, ...this.publicOptionsOf(list)]
+      : options;
+  }
+
+  private publicOptionsOf(list: DisplayedList): Option[] {
+    const isPublic = list.isPublic === 'true';
+    return [
+      { text: 'Preview List', data: () => this.navigation.navigateForward(['zododu', 'list', list.id]) },
+      {
+        text: isPublic ? 'Unpublish' : 'Publish',
+        role: isPublic ? 'destructive' : undefined,
+        data: () => this.publish(!isPublic),
+      },
+    ];
+  }
+
+  private async deleteList(list: DisplayedList): Promise<void> {
+    const buttons = ['COMMON.okay', 'COMMON.cancel'].map((key) => titleCase(this.translate(key)));
+    if (!(await this.feedback.presentYesNoAlert(this.translate('WISHLIST.deleteList'), '', buttons))) return;
+    await this.removeBehindOverlay(async () => {
+      if (await this.lists.deleteList(list)) await this.navigation.navigateBack('tabs/tabs/account');
+    });
+  }
+
+  /** Others see the list by a link of the kind "list", and can join it by the other kind. */
+  private async share(list: DisplayedList, kind: 'list' | 'user-saved-places'): Promise<void> {
+    const link = await this.sharing.generateShortLink(kind, list, list.imgType);
+    const [title, message] = ['title', 'message'].map((key) => this.translate(`WISHLIST.share.${key}`));
+    await this.sharing.share(title, message, link, list, 'ZODODU_LIST');
+  }
+
+  private async createRoute({ collectionLink }: DisplayedList): Promise<void> {
+    const route = routeThrough(collectionLink?.items.map(({ entity }) => entity?.location) ?? []);
+    if (route) await this.links.openBrowser(route);
+    else void this.feedback.showToast('There aren\t any venues on this list yet!', { duration: 2000 });
+  }
+
+  private publish(isPublic: boolean): Promise<boolean> {
+    const changes = { isPublic: String(isPublic) };
+    return this.shown.save(
+      (list) => ({ ...list, ...changes }),
+      (list) => this.lists.updateUserList(list, changes),
+    );
+  }
+}

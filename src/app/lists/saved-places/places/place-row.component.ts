@@ -1,0 +1,69 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { IonItemSliding } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { injectRemoval } from 'app/shared/lists/removal';
+import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import { ListPlacesService } from 'app/lists/list-places.service';
+import { withChangedPlace, withoutPlace } from 'app/lists/own-list';
+import { injectNewPhoto } from '../new-photo';
+import { ShownList } from '../shown-list';
+import { visitorsOf, withVisit } from './visits';
+
+/** A place of the list on the page. Members tick it, give it a photo, drag it and slide it away. */
+@Component({
+  selector: 'place-row',
+  imports: [SharedModule],
+  templateUrl: './place-row.component.html',
+  styleUrls: ['../../../shared/lists/row.scss', './place-row.component.scss'],
+})
+export class PlaceRow {
+  private readonly navigation = inject(NavController);
+  protected readonly newPhoto = injectNewPhoto();
+  private readonly places = inject(ListPlacesService);
+  private readonly removeBehindOverlay = injectRemoval(injectTranslate()('WISHLIST.justAMoment'));
+  protected readonly shown = inject(ShownList);
+  private readonly store = inject(StoreService);
+
+  readonly place = input.required<PlaceCollectionEntity>();
+
+  protected readonly venue = computed(() => this.place().entity!);
+  protected readonly picture = computed(
+    () => pictureAddress(this.place().images?.[0], 'zelk-lists', 100) ?? pictureAddress(this.venue().logo, 'logo', 100),
+  );
+  protected readonly fallback = placeholderPicture();
+  protected readonly isTicked = computed(() => !!this.place().usersVisited?.includes(this.shown.user()?.id ?? ''));
+
+  protected goToEntity(): void {
+    this.store.setObject('currentEntity', this.venue());
+    void this.navigation.navigateForward(['place', this.venue().id]);
+  }
+
+  protected toggleChecked(): void {
+    const { id } = this.place();
+    const [userId, isTicked] = [this.shown.user()!.id!, !this.isTicked()];
+    void this.shown.save(
+      (list) => withVisit(list, id!, userId, isTicked),
+      (list) => this.places.updatePlaceCollectionEntity(id!, { usersVisited: visitorsOf(list, id!) }),
+    );
+  }
+
+  protected async addListItemImage(): Promise<void> {
+    const place = this.place();
+    const photo = await this.newPhoto.choose(this.shown.list()!, place);
+    if (photo) await this.shown.follow(async (list) => withChangedPlace(list, place.id!, { images: [photo] }));
+  }
+
+  protected async removeFromList(row: IonItemSliding): Promise<void> {
+    void row.close();
+    const place = this.place();
+    const remove = () =>
+      this.shown.follow(
+        async (list) => (await this.places.removeFromList(list, place)) && withoutPlace(list, place.id!),
+      );
+    await this.removeBehindOverlay(remove);
+  }
+}

@@ -1,0 +1,123 @@
+import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import { firstNotNull } from 'app/core/first-not-null';
+import { inCallOrder } from 'app/core/in-call-order';
+import { injectTranslate } from 'app/core/language/translate';
+import { injectRetry } from 'app/core/network/retry';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
+import { ListPlacesService } from '../list-places.service';
+import { membershipOf, updateListInStore, withNextPlaces } from '../own-list';
+import { UserPlacesListService } from '../user-places-list.service';
+
+type Change = (list: DisplayedList) => DisplayedList;
+
+/**
+ * The list on the page. What is read and written goes in order, so that no answer takes back what has changed since it
+ * was asked for.
+ */
+@Injectable()
+export class ShownList {
+  private readonly feedback = inject(FeedbackService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly places = inject(ListPlacesService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];
+  private readonly inOrder = inCallOrder();
+
+  /** As the backend knows it; null when there is no such list. */
+  private readonly saved = signal<DisplayedList | null | undefined>(this.known());
+  private readonly unsaved = signal<Change[]>([]);
+  readonly list = computed(() => {
+    const saved = this.saved();
+    return saved && this.unsaved().reduce((list, change) => change(list), saved);
+  });
+  /** Of the last read. */
+  readonly failure = signal<ErrorType | null>(null);
+  readonly nextPageFailure = signal<ErrorType | null>(null);
+
+  readonly user = slot(this.store.object$('currentUser'));
+  private readonly memberships = slot(this.store.list$('userPlacesLists'));
+  readonly isCreator = computed(() => !!this.user() && this.list()?.userId === this.user()?.id);
+  /** Members change the list, others look at it. */
+  readonly isMember = computed(() => {
+    const userId = this.user()?.id;
+    const isListed = this.list()?.users?.items.some(({ user }) => user?.id === userId);
+    return !!userId && (isListed || !!this.memberships()?.items.some(({ listId }) => listId === this.id));
+  });
+
+  private readonly retryLater = injectRetry(() => this.read());
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => {
+      if (this.store.getObject('currentList')?.id === this.id) this.store.setObject('currentList', null);
+    });
+  }
+
+  read(): Promise<void> {
+    return this.inOrder(async () => {
+      // The request is signed accordingly.
+      await firstNotNull(this.store.key$('authenticated'));
+      const answer = await this.lists.getListById(this.id);
+      this.failure.set(isFailure(answer) ? answer : null);
+      if (isFailure(answer)) this.retryLater();
+      else if (answer) this.keep(withFurtherPages(answer, this.saved()));
+      else this.saved.set(null);
+    });
+  }
+
+  readNextPage(): Promise<void> {
+    return this.inOrder(async () => {
+      const answer = await this.places.fetchUserListEntities(this.saved()!);
+      this.nextPageFailure.set(isFailure(answer) ? answer : null);
+      if (!isFailure(answer)) this.keep(answer);
+    });
+  }
+
+  /** Shows a change at once. What can't be saved is taken back, and the user hears of it. */
+  async save(change: Change, write: (changed: DisplayedList) => Promise<boolean>): Promise<boolean> {
+    this.unsaved.update((changes) => [...changes, change]);
+    const isSaved = await this.follow(async (list) => {
+      const changed = change(list);
+      const isWritten = await write(changed);
+      this.unsaved.update((changes) => changes.filter((other) => other !== change));
+      return isWritten && changed;
+    });
+    if (!isSaved) void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+    return isSaved;
+  }
+
+  /** Shows what some work has made of the list, if it has worked. */
+  follow(work: (list: DisplayedList) => Promise<DisplayedList | false | null>): Promise<boolean> {
+    return this.inOrder(async () => {
+      const list = this.saved();
+      const changed = list && (await work(list));
+      if (changed) this.keep(changed);
+      return !!changed;
+    });
+  }
+
+  private keep(list: DisplayedList): void {
+    this.saved.set(list);
+    updateListInStore(this.store, list);
+  }
+
+  /** What is there until the list has been read. */
+  private known(): DisplayedList | undefined {
+    const opened = this.store.getObject('currentList');
+    const known = opened?.id === this.id ? opened : membershipOf(this.store, this.id)?.list;
+    return known ? formatOwnList(known) : undefined;
+  }
+}
+
+/** The places that were scrolled to stay, when the list is read again. */
+function withFurtherPages(list: DisplayedList, shown: DisplayedList | null | undefined): DisplayedList {
+  const [first, all] = [list.collectionLink, shown?.collectionLink];
+  if (!first?.nextToken || !all || all.items.length <= first.items.length) return list;
+  return withNextPlaces(list, { items: all.items.slice(first.items.length), nextToken: all.nextToken });
+}
