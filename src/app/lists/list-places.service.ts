@@ -35,7 +35,8 @@ export class ListPlacesService extends ApiService {
   /** Adds a venue to a list and tells the user, of success only unless `silent`. Null when nothing was added. */
   async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
     if (list.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
-      void this.feedback.showToast(`You have already added ${venue.title} to this list!`, { duration: 2500 });
+      const message = `You have already added ${venue.title} to this list!`;
+      void this.feedback.showToast(message, { duration: 2500, position: 'top' });
       return null;
     }
     const entry = await this.createEntry(list, venue);

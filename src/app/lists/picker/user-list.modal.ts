@@ -12,7 +12,6 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
-import { placeholderPicture } from 'app/shared/media/media-address';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
@@ -31,7 +30,12 @@ const mostPlaces = 20;
   selector: 'user-list-modal',
   imports: [SharedModule, EmojiStateComponent, ErrorTypeComponent, ModalHeader, NextPageComponent, RemovableRow],
   templateUrl: './user-list.modal.html',
-  styleUrls: ['../../shared/lists/row.scss', '../../shared/lists/removal.scss', './user-list.modal.scss'],
+  styleUrls: [
+    '../../shared/lists/heading.scss',
+    '../../shared/lists/row.scss',
+    '../../shared/lists/removal.scss',
+    './user-list.modal.scss',
+  ],
 })
 export class UserListModalComponent {
   private readonly analytics = inject(AnalyticsService);
@@ -55,7 +59,6 @@ export class UserListModalComponent {
         return { link, list: formatOwnList(link.list!), count, isFull: count >= mostPlaces };
       }) ?? [],
   );
-  protected readonly placeholder = placeholderPicture();
   protected readonly read = injectReading(() => this.lists.fetchUserLists());
 
   constructor() {
