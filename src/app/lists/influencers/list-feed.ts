@@ -1,28 +1,28 @@
-import { Injectable, computed, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Injectable, computed, effect, inject, untracked } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { cityForSearch } from 'app/location/city-for-search';
 import { CardList } from 'app/shared/cards/card-list';
-import { take } from 'rxjs';
 import { InfluencerFeedService } from './influencer-feed.service';
+
+const everywhere = {};
 
 /** The feed as its page shows it. */
 @Injectable()
 export class ListFeed extends CardList<DisplayedList> {
   private readonly feed = inject(InfluencerFeedService);
 
-  readonly city = slot(this.store.object$('city'));
+  private readonly chosenCity = slot(this.store.object$('city'));
+  /** The lists are from everywhere, but who hasn't chosen a city yet does that first. */
+  readonly city = computed(() => (this.isNowhere() && !this.chosenCity() ? null : everywhere));
   readonly page = this.feed.lists;
   readonly items = computed(() => this.page()?.items ?? []);
   readonly hasMore = computed(() => !!this.page()?.nextToken);
 
   constructor() {
     super();
-    // The order depends on the city.
-    cityForSearch(this.store)
-      .pipe(take(1), takeUntilDestroyed())
-      .subscribe(() => this.page() ?? this.findAnew());
+    effect(() => {
+      if (this.city() && !this.page()) untracked(() => this.findAnew());
+    });
   }
 
   protected override load(nextToken?: string | null) {

@@ -5,11 +5,8 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { pause, tryThreeTimes } from 'app/api/look-again';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { injectTranslate } from 'app/core/language/translate';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
-import { membershipOf, updateListInStore, withChangedPlace } from '../own-list';
 
 const folder = 'zelk-lists';
 
@@ -18,7 +15,6 @@ const folder = 'zelk-lists';
 export class ListPhotosService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly photos = inject(PhotoUploadService);
-  private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
   /**
@@ -37,7 +33,6 @@ export class ListPhotosService extends ApiService {
       if (answer === ErrorType.ERROR) void this.photos.delete(folder, name);
       return null;
     }
-    this.showInStore(name, list, place);
     const replaced = place ? place.images?.[0] : list.headerImg;
     if (replaced) void this.photos.delete(folder, replaced);
     return name;
@@ -49,12 +44,5 @@ export class ListPhotosService extends ApiService {
       : [updatePlaceCollectionMutation, 'updatePlaceCollection', { id: list.id, headerImg: name }];
     const write = () => this.ask(document, { input }, field, 'user');
     return tryThreeTimes(write, (answer) => answer !== ErrorType.NETWORK);
-  }
-
-  private showInStore(name: string, { id }: PlaceCollection, place?: PlaceCollectionEntity): void {
-    const listed = membershipOf(this.store, id)?.list;
-    if (!listed) return;
-    const cover: DisplayedList = { id, headerImg: name, mainImage: name, imgType: folder };
-    updateListInStore(this.store, place ? withChangedPlace(listed, place.id!, { images: [name] }) : cover);
   }
 }
