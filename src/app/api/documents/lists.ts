@@ -19,7 +19,7 @@ export const getUserListsQuery = `
             collectionLink(limit: 20) {
               items {
                 id orderIndex usersVisited images
-                entity { id title publisherId city images location { lat lon } }
+                entity { id title publisherId city logo images location { lat lon } }
               }
               nextToken
             }
@@ -136,7 +136,7 @@ export const createUserWishListLinkMutation = `
         collectionLink {
           items {
             id orderIndex usersVisited
-            entity { id title publisherId city images location { lat lon } }
+            entity { id title publisherId city logo images location { lat lon } }
           }
           nextToken
         }

@@ -35,7 +35,7 @@ export class ListOptions {
 
   private isOpen = false;
 
-  /** It doesn't open again until what was chosen is done. */
+  /** Once for a double tap. */
   async openOptions(): Promise<void> {
     const list = this.shown.list();
     if (!list || this.isOpen) return;
@@ -46,8 +46,8 @@ export class ListOptions {
     });
     await sheet.present();
     const { data: run } = await sheet.onDidDismiss<Option['data']>();
-    await run?.();
     this.isOpen = false;
+    await run?.();
   }
 
   private optionsOf(list: DisplayedList): Option[] {
