@@ -39,7 +39,7 @@ test('what can be done depends on what the sheet is about, and an event needs no
   const { page } = app;
   await page.goto('/tabs');
   for (const [inputs, options] of [
-    [{ type: 'ENTITY', parent: { id: venueId } }, ['Review', 'Share', 'Report']],
+    [{ type: 'ENTITY', parent: { id: venueId } }, ['Save Place', 'Review', 'Share', 'Report']],
     [{ type: 'PUBLISHER', parent: promoter }, ['Share', 'Report']],
     [{ type: 'EVENT', parent: promoter, item: event }, ['Add to Cal', 'Share', 'Report']],
     [{ type: 'REPEAT', parent: promoter, item: event }, ['Add to Cal', 'Share', 'Report']],

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { type ConnectionStatus, network } from 'app/core/device/network';
 import { StoreService } from 'app/core/store/store.service';
 import { type Observable, firstValueFrom, from } from 'rxjs';
-import { readCreated, updateCreated } from './created-record';
+import { readCreated, readDeleted, updateCreated } from './created-record';
 import { AuthMode } from './enums/api-constants';
 import { RecordStatus } from './enums/app-enums';
 import { ErrorType, isFailure } from './error-type';
@@ -75,6 +75,14 @@ export class ApiService {
     } catch (failure) {
       return mayExist || existsAlready(failure) ? this.findCreated<T>(document, input, rootField) : ErrorType.ERROR;
     }
+  }
+
+  /** Deletes a record of the signed-in user. Null once it is gone, also when it was so before: an answer can get lost. */
+  async deleteOnce(document: string, id: string, rootField: string): Promise<ErrorType | null> {
+    const answer = await this.ask(document, { input: { id } }, rootField, 'user');
+    if (!isFailure(answer)) return null;
+    const read = readDeleted(rootField);
+    return (await this.ask(read.document, { id }, read.field, 'user')) === null ? null : answer;
   }
 
   getStatus(): Observable<ConnectionStatus> {

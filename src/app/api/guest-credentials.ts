@@ -1,25 +1,17 @@
 import { pageStorage } from 'app/core/device/page-storage';
-import { backendRecord } from 'environments/backend-record';
-import { environment } from 'environments/environment';
-import { inTime, reach } from './reach';
-
-/** What a request is signed with when it needs nobody to be signed in. */
-export interface GuestCredentials {
-  accessKeyId: string;
-  secretAccessKey: string;
-  sessionToken: string;
-}
+import { type Credentials, credentialsOf, identityOf } from './identity-pool';
 
 const savedIdentity = 'guest-identity';
 const lifetime = 50 * 60 * 1000;
 
-let current: { credentials: Promise<GuestCredentials>; until: number } | undefined;
+let current: { credentials: Promise<Credentials>; until: number } | undefined;
 
 /**
- * Requests share them as long as they hold. Asked for without the sign-in client, whose code would otherwise
- * have to arrive before the first places can be asked for.
+ * What a request is signed with when it needs nobody to be signed in. Requests share the credentials as long as they
+ * hold. Asked for without the sign-in client, whose code would otherwise have to arrive before the first places can
+ * be asked for.
  */
-export function guestCredentials(): Promise<GuestCredentials> {
+export function guestCredentials(): Promise<Credentials> {
   if (!current || Date.now() > current.until) {
     const asked = { credentials: fetchCredentials(), until: Date.now() + lifetime };
     current = asked;
@@ -30,42 +22,16 @@ export function guestCredentials(): Promise<GuestCredentials> {
   return current.credentials;
 }
 
-async function fetchCredentials(): Promise<GuestCredentials> {
+async function fetchCredentials(): Promise<Credentials> {
   const known = pageStorage.getItem(savedIdentity);
   // The service forgets identities that have not been used for long.
   return (known && (await credentialsOf(known))) || credentialsOfNewGuest();
 }
 
-async function credentialsOfNewGuest(): Promise<GuestCredentials> {
-  const { IdentityId } = await ask<{ IdentityId?: string }>('GetId', {
-    IdentityPoolId: backendRecord.aws_cognito_identity_pool_id,
-  });
-  const credentials = IdentityId && (await credentialsOf(IdentityId));
+async function credentialsOfNewGuest(): Promise<Credentials> {
+  const identity = await identityOf();
+  const credentials = identity && (await credentialsOf(identity));
   if (!credentials) throw new Error('No guest credentials');
-  pageStorage.setItem(savedIdentity, IdentityId);
+  pageStorage.setItem(savedIdentity, identity);
   return credentials;
-}
-
-async function credentialsOf(IdentityId: string): Promise<GuestCredentials | null> {
-  const { Credentials } = await ask<{
-    Credentials?: { AccessKeyId: string; SecretKey: string; SessionToken: string };
-  }>('GetCredentialsForIdentity', { IdentityId });
-  if (!Credentials) return null;
-  const { AccessKeyId, SecretKey, SessionToken } = Credentials;
-  return { accessKeyId: AccessKeyId, secretAccessKey: SecretKey, sessionToken: SessionToken };
-}
-
-/** A refusal is an answer, too: one without what was asked for. */
-async function ask<Answer>(operation: string, input: object): Promise<Answer> {
-  const region = backendRecord.aws_cognito_region;
-  const address = environment.localBackend
-    ? `${environment.localBackend}/identity`
-    : `https://cognito-identity.${region}.amazonaws.com/`;
-  const headers = {
-    'content-type': 'application/x-amz-json-1.1',
-    'x-amz-target': `AWSCognitoIdentityService.${operation}`,
-  };
-  const request = { method: 'POST', headers, body: JSON.stringify(input) };
-  const text = await inTime((signal) => reach(async () => (await fetch(address, { ...request, signal })).text()));
-  return JSON.parse(text) as Answer;
 }

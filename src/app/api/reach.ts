@@ -18,13 +18,16 @@ export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<An
 }
 
 /** Gives up what gets no answer, as if there were no connection. The signal ends the requests that belong to it. */
-export function inTime<Answer>(work: (signal: AbortSignal) => Promise<Answer>): Promise<Answer> {
+export function inTime<Answer>(
+  work: (signal: AbortSignal) => Promise<Answer>,
+  milliseconds = longestWait,
+): Promise<Answer> {
   const end = new AbortController();
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => {
       end.abort();
       reject(networkFailure);
-    }, longestWait);
+    }, milliseconds);
     void work(end.signal)
       .then(resolve, reject)
       .finally(() => clearTimeout(timer));

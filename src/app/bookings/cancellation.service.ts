@@ -1,22 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { deleteBookingMutation, getBookingsQuery } from 'app/api/documents/bookings';
-import { deleteTableBookingRequestMutation, getTableRequestQuery } from 'app/api/documents/table-requests';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { deleteBookingMutation } from 'app/api/documents/bookings';
+import { deleteTableBookingRequestMutation } from 'app/api/documents/table-requests';
+import type { ErrorType } from 'app/api/error-type';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 
-/** How each kind is deleted, and read again when the answer got lost. */
+/** How each kind is deleted. */
 const documents = {
-  userBookings: [deleteBookingMutation, 'deleteBookings', getBookingsQuery, 'getBookings'],
-  userTables: [
-    deleteTableBookingRequestMutation,
-    'deleteTableBookingRequest',
-    getTableRequestQuery,
-    'getTableBookingRequest',
-  ],
+  userBookings: [deleteBookingMutation, 'deleteBookings'],
+  userTables: [deleteTableBookingRequestMutation, 'deleteTableBookingRequest'],
 } as const;
 
 /** Takes back what the user has booked: whatever is cancelled is deleted. */
@@ -50,10 +45,8 @@ export class CancellationService extends ApiService {
   }
 
   /** Null when the record is gone, also if it was so before. */
-  async deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
-    const [removal, removed, query, found] = documents[list];
-    const answer = await this.ask(removal, { input: { id } }, removed, 'user');
-    if (!isFailure(answer)) return null;
-    return (await this.ask(query, { id }, found, 'user')) === null ? null : answer;
+  deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
+    const [document, rootField] = documents[list];
+    return this.deleteOnce(document, id, rootField);
   }
 }

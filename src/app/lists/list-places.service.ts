@@ -35,7 +35,8 @@ export class ListPlacesService extends ApiService {
   /** Adds a venue to a list and tells the user, of success only unless `silent`. Null when nothing was added. */
   async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
     if (list.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
-      void this.feedback.showToast(`You have already added ${venue.title} to this list!`, { duration: 2500 });
+      const message = `You have already added ${venue.title} to this list!`;
+      void this.feedback.showToast(message, { duration: 2500, position: 'top' });
       return null;
     }
     const entry = await this.createEntry(list, venue);
@@ -43,6 +44,7 @@ export class ListPlacesService extends ApiService {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.saveToList'), { duration: 2500 });
       return null;
     }
+    this.countAdded(list.id!, venue);
     const listed = membershipOf(this.store, list.id)?.list;
     if (listed) updateListInStore(this.store, withPlace(listed, entry));
     if (!silent) this.tellAdded(`Added ${venue.title}!`, list.id!);
@@ -65,9 +67,17 @@ export class ListPlacesService extends ApiService {
       'createPlaceCollectionEntity',
     );
     if (isFailure(created)) return created;
-    this.countAdded(list, venue);
     const { id, images, title, city, logo, location, publisherId } = venue;
     return { ...input, ...created, entity: { id, images, title, city, logo, location, publisherId } };
+  }
+
+  /** A list of the user's has one place more. */
+  countAdded(listId: string, venue: Entity): void {
+    const publisherId = venue.publisherId ?? venue.publisher?.id;
+    if (publisherId) this.counters.addVenueCount({ ...venue, publisherId }, 'list');
+    const userId = this.store.getObject('currentUser')?.id;
+    if (userId) this.counters.addCountToItem(userId, 'placesAddedToListCount', 1, 'User');
+    this.counters.addCountToItem(listId, 'venueCount', 1, 'PlaceCollection');
   }
 
   tellAdded(message: string, listId: string): void {
@@ -77,9 +87,7 @@ export class ListPlacesService extends ApiService {
 
   /** Tells whether the place is gone; the user hears when it isn't. */
   async removeFromList(list: PlaceCollection, { id }: PlaceCollectionEntity): Promise<boolean> {
-    const field = 'deletePlaceCollectionEntity';
-    const answer = await this.ask(deletePlaceCollectionEntityMutation, { input: { id } }, field, 'user');
-    if (isFailure(answer)) {
+    if (await this.deleteOnce(deletePlaceCollectionEntityMutation, id!, 'deletePlaceCollectionEntity')) {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
       return false;
     }
@@ -99,9 +107,9 @@ export class ListPlacesService extends ApiService {
   /** The list with its next places. */
   async fetchUserListEntities<T extends DisplayedList>(list: T): Promise<T | ErrorType> {
     const variables = { id: list.id, limit: pageSize, nextToken: list.collectionLink?.nextToken };
-    const answer = await this.ask<PlaceCollection>(getListPlacesPageQuery, variables, 'getPlaceCollection');
+    const answer = await this.ask<PlaceCollection | null>(getListPlacesPageQuery, variables, 'getPlaceCollection');
     if (isFailure(answer)) return answer;
-    const page = answer.collectionLink ?? { items: [], nextToken: null };
+    const page = answer?.collectionLink ?? { items: [], nextToken: null };
     this.addPlacesImpressionsFromCollection(page.items);
     return withNextPlaces(list, page);
   }
@@ -118,13 +126,5 @@ export class ListPlacesService extends ApiService {
       this.counters.addVenueCount(entity, 'impressions');
       this.analytics.trackEvent('Venue Impression', { venue: entity.id });
     }
-  }
-
-  private countAdded(list: PlaceCollection, venue: Entity): void {
-    const publisherId = venue.publisherId ?? venue.publisher?.id;
-    if (publisherId) this.counters.addVenueCount({ ...venue, publisherId }, 'list');
-    const userId = this.store.getObject('currentUser')?.id;
-    if (userId) this.counters.addCountToItem(userId, 'placesAddedToListCount', 1, 'User');
-    this.counters.addCountToItem(list.id!, 'venueCount', 1, 'PlaceCollection');
   }
 }

@@ -13,7 +13,7 @@ import {
 } from 'app/api/documents/lists';
 import { Drafts } from 'app/api/drafts';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
@@ -29,7 +29,7 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { ListPlacesService } from './list-places.service';
 import { listSlug } from './list-slug';
-import { membershipOf, updateListInStore } from './own-list';
+import { membershipOf, updateListInStore, withPlaces } from './own-list';
 
 /** The lists of places that the user belongs to: the store list `userPlacesLists` holds the memberships. */
 @Injectable({ providedIn: 'root' })
@@ -42,6 +42,8 @@ export class UserPlacesListService extends ApiService {
   private readonly translate = injectTranslate();
   private readonly drafts = new Drafts();
   private reading?: Promise<void>;
+  /** Of the list that couldn't be created. */
+  private unsavedTitle = '';
 
   /** The lists on view again, or the next page of them. */
   fetchUserLists(nextPage = false): Promise<void> {
@@ -56,8 +58,8 @@ export class UserPlacesListService extends ApiService {
     return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
   }
 
-  /** Asks for the title of a list; null when the user cancels. */
-  async createListPrompt(value = ''): Promise<{ title: string } | null> {
+  /** Asks for the title of a list; null when there is none, or the user cancels. */
+  async createListPrompt(value = this.unsavedTitle): Promise<{ title: string } | null> {
     const alert = await this.alerts.create({
       header: 'Create A Plan Title',
       inputs: [{ name: 'title', placeholder: 'List name...', value }],
@@ -66,7 +68,8 @@ export class UserPlacesListService extends ApiService {
     });
     await alert.present();
     const { role, data } = await alert.onDidDismiss<{ values: { title: string } }>();
-    return role === 'cancel' || !data ? null : data.values;
+    const title = role === 'cancel' ? '' : (data?.values.title.trim() ?? '');
+    return title ? { title } : null;
   }
 
   /** Makes a list, with its first place if there is one. The user hears how it went; true when the list is there. */
@@ -74,13 +77,16 @@ export class UserPlacesListService extends ApiService {
     const user = await firstNotNull(this.store.object$('currentUser'));
     const content = [user.id, title, place?.id];
     const link = await this.drafts.send(content, (id) => this.sendList({ id, title }, user, place));
+    this.unsavedTitle = isFailure(link) ? title : '';
     if (isFailure(link)) {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.createList'), { duration: 2500 });
       return false;
     }
     this.addMembership(link);
-    if (place) this.places.tellAdded(`Added ${place.title} to your new list!`, link.listId!);
-    else void this.feedback.showToast('New list created!', { duration: 2500 });
+    if (place) {
+      this.places.countAdded(link.listId!, place);
+      this.places.tellAdded(`Added ${place.title} to your new list!`, link.listId!);
+    } else void this.feedback.showToast('New list created!', { duration: 2500 });
     return true;
   }
 
@@ -132,16 +138,12 @@ export class UserPlacesListService extends ApiService {
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
-    const field = 'deleteUserWishListLink';
-    const answer = await this.ask(deleteUserWishListLinkMutation, { input: { id } }, field, 'user');
-    if (isFailure(answer)) {
+    if (await this.deleteOnce(deleteUserWishListLinkMutation, id, 'deleteUserWishListLink')) {
       const message = 'Unable to delete your list at the moment. Try again shortly.';
       void this.feedback.showToast(message, { duration: 2000 });
       return false;
     }
-    const members = list.users?.items ?? [];
-    const isAlone = members.length === 1 && members[0].user?.id === userId;
-    if (isAlone && list.userId === userId) void this.markDeleted(list);
+    if (list.userId === userId) void this.closeDeserted(list.id!, userId!);
     this.store.removeFromList('userPlacesLists', { id }, 'id', true);
     return true;
   }
@@ -149,7 +151,9 @@ export class UserPlacesListService extends ApiService {
   /** Puts a new membership first. A read that is on its way doesn't know of it yet. */
   addMembership(link: UserWishListLink): void {
     const add = () => membershipOf(this.store, link.listId!) ?? this.store.addToList('userPlacesLists', link, true);
-    add();
+    // Alone in a list that was never read, it would pass for the only one.
+    if (this.store.getList('userPlacesLists')) add();
+    else void this.fetchUserLists();
     void this.reading?.then(add);
   }
 
@@ -177,8 +181,11 @@ export class UserPlacesListService extends ApiService {
       'createPlaceCollection',
     );
     if (isFailure(created)) return created;
-    if (place && isFailure(await this.places.createEntry(list, place))) return ErrorType.ERROR;
-    return this.createUserlistLink(id);
+    const entry = place && (await this.places.createEntry(list, place));
+    if (isFailure(entry)) return entry;
+    const link = await this.createUserlistLink(id);
+    // The backend may still be listing the place.
+    return isFailure(link) || !entry ? link : { ...link, list: withPlaces({ ...list, ...link.list }, [entry]) };
   }
 
   private async join(id: string): Promise<UserWishListLink | null> {
@@ -192,8 +199,14 @@ export class UserPlacesListService extends ApiService {
     return orNull(await this.createUserlistLink(id));
   }
 
-  private markDeleted({ id }: PlaceCollection): Promise<unknown> {
-    const input = { id, status: RecordStatus.DELETED };
-    return tryThreeTimes(() => this.ask(updatePlaceCollectionMutation, { input }, 'updatePlaceCollection', 'user'));
+  /** A list goes when its creator has left it as the last one. A friend may have joined since it was read. */
+  private closeDeserted(id: string, creatorId: string): Promise<unknown> {
+    return tryThreeTimes(async () => {
+      const list = await this.getListById(id);
+      const isInUse = list && !isFailure(list) && list.users?.items.some(({ user }) => user && user.id !== creatorId);
+      if (!list || isFailure(list) || isInUse) return list;
+      const input = { id, status: RecordStatus.DELETED };
+      return this.ask(updatePlaceCollectionMutation, { input }, 'updatePlaceCollection', 'user');
+    });
   }
 }

@@ -16,6 +16,9 @@ declare global {
 const usualAnswers: Record<string, unknown> = {
   'AppLauncher.canOpenUrl': { value: true },
   'AppLauncher.openUrl': { completed: true },
+  'Camera.chooseFromGallery': {
+    results: [{ webPath: 'assets/image/onboarding/1.jpg', metadata: { format: 'jpeg' } }],
+  },
   'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },

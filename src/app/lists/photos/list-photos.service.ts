@@ -1,11 +1,48 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { updatePlaceCollectionEntityMutation, updatePlaceCollectionMutation } from 'app/api/documents/lists';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { pause, tryThreeTimes } from 'app/api/look-again';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
+import { injectTranslate } from 'app/core/language/translate';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
+
+const folder = 'zelk-lists';
 
 /** The photos that members give to a list and to its places. */
 @Injectable({ providedIn: 'root' })
-export class ListPhotosService {
-  /** Lets the user choose the list's cover, or the photo of one of its places. Null when nothing has changed. */
-  async uploadImage(_list: PlaceCollection, _place?: PlaceCollectionEntity): Promise<string | null> {
-    return null;
+export class ListPhotosService extends ApiService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly photos = inject(PhotoUploadService);
+  private readonly translate = injectTranslate();
+
+  /**
+   * Lets the user choose the list's cover, or the photo of one of its places. Answers when the photo can be shown;
+   * null when nothing has changed, which the user knows then.
+   */
+  async uploadImage(list: PlaceCollection, place?: PlaceCollectionEntity): Promise<string | null> {
+    const name = await this.photos.upload(folder, 'list', list.id!);
+    if (!name) return null;
+    // So long the storage takes to make the smaller sizes.
+    await pause(1);
+    const answer = await this.write(name, list, place);
+    if (isFailure(answer)) {
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+      // Without an answer the record may name the new photo all the same.
+      if (answer === ErrorType.ERROR) void this.photos.delete(folder, name);
+      return null;
+    }
+    const replaced = place ? place.images?.[0] : list.headerImg;
+    if (replaced) void this.photos.delete(folder, replaced);
+    return name;
+  }
+
+  private write(name: string, list: PlaceCollection, place?: PlaceCollectionEntity): Promise<unknown> {
+    const [document, field, input] = place
+      ? [updatePlaceCollectionEntityMutation, 'updatePlaceCollectionEntity', { id: place.id, images: [name] }]
+      : [updatePlaceCollectionMutation, 'updatePlaceCollection', { id: list.id, headerImg: name }];
+    const write = () => this.ask(document, { input }, field, 'user');
+    return tryThreeTimes(write, (answer) => answer !== ErrorType.NETWORK);
   }
 }

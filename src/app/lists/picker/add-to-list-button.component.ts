@@ -1,9 +1,11 @@
-import { Component, effect, inject, input, output, signal } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, output } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { isNotNull } from 'app/core/is-not-null';
+import type { UserWishListLink } from 'app/api/models/place-collection';
+import { firstNotNull } from 'app/core/first-not-null';
+import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from 'app/shared/shared.module';
-import { filter, take } from 'rxjs';
+import { UserPlacesListService } from '../user-places-list.service';
 
 /** Shows whether a venue is in one of the user's lists. The parent component opens the lists on a tap. */
 @Component({
@@ -30,7 +32,10 @@ import { filter, take } from 'rxjs';
     }
   `,
 })
-export class AddToListButtonComponent {
+export class AddToListButtonComponent implements OnInit {
+  private readonly lists = inject(UserPlacesListService);
+  private readonly store = inject(StoreService);
+
   readonly entity = input.required<Entity>();
   readonly dark = input(false);
   /** Doesn't look the venue up in the user's lists. */
@@ -38,28 +43,20 @@ export class AddToListButtonComponent {
 
   readonly wishlistEvent = output<Entity>();
 
-  protected readonly saved = signal(false);
+  private readonly memberships = slot(this.store.list$('userPlacesLists'));
+  protected readonly saved = computed(() => {
+    const { id } = this.entity();
+    const isIn = ({ list }: UserWishListLink) => list?.collectionLink?.items.some(({ entity }) => entity?.id === id);
+    return !this.ignoreCheck() && !!this.memberships()?.items.some(isIn);
+  });
 
-  constructor() {
-    const lists = inject(StoreService).list$('userPlacesLists');
-    effect((onCleanup) => {
-      if (this.ignoreCheck()) return;
-      const { id } = this.entity();
-      const lookUp = lists.pipe(filter(isNotNull), take(1)).subscribe(({ items }) => {
-        const saved = items.some(({ list }) => list?.collectionLink?.items.some(({ entity }) => entity?.id === id));
-        if (saved) this.saved.set(true);
-      });
-      onCleanup(() => lookUp.unsubscribe());
-    });
-  }
-
-  toggle(): void {
-    this.saved.update((saved) => !saved);
+  async ngOnInit(): Promise<void> {
+    const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
+    if (isSignedIn && !this.ignoreCheck() && !this.memberships()) await this.lists.fetchUserLists();
   }
 
   protected save(tap: Event): void {
     tap.stopPropagation();
-    this.saved.set(true);
     this.wishlistEvent.emit(this.entity());
   }
 }

@@ -1,12 +1,126 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Entity } from 'app/api/models/entity';
+import type { UserWishListLink } from 'app/api/models/place-collection';
+import { SessionService } from 'app/auth/session.service';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectTranslate } from 'app/core/language/translate';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { injectReading } from 'app/shared/lists/reading';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
+import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { ListPlacesService } from '../list-places.service';
+import { UserPlacesListService } from '../user-places-list.service';
 
-/** The user's lists: a venue is saved to one of them, or, without a venue, one is opened. */
+const mostPlaces = 20;
+
+/**
+ * The user's lists. With a venue, it is saved to the one that is chosen, and the answer tells whether that has worked;
+ * without, a list can be opened or deleted.
+ */
 @Component({
   selector: 'user-list-modal',
-  imports: [SharedModule],
-  template: ``,
+  imports: [SharedModule, EmojiStateComponent, ErrorTypeComponent, ModalHeader, NextPageComponent, RemovableRow],
+  templateUrl: './user-list.modal.html',
+  styleUrls: [
+    '../../shared/lists/heading.scss',
+    '../../shared/lists/row.scss',
+    '../../shared/lists/removal.scss',
+    './user-list.modal.scss',
+  ],
 })
 export class UserListModalComponent {
-  readonly entity = input<object>();
+  private readonly analytics = inject(AnalyticsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly navigation = inject(NavController);
+  private readonly places = inject(ListPlacesService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+  protected readonly session = inject(SessionService);
+  private readonly sending = injectSending();
+
+  /** The venue to save. */
+  readonly entity = input<Entity>();
+
+  protected readonly page = slot(this.store.list$('userPlacesLists'));
+  protected readonly rows = computed(
+    () =>
+      this.page()?.items.map((link) => {
+        const count = link.list?.collectionLink?.items.length ?? 0;
+        return { link, list: formatOwnList(link.list!), count, isFull: count >= mostPlaces };
+      }) ?? [],
+  );
+  protected readonly read = injectReading(() => this.lists.fetchUserLists());
+
+  constructor() {
+    void this.read();
+  }
+
+  /** The next page, unless it was the first one that failed. */
+  protected loadMore(): void {
+    void (this.page()?.nextToken ? this.lists.fetchUserLists(true) : this.read());
+  }
+
+  protected choose(list: DisplayedList): void {
+    const venue = this.entity();
+    void (venue ? this.addToList(list, venue) : this.goToList(list));
+  }
+
+  protected createNewList(): Promise<void> {
+    return this.once(async () => {
+      const title = (await this.lists.createListPrompt())?.title;
+      if (!title) return undefined;
+      const isCreated = await this.beneathOverlay(() => this.lists.createList(title, this.entity()));
+      this.count('Create List');
+      return isCreated && !this.entity() ? undefined : isCreated;
+    });
+  }
+
+  protected removeList({ list }: UserWishListLink): Promise<void> {
+    return this.once(async () => {
+      await this.beneathOverlay(() => this.lists.deleteList(list!));
+      return undefined;
+    });
+  }
+
+  private addToList(list: DisplayedList, venue: Entity): Promise<void> {
+    return this.once(async () => {
+      const entry = await this.beneathOverlay(() => this.places.addToList(list, venue));
+      this.count('Added To List');
+      return !!entry;
+    });
+  }
+
+  private async goToList(list: DisplayedList): Promise<void> {
+    this.store.setObject('currentList', list);
+    if (await this.sending.close()) await this.navigation.navigateForward(['user-saved-places', list.id]);
+  }
+
+  /** The modal closes with what comes back, and stays when nothing does. */
+  private async once(work: () => Promise<boolean | undefined>): Promise<void> {
+    const answer = await this.sending.send(work);
+    if (answer !== undefined) await this.sending.close(answer);
+  }
+
+  private async beneathOverlay<T>(work: () => Promise<T>): Promise<T> {
+    await this.feedback.showLoading(this.translate('WISHLIST.justAMoment'));
+    try {
+      return await work();
+    } finally {
+      await this.feedback.hideLoading();
+    }
+  }
+
+  private count(action: string): void {
+    this.analytics.trackEvent('App Feature Used', { feature: 'Wishlist', action });
+  }
 }

@@ -2,9 +2,6 @@ import { inject, signal } from '@angular/core';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { ListPhotosService } from '../photos/list-photos.service';
 
-/** In milliseconds: the storage makes the smaller sizes of a photo after it has arrived. */
-const sizesReady = 1000;
-
 /** Lets the user give the list, or one of its places, a new photo; one at a time. */
 export function injectNewPhoto() {
   const photos = inject(ListPhotosService);
@@ -17,7 +14,6 @@ export function injectNewPhoto() {
       if (isComing()) return null;
       isComing.set(true);
       const name = await photos.uploadImage(list, place);
-      if (name) await new Promise((done) => setTimeout(done, sizesReady));
       isComing.set(false);
       return name;
     },

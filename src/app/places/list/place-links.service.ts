@@ -6,6 +6,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type PlannedPlace, DayPlanService } from 'app/lists/day-plan/day-plan.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
@@ -36,6 +37,7 @@ export class PlaceLinksService {
   private readonly dayPlan = inject(DayPlanService);
   private readonly menus = inject(MenuService);
   private readonly sharing = inject(VenueSharingService);
+  private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
@@ -56,7 +58,7 @@ export class PlaceLinksService {
     DIRECTIONS: (place) => this.directions.openDirectionsModal(place),
     FEATURES: (place) => this.goToEntityFeatures(place),
     MENU: (place) => this.menus.goToMenu(place),
-    LIST: (place) => this.feedback.openModal('user-list-modal', { entity: place }, 'large-overlay-modal'),
+    LIST: (place) => this.saveToList(place),
     SAFETY: (place) => this.feedback.openModal('zelk-customer-safety-modal', { entity: place }),
     SHARE: (place) => this.sharing.share(place),
     DAY_PLAN: (place) => this.dayPlan.addToDayPlanTempList(place as PlannedPlace),
@@ -65,6 +67,10 @@ export class PlaceLinksService {
 
   openHours(place: ListedPlace): Promise<unknown> {
     return this.feedback.openModal('open-hours-modal', { entity: place }, sheet);
+  }
+
+  private saveToList(entity: ListedPlace): void {
+    if (this.signInFirst.check()) void this.feedback.openModal('user-list-modal', { entity }, 'large-overlay-modal');
   }
 
   private goToEntityFeatures({ entityFeatures }: ListedPlace): unknown {

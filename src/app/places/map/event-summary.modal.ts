@@ -1,8 +1,7 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { hasModal } from 'app/core/modals';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -34,12 +33,10 @@ export class EventSummaryComponent {
 
   readonly entity = input.required<Entity>();
 
-  private readonly listButton = viewChild(AddToListButtonComponent);
-  private readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
 
   protected readonly pictures = computed(() => this.entity().images?.slice(0, shownPictures) ?? []);
   protected readonly categories = computed(() => this.entity().categories?.slice(0, shownCategories).join(' / '));
-  protected readonly canSave = computed(() => !!this.isSignedIn() && hasModal('user-list-modal'));
 
   protected openPage(): void {
     const venue = this.entity();
@@ -58,12 +55,7 @@ export class EventSummaryComponent {
     this.taxi.openModal(this.entity());
   }
 
-  protected async save(): Promise<void> {
-    const isSaved = await this.feedback.openModal<boolean>(
-      'user-list-modal',
-      { entity: this.entity() },
-      'large-overlay-modal',
-    );
-    if (!isSaved) this.listButton()?.toggle();
+  protected save(): void {
+    void this.feedback.openModal('user-list-modal', { entity: this.entity() }, 'large-overlay-modal');
   }
 }

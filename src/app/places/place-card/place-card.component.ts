@@ -1,6 +1,5 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { now } from 'app/core/clock';
-import { hasModal } from 'app/core/modals';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
@@ -52,7 +51,6 @@ export class PlaceCardComponent {
   });
   protected readonly dayState = computed(() => stateOfDay(this.place().openHours, now()));
   protected readonly canContact = computed(() => hasPublicContact(this.place()));
-  protected readonly canSave = hasModal('user-list-modal');
   protected readonly canStaySafe = computed(() => !!this.place().venueSafetyData?.title);
 
   constructor() {

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { hasModal } from 'app/core/modals';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { SharedModule } from 'app/shared/shared.module';
 import { VenueSharingService } from '../venue-sharing.service';
@@ -11,11 +10,9 @@ import { VenueActionsService } from './venue-actions.service';
   selector: 'venue-quick-links',
   imports: [SharedModule],
   template: `
-    @if (canSave) {
-      <button type="button" (click)="actions.openWishList(venue())">
-        <ion-icon name="bookmark-outline" aria-hidden="true" />{{ 'COMMON.save' | translate }}
-      </button>
-    }
+    <button type="button" (click)="actions.openWishList(venue())">
+      <ion-icon name="bookmark-outline" aria-hidden="true" />{{ 'COMMON.save' | translate }}
+    </button>
     <button type="button" (click)="actions.openRideModal(venue())">
       <ion-icon name="car-outline" aria-hidden="true" />Ride
     </button>
@@ -40,5 +37,4 @@ export class VenueQuickLinks {
   readonly venue = input.required<Entity>();
 
   protected readonly showContact = computed(() => hasPublicContact(this.venue()));
-  protected readonly canSave = hasModal('user-list-modal');
 }

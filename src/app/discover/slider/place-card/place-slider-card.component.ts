@@ -11,7 +11,6 @@ import {
 } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { now } from 'app/core/clock';
-import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
@@ -59,7 +58,6 @@ export class ZelkPlaceSliderCardComponent {
     const { logo, publisher } = this.place();
     return pictureAddress(logo || publisher?.logo, 'logo', 100);
   });
-  protected readonly canSave = hasModal('user-list-modal');
 
   /** The id of the venue that has been on view: who comes back to it doesn't see another one. */
   private readonly seen = linkedSignal<string | undefined, string | undefined>({

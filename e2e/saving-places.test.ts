@@ -1,0 +1,69 @@
+import { deepEqual } from 'node:assert/strict';
+import { test } from 'node:test';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const picker = () => app.page.locator('user-list-modal');
+const row = (title: string) => picker().locator('ion-item', { hasText: title });
+const toast = (text: string) => app.page.locator('ion-toast').getByText(text);
+
+async function nameList(title: string): Promise<void> {
+  await app.page.getByPlaceholder('List name...').fill(title);
+  await app.page.getByRole('button', { name: 'Ok', exact: true }).click();
+}
+
+test('a venue is saved to a list and to a new one, which the toast leads to', async () => {
+  const { page, backend } = app;
+  await page.goto('/tabs/tabs/places?user=ann');
+  const card = page.locator('place-card').first();
+  const name = (await card.getByRole('heading').textContent())!.trim();
+  const save = () => card.getByRole('button', { name: 'Save' }).click();
+
+  await save();
+  await row('Someday').click();
+  await toast(`Added ${name}!`).waitFor();
+  await picker().waitFor({ state: 'detached' });
+
+  await save();
+  await row('Someday').getByText('1 Places').waitFor();
+  await row('Add to a new list').click();
+  // The answer gets lost, and nothing is there twice.
+  await app.troubleNext('createPlaceCollection', { answer: 'lost' });
+  await nameList('Rainy days');
+  await toast(`Added ${name} to your new list!`).waitFor();
+  await page.getByRole('button', { name: 'Go', exact: true }).click();
+  await page.locator('user-saved-places').getByText(name).first().waitFor();
+  const lists = (await storedRecords(backend, 'PlaceCollection')).filter(({ title }) => title === 'Rainy days');
+  deepEqual(
+    lists.map(({ username }) => username),
+    ['rainy-days'],
+  );
+
+  // The next morning, the button on the map's sheet knows it.
+  await page.goto('/tabs/tabs/places');
+  await card.waitFor();
+  const venue = (await storedRecords(backend, 'Entity')).find(({ title }) => title === name);
+  await app.openModal('event-summary', { entity: venue }, 'auto-height ios-slide-modal');
+  await page.locator('add-to-list-button [aria-pressed=true]').waitFor();
+});
+
+test('a guest signs in first, and what could not be saved says so', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places');
+  await page.locator('place-card').first().getByRole('button', { name: 'Save' }).click();
+  await page.locator('app-signup').waitFor();
+
+  await page.goto('/place/venue-the-blue-room?type=list&user=ann');
+  await app.troubleNext('createPlaceCollectionEntity', { answer: 'error' });
+  await row('Someday').click();
+  await toast("We couldn't add this place to your list.").waitFor();
+  await picker().waitFor({ state: 'detached' });
+
+  await app.openModal('user-list-modal', {}, 'large-overlay-modal');
+  await app.troubleNext('createPlaceCollection', { answer: 'error' });
+  await picker().getByRole('button', { name: 'Create List' }).click();
+  await nameList('Rainy days');
+  await toast("We couldn't").waitFor();
+});

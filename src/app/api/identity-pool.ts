@@ -1,0 +1,43 @@
+import { backendRecord } from 'environments/backend-record';
+import { environment } from 'environments/environment';
+import { inTime, reach } from './reach';
+
+/** What a request is signed with. */
+export interface Credentials {
+  accessKeyId: string;
+  secretAccessKey: string;
+  sessionToken: string;
+}
+
+/** Who somebody is: the ID token under the name of the pool that issued it. A guest has none. */
+type Logins = Record<string, string>;
+
+/** The identity of a user, or a new one for a guest. */
+export async function identityOf(Logins?: Logins): Promise<string | undefined> {
+  const IdentityPoolId = backendRecord.aws_cognito_identity_pool_id;
+  return (await ask<{ IdentityId?: string }>('GetId', { IdentityPoolId, Logins })).IdentityId;
+}
+
+export async function credentialsOf(IdentityId: string, Logins?: Logins): Promise<Credentials | null> {
+  const { Credentials } = await ask<{
+    Credentials?: { AccessKeyId: string; SecretKey: string; SessionToken: string };
+  }>('GetCredentialsForIdentity', { IdentityId, Logins });
+  if (!Credentials) return null;
+  const { AccessKeyId, SecretKey, SessionToken } = Credentials;
+  return { accessKeyId: AccessKeyId, secretAccessKey: SecretKey, sessionToken: SessionToken };
+}
+
+/** A refusal is an answer, too: one without what was asked for. */
+async function ask<Answer>(operation: string, input: object): Promise<Answer> {
+  const region = backendRecord.aws_cognito_region;
+  const address = environment.localBackend
+    ? `${environment.localBackend}/identity`
+    : `https://cognito-identity.${region}.amazonaws.com/`;
+  const headers = {
+    'content-type': 'application/x-amz-json-1.1',
+    'x-amz-target': `AWSCognitoIdentityService.${operation}`,
+  };
+  const request = { method: 'POST', headers, body: JSON.stringify(input) };
+  const text = await inTime((signal) => reach(async () => (await fetch(address, { ...request, signal })).text()));
+  return JSON.parse(text) as Answer;
+}

@@ -1,0 +1,84 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ListPlacesService } from './list-places.service';
+
+const bar = { id: 'bar', title: 'The Blue Room' };
+const places = (...entries: [id: string, orderIndex: number][]) => ({
+  items: entries.map(([id, orderIndex]) => ({ id, orderIndex, entity: { id } })),
+  nextToken: null,
+});
+
+describe('places of a list', () => {
+  const showToast = vi.fn<(message: string) => void>();
+  const addCountToItem = vi.fn();
+  const send = vi.fn();
+  let store: StoreService;
+  let service: ListPlacesService;
+
+  const open = (collectionLink = places()) => {
+    const list = { id: 'friday', owners: ['ann', 'ben'], collectionLink };
+    store.setList('userPlacesLists', { items: [{ id: 'ann#friday', listId: 'friday', list }], nextToken: null });
+    return list;
+  };
+  const listed = () =>
+    store.getList('userPlacesLists')!.items[0].list!.collectionLink!.items.map(({ entity }) => entity!.id);
+  const venueCounts = () => addCountToItem.mock.calls.filter(([, field]) => field === 'venueCount');
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: CountersService, useValue: { addCountToItem } },
+        { provide: FeedbackService, useValue: { showToast } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    service = TestBed.inject(ListPlacesService);
+  });
+
+  it.each([
+    { held: places(), orderIndex: 0 },
+    { held: places(['a', 9], ['b', 4]), orderIndex: 5 },
+  ])('a new one comes last, at $orderIndex, and belongs to all members', async ({ held, orderIndex }) => {
+    send.mockResolvedValue({ data: { createPlaceCollectionEntity: { id: 'new' } } });
+    const entry = (await service.addToList(open(held), bar)) as PlaceCollectionEntity;
+    expect(entry).toMatchObject({ id: 'new', orderIndex, entity: bar });
+    expect(send.mock.lastCall![1]).toMatchObject({ input: { owners: ['ann', 'ben'], usersVisited: [], orderIndex } });
+    expect(listed().at(-1)).toBe('bar');
+    expect(venueCounts()).toEqual([['friday', 'venueCount', 1, 'PlaceCollection']]);
+    expect(showToast.mock.calls[0][0]).toBe('Added The Blue Room!');
+  });
+
+  it('says so when a place is in the list already, and when it was not saved', async () => {
+    expect(await service.addToList(open(places(['bar', 0])), bar)).toBeNull();
+    expect(send).not.toHaveBeenCalled();
+    send.mockRejectedValue({ errors: [{ message: 'Not allowed' }] });
+    expect(await service.addToList(open(), bar)).toBeNull();
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual([
+      'You have already added The Blue Room to this list!',
+      'TOAST.ERRORS.saveToList',
+    ]);
+    expect([listed(), venueCounts()]).toEqual([[], []]);
+  });
+
+  it.each([
+    { name: 'goes when only the answer got lost', record: null, isRemoved: true },
+    { name: 'stays when it is still there', record: { id: 'a' }, isRemoved: false },
+  ])('one that is removed $name', async ({ record, isRemoved }) => {
+    send
+      .mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] })
+      .mockResolvedValue({ data: { getPlaceCollectionEntity: record } });
+    expect(await service.removeFromList(open(places(['a', 0])), { id: 'a' })).toBe(isRemoved);
+    expect(listed()).toEqual(isRemoved ? [] : ['a']);
+    expect(venueCounts()).toHaveLength(isRemoved ? 1 : 0);
+    expect(showToast).toHaveBeenCalledTimes(isRemoved ? 0 : 1);
+  });
+});

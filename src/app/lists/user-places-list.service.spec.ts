@@ -1,0 +1,128 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UserPlacesListService } from './user-places-list.service';
+
+const lost = 'Network Error';
+const refused = 'Not allowed';
+const bar = { id: 'bar', title: 'The Blue Room', city: 'Cape Town' };
+const link = (listId: string, list = {}) => ({ id: `ann#${listId}`, listId, list: { id: listId, ...list } });
+
+describe('lists of the user', () => {
+  const showToast = vi.fn<(message: string) => void>();
+  const addCountToItem = vi.fn();
+  /** The answers by root field: the next one first, and the last one for all that follow. A text is a failure. */
+  let answers: Record<string, unknown[]>;
+  let sent: [field: string, input: Record<string, unknown>][];
+  let store: StoreService;
+  let lists: UserPlacesListService;
+
+  const toasts = () => showToast.mock.calls.map(([message]) => message);
+  const inputsOf = (field: string) => sent.flatMap(([name, input]) => (name === field ? [input] : []));
+  const shown = () => store.getList('userPlacesLists')?.items.map(({ listId }) => listId);
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockReturnValue();
+    [answers, sent] = [{ userPlaceListByUsername: [{ items: [] }] }, []];
+    const send = async (document: string, variables: { input?: Record<string, unknown> }) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      sent.push([field, variables.input ?? variables]);
+      const left = answers[field] ?? [];
+      const answer = await (left.length > 1 ? left.shift() : left[0]);
+      if (typeof answer === 'string' && !answer.startsWith('{')) throw { errors: [{ message: answer }] };
+      return { data: { [field]: answer === undefined ? { ...variables.input } : answer } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: CountersService, useValue: { addCountToItem, addVenueCount: () => undefined } },
+        { provide: FeedbackService, useValue: { showToast, showLoading: () => null, hideLoading: () => null } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: 'ann', cognitoUsername: 'ann@zelk' });
+    store.setList('userPlacesLists', { items: [link('old')], nextToken: null });
+    lists = TestBed.inject(UserPlacesListService);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  async function done<T>(work: Promise<T>): Promise<T> {
+    await vi.runAllTimersAsync();
+    return work;
+  }
+
+  it('makes one list, however often it takes', async () => {
+    answers['createUserWishListLink'] = [refused, undefined];
+    expect(await done(lists.createList('Friday', bar))).toBe(false);
+    expect([shown(), toasts()]).toEqual([['old'], ['TOAST.ERRORS.createList']]);
+    expect(addCountToItem).not.toHaveBeenCalled();
+
+    expect(await done(lists.createList('Friday', bar))).toBe(true);
+    const ids = inputsOf('createPlaceCollection').map(({ id }) => id as string);
+    expect(new Set(ids).size).toBe(1);
+    expect(shown()).toEqual([ids[0], 'old']);
+    expect(toasts().at(-1)).toBe('Added The Blue Room to your new list!');
+    const [{ list }] = store.getList('userPlacesLists')!.items;
+    expect(list!.collectionLink!.items.map(({ entity }) => entity!.id)).toEqual(['bar']);
+  });
+
+  it('keeps a new list in view when the lists come that were asked for before', async () => {
+    let answer: (user: object) => void;
+    answers['getUser'] = [new Promise((resolve) => (answer = resolve))];
+    const reading = lists.fetchUserLists();
+    await done(lists.createList('Friday'));
+    answer!({ lists: { items: [link('old'), link('older')], nextToken: null } });
+    await done(reading);
+    expect(shown()).toEqual([expect.any(String), 'old', 'older']);
+  });
+
+  it("doesn't take a new list for the only one while the others are unread", async () => {
+    store.setList('userPlacesLists', null);
+    answers['getUser'] = [{ lists: { items: [link('old')], nextToken: 'more' } }];
+    await done(lists.createList('Friday'));
+    expect(shown()).toEqual([expect.any(String), 'old']);
+    expect(store.getList('userPlacesLists')!.nextToken).toBe('more');
+  });
+
+  it.each([
+    { name: 'is left', deletion: undefined, others: [], isDeleted: true, isMarked: true },
+    { name: 'is left when only the answer got lost', deletion: lost, others: [], isDeleted: true, isMarked: true },
+    { name: 'stays for a friend who has joined since', deletion: undefined, others: ['ben'], isDeleted: true },
+    { name: 'stays when it belongs to somebody else', deletion: undefined, others: [], userId: 'ben', isDeleted: true },
+    { name: "stays when it can't be left", deletion: refused, membership: { id: 'ann#old' }, others: [] },
+  ])('a list $name', async ({ deletion, membership = null, others, userId = 'ann', isDeleted = false, isMarked }) => {
+    answers['deleteUserWishListLink'] = [deletion];
+    answers['getUserWishListLink'] = [membership];
+    const users = { items: others.map((id) => ({ user: { id } })), nextToken: null };
+    answers['getPlaceCollection'] = [{ id: 'old', users }];
+
+    const readBefore = { items: [{ user: { id: 'ann' } }], nextToken: null };
+    expect(await done(lists.deleteList({ id: 'old', userId, users: readBefore }))).toBe(isDeleted);
+    expect(shown()).toEqual(isDeleted ? [] : ['old']);
+    expect(inputsOf('updatePlaceCollection')).toEqual(isMarked ? [{ id: 'old', status: 'DELETED' }] : []);
+    expect(toasts()).toHaveLength(isDeleted ? 0 : 1);
+  });
+
+  it.each([
+    { name: 'joined', added: '{"statusCode":200}', membership: undefined, hasJoined: true },
+    { name: 'not joined when the backend refuses', added: '{"statusCode":404}', membership: undefined },
+    { name: 'not joined without a membership', added: '{"statusCode":200}', membership: refused },
+  ])('the list of a friend is $name', async ({ added, membership, hasJoined = false }) => {
+    answers['addUserToEntityListOwners'] = [added];
+    answers['createUserWishListLink'] = [membership];
+    answers['getUser'] = [lost];
+    expect(await done(lists.addUserToListAsOwner('new'))).toBe(hasJoined);
+    expect(shown()).toEqual(hasJoined ? ['new', 'old'] : ['old']);
+    expect(toasts()).toEqual([
+      hasJoined ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!',
+    ]);
+  });
+});
