@@ -109,6 +109,7 @@ export const people = names
       person(name, {
         ...details,
         ...influencer(handle),
+        placesAddedToListCount: name === mila.fullName ? 1500 : 64,
         ...(name === mila.fullName && { cognitoUsername: mila.cognitoUsername }),
       }),
     ),

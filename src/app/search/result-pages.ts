@@ -20,6 +20,12 @@ export class ResultPages<T extends object, Marker = string | null> {
     return this.pages.value?.nextToken;
   }
 
+  /** What is still being searched for doesn't come any more either. */
+  clear(): void {
+    this.searches++;
+    this.pages.next(null);
+  }
+
   /** Shows the answer in place of the earlier pages or below them, unless a newer search was started meanwhile. */
   async show(request: Promise<Answer<T, Marker>>, below: boolean): Promise<Answer<T, Marker>> {
     const search = ++this.searches;

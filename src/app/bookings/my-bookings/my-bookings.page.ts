@@ -47,7 +47,7 @@ const mostWithoutSearch = 10;
     SkeletonListComponent,
   ],
   templateUrl: './my-bookings.page.html',
-  styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/removal.scss', './my-bookings.page.scss'],
+  styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/removal.scss'],
 })
 export class MyBookingsPage {
   private readonly feedback = inject(FeedbackService);

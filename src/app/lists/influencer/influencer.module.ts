@@ -5,8 +5,8 @@ import { InfluencerPage } from './influencer.page';
 
 const routes: Routes = [
   { path: 'list/:id', component: InfluencerSavedPlacesPage },
-  // Links carry the influencer's id there, not a name.
-  { path: 'u/:username', component: InfluencerPage },
+  // Where shared links lead: they carry the id, too.
+  { path: 'u/:id', component: InfluencerPage },
   { path: ':id', component: InfluencerPage },
 ];
 

@@ -1,10 +1,87 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { User } from 'app/api/models/user';
+import { injectTranslate } from 'app/core/language/translate';
+import { injectRetry } from 'app/core/network/retry';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { ShareService } from 'app/core/utils/share.service';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { stackPage } from 'app/shared/page/stack-page';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { BigNumPipe } from './big-num.pipe';
+import { InfluencerService } from './influencer.service';
+import { UserListItemComponent } from './user-list-item.component';
 
 /** An influencer and their public lists. */
+@TrackViewEnter('InfluencerPage')
 @Component({
   selector: 'influencer',
-  imports: [SharedModule],
-  template: ``,
+  imports: [
+    SharedModule,
+    BigNumPipe,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+    NextPageComponent,
+    UserListItemComponent,
+  ],
+  providers: [InfluencerService],
+  templateUrl: './influencer.page.html',
+  styleUrl: './influencer.page.scss',
 })
-export class InfluencerPage {}
+export class InfluencerPage {
+  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly sharing = inject(ShareService);
+  private readonly translate = injectTranslate();
+  protected readonly service = inject(InfluencerService);
+
+  private readonly id = inject(ActivatedRoute).snapshot.params['id'] as string;
+
+  /** Nothing until the record is there, null when there is none. */
+  protected readonly influencer = signal<User | null | undefined>(undefined);
+  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly handle = computed(() => this.influencer()?.social?.instagram);
+  protected readonly fullName = computed(() => {
+    const influencer = this.influencer();
+    return influencer && ([influencer.firstName, influencer.lastName].filter(Boolean).join(' ') || 'Anonymous');
+  });
+
+  private readonly retryLater = injectRetry(() => this.failure() && this.load());
+  private isSharing = false;
+
+  constructor() {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    this.failure.set(null);
+    this.loadLists();
+    const influencer = await this.service.getInfluencer(this.id);
+    if (!isFailure(influencer)) return this.influencer.set(influencer);
+    this.failure.set(influencer);
+    this.retryLater();
+  }
+
+  protected loadLists(): void {
+    void this.service.getUserLists(this.id);
+  }
+
+  protected onListAction({ id }: DisplayedList): void {
+    void this.navigation.navigateForward(['zododu/list', id, stackPage(this.router)]);
+  }
+
+  protected async share(influencer: User): Promise<void> {
+    if (this.isSharing) return;
+    this.isSharing = true;
+    const handle = this.handle();
+    const name = this.fullName() + (handle ? ` (@${handle})` : '');
+    const link = await this.sharing.generateShortLink('zododu', { ...influencer, title: name });
+    this.isSharing = false;
+    await this.sharing.share(this.translate('SHARE.placeTitle', { value: name }), undefined, link);
+  }
+}

@@ -23,28 +23,35 @@ export class InfluencerService extends ApiService {
   readonly lists = signal<DisplayedList[] | null>(null);
   /** Where the next page of them begins; null at their end. */
   readonly nextToken = signal<string | null>(null);
+  /** Why the latest page of them hasn't come. */
+  readonly failure = signal<ErrorType | null>(null);
+
+  private isReading = false;
 
   /** Null when there is no such user. */
   getInfluencer(id: string): Promise<User | null | ErrorType> {
     return this.ask(getInfluencerQuery, { id }, 'getUser', 'guest');
   }
 
-  /** Reads the first or the next page of an influencer's lists. Answers with what went wrong. */
-  async getUserLists(userId: string, nextPage = false): Promise<ErrorType | null> {
+  /** Reads on in an influencer's lists, one page at a time: the first one, then those after it. */
+  async getUserLists(userId: string): Promise<void> {
+    const isAtEnd = this.lists() && !this.nextToken();
+    if (this.isReading || isAtEnd) return;
+    this.isReading = true;
+    this.failure.set(null);
     const filter = {
       isPublic: { eq: 'true' },
       userId: { eq: userId },
       status: { ne: RecordStatus.DELETED },
     };
-    const nextToken = nextPage ? this.nextToken() : null;
-    const variables = { filter, limit: pageSize, nextToken };
+    const variables = { filter, limit: pageSize, nextToken: this.nextToken() };
     const field = 'searchPlaceCollections';
     const page = await this.ask<PagedList<PlaceCollection>>(searchPlaceCollectionsQuery, variables, field, 'guest');
-    if (isFailure(page)) return page;
+    this.isReading = false;
+    if (isFailure(page)) return this.failure.set(page);
     const lists = formatLists(page).items.filter(({ venueCount }) => venueCount);
-    this.lists.update((before) => (nextPage ? [...(before ?? []), ...lists] : lists));
+    this.lists.update((before) => [...(before ?? []), ...lists]);
     this.nextToken.set(page.nextToken);
-    return null;
   }
 
   /** A list as others see it, whose places count as seen. Null when there is none, or it was deleted. */

@@ -1,10 +1,66 @@
-import { Component } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { injectRetry } from 'app/core/network/retry';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { CardListComponent } from 'app/shared/cards/card-list.component';
+import { CardDirective } from 'app/shared/cards/card.directive';
+import { showGuideOnce } from 'app/shared/cards/guide';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { feedGuide } from './feed-guide';
+import { InfluencerFeedService } from './influencer-feed.service';
+import { ListFeed } from './list-feed';
+import { TrendingZelkfluencersComponent } from './trending-zelkfluencers.component';
+import { ZelkfluencersListCardComponent } from './zelkfluencers-list-card.component';
 
-/** The public lists of all users, and who makes them. */
+/** The public lists of everybody, one cover below the other, and who makes them. */
+@TrackViewEnter('ZelkfluencersListsPage')
 @Component({
   selector: 'zelkfluencers-lists-page',
-  imports: [SharedModule],
-  template: ``,
+  imports: [
+    SharedModule,
+    CardDirective,
+    CardListComponent,
+    EmojiStateComponent,
+    TrendingZelkfluencersComponent,
+    ZelkfluencersListCardComponent,
+  ],
+  providers: [ListFeed],
+  templateUrl: './zelkfluencers-lists.page.html',
 })
-export class ZelkfluencersListsPage {}
+export class ZelkfluencersListsPage {
+  protected readonly list = inject(ListFeed);
+  protected readonly feed = inject(InfluencerFeedService);
+  private readonly analytics = inject(AnalyticsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+
+  /** The lists do without the influencers until these can be had. */
+  protected readonly isWithoutInfluencers = signal(false);
+  private readonly retryLater = injectRetry(() => this.loadInfluencers());
+
+  constructor() {
+    void this.loadInfluencers();
+    showGuideOnce('zelkfluencer-lists', feedGuide, 'zelkfluencers-guide-modal');
+  }
+
+  protected ionViewDidEnter(): void {
+    this.analytics.trackTiming('Zelkfluencers List Page', 'page');
+  }
+
+  protected openSearch(): void {
+    void this.feedback.openModal('zelkfluencer-search');
+  }
+
+  protected open(...path: string[]): void {
+    void this.navigation.navigateForward(['zododu', ...path]);
+  }
+
+  private async loadInfluencers(): Promise<void> {
+    const failure = this.feed.influencers() ? null : await this.feed.getInfluencers();
+    this.isWithoutInfluencers.set(!!failure);
+    if (failure) this.retryLater();
+  }
+}

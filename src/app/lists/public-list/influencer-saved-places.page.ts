@@ -1,14 +1,163 @@
-import { Component, input } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { User } from 'app/api/models/user';
+import { firstNotNull } from 'app/core/first-not-null';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { injectClose } from 'app/shared/close-modal';
+import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
+import { goBack } from 'app/shared/page/go-back';
+import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { stackPage } from 'app/shared/page/stack-page';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
+import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
+import { Subject } from 'rxjs';
+import { DateAgoPipe } from '../date-ago.pipe';
+import { influencerName } from '../influencer-name';
+import { InfluencerService } from '../influencer/influencer.service';
+import { injectListBookmark } from '../saved-items/list-bookmark';
+import { EntityListSlotComponent } from './entity-list-slot.component';
+import { ListControls } from './list-controls.component';
+import { PublicListActionsService } from './public-list-actions.service';
+import { visiblePlaces } from './visible-places';
 
-/** A list of places as others see it, as a page or a modal. */
+/** A list of places as others see it, as a page or a modal, which answers "DELETED" when there is no such list. */
+@TrackViewEnter('InfluencerSavedPlacesPage')
 @Component({
   selector: 'influencer-saved-places',
-  imports: [SharedModule],
-  template: ``,
+  imports: [
+    SharedModule,
+    DateAgoPipe,
+    EmojiStateComponent,
+    EntityListSlotComponent,
+    HeaderScrollShowDirective,
+    ListControls,
+    ReadMoreComponent,
+    SleekLoaderComponent,
+  ],
+  providers: [InfluencerService],
+  templateUrl: './influencer-saved-places.page.html',
+  styleUrls: ['../../shared/page/picture-page.scss', './influencer-saved-places.page.scss'],
 })
-export class InfluencerSavedPlacesPage {
-  /** Of the list. */
+export class InfluencerSavedPlacesPage implements OnInit {
+  protected readonly actions = inject(PublicListActionsService);
+  private readonly counters = inject(CountersService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly feedback = inject(FeedbackService);
+  private readonly influencers = inject(InfluencerService);
+  private readonly navigation = inject(NavController);
+  private readonly phone = inject(PhoneService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+  private readonly venues = inject(VenueActionsService);
+  private readonly close = injectClose();
+
+  /** Of the list; a page finds it in its address. */
   readonly id = input<string>();
   readonly isModal = input(false);
+
+  private readonly header = viewChild.required(HeaderScrollShowDirective);
+
+  protected readonly list = signal<DisplayedList | null>(null);
+  protected readonly places = computed(() => visiblePlaces(this.list()!));
+  protected readonly bookmark = injectListBookmark(this.list);
+  protected readonly isLiked = signal(false);
+
+  /** As the page's head names the author. */
+  protected readonly shortName = computed(() => this.list()?.user?.username || this.list()?.user?.firstName);
+  protected readonly nameOf = influencerName;
+
+  private reading?: Promise<DisplayedList | null | ErrorType>;
+  private readonly answer = new Subject<DisplayedList | null | ErrorType>();
+
+  constructor() {
+    this.answer
+      .pipe(whenOnView(), takeUntilDestroyed())
+      .subscribe((answer) => (isFailure(answer) || !answer ? this.giveUp(answer) : this.list.set(answer)));
+  }
+
+  ngOnInit(): void {
+    const id = this.id() ?? this.route.snapshot.paramMap.get('id')!;
+    this.reading = this.influencers.getListById(id);
+    void this.reading.then((answer) => this.answer.next(answer));
+  }
+
+  /** The picture lies behind the status bar until the header does. */
+  protected ionViewWillEnter(): void {
+    this.phone.setStatusBarStyle(!this.header().shown());
+  }
+
+  protected ionViewWillLeave(): void {
+    this.phone.setStatusBarStyle();
+  }
+
+  protected async ionViewDidEnter(): Promise<void> {
+    const list = await this.reading;
+    if (
+      !list ||
+      isFailure(list) ||
+      this.destroyRef.destroyed ||
+      !(await firstNotNull(this.store.key$('authenticated')))
+    )
+      return;
+    const { id } = await firstNotNull(this.store.object$('currentUser'));
+    if (id !== list.userId) this.counters.addCountToItem(list.id!, 'views', 1, 'PlaceCollection');
+  }
+
+  protected back(): void {
+    if (this.isModal()) void this.close();
+    else void goBack(this.navigation);
+  }
+
+  protected goToEntity(venue: Entity): void {
+    this.store.setObject('currentEntity', venue); // its page begins with what is known here
+    void this.goTo('place', venue.id!);
+  }
+
+  protected goToProfile(author: User): void {
+    void this.goTo('zododu', author.id!);
+  }
+
+  protected onMakeBooking(venue: Entity): void {
+    void this.venues.dispatchVenueBooking(venue);
+  }
+
+  protected like({ id }: DisplayedList): void {
+    if (!this.signInFirst.check()) return;
+    this.isLiked.update((isLiked) => !isLiked);
+    this.counters.addCountToItem(id!, 'likes', this.isLiked() ? 1 : -1, 'PlaceCollection');
+  }
+
+  private async goTo(page: string, id: string): Promise<void> {
+    if (this.isModal() && !(await this.close())) return;
+    await this.navigation.navigateForward([page, id, stackPage(this.router)]);
+  }
+
+  private giveUp(failure: ErrorType | null): void {
+    const [header, message] =
+      failure === null
+        ? ['List Not Found', 'It appears this list was deleted!']
+        : failure === ErrorType.NETWORK
+          ? [this.translate('MODALS.networkTitle'), this.translate('MODALS.networkMessage')]
+          : ['Ooops!', 'There was an error loading this list...'];
+    void this.feedback.showToast(message, { duration: 2000, header });
+    if (this.isModal()) void this.close(failure ? undefined : 'DELETED');
+    else void goBack(this.navigation);
+  }
 }

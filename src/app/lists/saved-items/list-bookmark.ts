@@ -1,4 +1,4 @@
-import { computed, effect, inject, signal, untracked } from '@angular/core';
+import { computed, effect, inject, linkedSignal, untracked } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
@@ -20,14 +20,15 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
 
   const items = slot(store.list$('saved-items'));
   const user = slot(store.object$('currentUser'));
+  const userId = computed(() => user()?.id);
   const id = computed(() => list()?.id);
-  /** What it is being changed to. */
-  const wanted = signal<boolean | null>(null);
+  /** What it is being changed to. A card that scrolls away comes back with another list. */
+  const wanted = linkedSignal<string | undefined, boolean | null>({ source: id, computation: () => null });
   const saved = computed(() => wanted() ?? !!items()?.items.some(({ itemId }) => itemId === id()));
 
   effect(() => {
     const listId = id();
-    if (listId && user()) untracked(() => void savedItems.isSavedToSavedItems(listId));
+    if (listId && userId()) untracked(() => void savedItems.isSavedToSavedItems(listId));
   });
 
   async function toggle(): Promise<void> {
@@ -43,7 +44,7 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
       const message = toBeSaved ? 'Saved this list' : 'Removed this list from your saved';
       void feedback.showToast(message, { duration: 2000 });
     }
-    wanted.set(null);
+    if (id() === shown.id) wanted.set(null);
   }
 
   return { saved, toggle };

@@ -1,10 +1,119 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { PlaceCollection, UserSavedItem } from 'app/api/models/place-collection';
+import { SessionService } from 'app/auth/session.service';
+import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { injectReading } from 'app/shared/lists/reading';
+import { injectRemoval } from 'app/shared/lists/removal';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { UserPlacesListService } from '../user-places-list.service';
+import { OwnListRow } from './own-list-row.component';
+import { SavedItemsService } from './saved-items.service';
+import { SavedListRow } from './saved-list-row.component';
 
 /** The user's own lists, and those of others that they saved. */
 @Component({
   selector: 'saved-items',
-  imports: [SharedModule],
-  template: ``,
+  imports: [
+    SharedModule,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+    NextPageComponent,
+    OwnListRow,
+    SavedListRow,
+    SkeletonListComponent,
+  ],
+  templateUrl: './saved-items.page.html',
+  styleUrl: '../../shared/lists/removal.scss',
 })
-export class SavedItemsPage {}
+export class SavedItemsPage {
+  private readonly analytics = inject(AnalyticsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly lists = inject(UserPlacesListService);
+  private readonly navigation = inject(NavController);
+  private readonly savedItems = inject(SavedItemsService);
+  private readonly store = inject(StoreService);
+  protected readonly session = inject(SessionService);
+  protected readonly signInFirst = inject(SignInFirstService);
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly ownLists = slot(this.store.list$('userPlacesLists'));
+  protected readonly savedLists = slot(this.store.list$('saved-items'));
+
+  protected readonly segment = signal<'own' | 'saved'>('own');
+  protected readonly shown = computed(() => (this.segment() === 'own' ? this.ownLists() : this.savedLists()));
+
+  private readonly read = injectReading(() =>
+    Promise.all([this.lists.fetchUserLists(), this.savedItems.getUserSavedItems()]),
+  );
+  private readonly removal = injectRemoval('Just a moment...');
+  private isCreating = false;
+
+  protected ionViewWillEnter(): void {
+    void this.read();
+  }
+
+  protected async refresh({ target }: RefresherCustomEvent): Promise<void> {
+    await this.read();
+    await target.complete();
+  }
+
+  /** The next page, unless it was the first one that failed. */
+  protected loadMore(): void {
+    const nextPage = !!this.shown()?.nextToken;
+    if (this.segment() === 'own') void this.lists.fetchUserLists(nextPage);
+    else void this.savedItems.getUserSavedItems(nextPage);
+  }
+
+  protected async createNewList(): Promise<void> {
+    if (this.isCreating) return;
+    this.isCreating = true;
+    const title = (await this.lists.createListPrompt())?.title;
+    if (title) await this.create(title);
+    this.isCreating = false;
+  }
+
+  protected goToList(list: PlaceCollection): void {
+    this.store.setObject('currentList', list);
+    void this.navigation.navigateForward(['/user-saved-places', list.id]);
+  }
+
+  protected removeList(list: PlaceCollection): Promise<void> {
+    return this.removal(() => this.lists.deleteList(list));
+  }
+
+  protected findLists(): void {
+    void this.navigation.navigateForward('/zodavur');
+  }
+
+  protected async openSavedList(item: UserSavedItem): Promise<void> {
+    const properties = { id: item.itemId, isModal: true };
+    const answer = await this.feedback.openModal<'DELETED'>('influencer-saved-places', properties);
+    if (answer !== 'DELETED') return;
+    const message = 'This Zelk list has been deleted, so we will remove it from your saved items for you.';
+    void this.feedback.showAlert('List Removed!', message);
+    void this.savedItems.deleteSavedItem(item);
+  }
+
+  protected removeSavedList(item: UserSavedItem): Promise<void> {
+    return this.removal(() => this.savedItems.deleteSavedItem(item));
+  }
+
+  private async create(title: string): Promise<void> {
+    await this.feedback.showLoading('Just a moment...');
+    const isCreated = await this.lists.createList(title);
+    void this.feedback.hideLoading();
+    if (!isCreated) return;
+    this.segment.set('own');
+    this.analytics.trackEvent('App Feature Used', { feature: 'Wishlist', action: 'Create List' });
+  }
+}

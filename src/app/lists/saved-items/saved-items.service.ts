@@ -5,7 +5,7 @@ import {
   deleteUserSavedItemMutation,
   getUserSavedItemQuery,
 } from 'app/api/documents/saved-items';
-import { isFailure, orNull } from 'app/api/error-type';
+import { isFailure } from 'app/api/error-type';
 import type { UserSavedItem } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { injectTranslate } from 'app/core/language/translate';
@@ -21,6 +21,8 @@ export class SavedItemsService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
   private firstRead?: Promise<void>;
+  /** What has been looked up in vain: cards ask each time they scroll into view. */
+  private readonly unsaved = new Set<string>();
 
   /** Those on view again, or the next page of them. */
   getUserSavedItems(nextPage = false): Promise<void> {
@@ -37,10 +39,11 @@ export class SavedItemsService extends ApiService {
     if (saved?.items.some(({ itemId }) => itemId === listId)) return true;
     if (saved && !saved.nextToken && !saved.error) return false;
     const userId = this.store.getObject('currentUser')?.id;
-    if (!userId) return false;
     const id = `${userId}#${listId}`;
-    const found = orNull(await this.ask<UserSavedItem>(getUserSavedItemQuery, { id }, 'getUserSavedItem', 'user'));
-    if (found?.userId !== userId) return false;
+    if (!userId || this.unsaved.has(id)) return false;
+    const found = await this.ask<UserSavedItem | null>(getUserSavedItemQuery, { id }, 'getUserSavedItem', 'user');
+    if (found === null) this.unsaved.add(id);
+    if (isFailure(found) || found?.userId !== userId) return false;
     this.addToSaved(found);
     return true;
   }
@@ -91,14 +94,14 @@ export class SavedItemsService extends ApiService {
   }
 
   private async remove(id: string): Promise<boolean> {
-    const answer = await this.ask(deleteUserSavedItemMutation, { input: { id } }, 'deleteUserSavedItem', 'user');
-    if (isFailure(answer)) return false;
+    if (await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem')) return false;
     this.store.removeFromList('saved-items', { id }, 'id', true);
     return true;
   }
 
   /** A list that was never read would count as read with one item. */
   private addToSaved(item: UserSavedItem): void {
+    this.unsaved.delete(item.id!);
     if (this.store.getList('saved-items')) this.store.addToList('saved-items', item, true);
   }
 

@@ -7,6 +7,7 @@ import {
 import {
   Component,
   afterRenderEffect,
+  computed,
   contentChild,
   effect,
   inject,
@@ -26,8 +27,8 @@ import { CardDirective } from './card.directive';
 import { NoCardsComponent, type WayOut } from './no-cards.component';
 
 /**
- * A tab's content: one large card below the other, or why there is none. What stands inside `card-list` comes below
- * the cards, and what is marked `floating` over them.
+ * A page's content: one large card below the other, or why there is none. What stands inside `card-list` comes below
+ * the cards, what is marked `above` scrolls with them, and what is marked `floating` lies over them.
  */
 @Component({
   selector: 'card-list',
@@ -50,19 +51,22 @@ export class CardListComponent<T extends { id?: string }> {
   /** What the cards stand for: "places". */
   readonly kind = input.required<string>();
   readonly waysOut = input<WayOut[]>([]);
+  /** Of a card, in pixels; without it, what suits the screen. */
+  readonly height = input<number>();
 
   protected readonly card = contentChild.required<CardDirective<T>>(CardDirective);
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   /** The first cards fill the screen; those beyond it are drawn when the user sees these. */
   protected readonly isPainted = signal(false);
 
-  protected readonly cardHeight = toSignal(
+  private readonly fittingHeight = toSignal(
     fromEvent(window, 'resize').pipe(
       startWith(null),
       map(() => cardHeight(innerWidth, innerHeight)),
     ),
     { requireSync: true },
   );
+  protected readonly cardHeight = computed(() => this.height() ?? this.fittingHeight());
 
   constructor() {
     // Who turns the phone goes on at the same card.

@@ -29,7 +29,7 @@ export abstract class CardList<T> {
   readonly failure = signal<ErrorType | null>(null);
 
   private readonly isOffline = slot(this.store.key$('isOffline'));
-  private readonly isNowhere = slot(this.store.key$('geolocation-error'));
+  protected readonly isNowhere = slot(this.store.key$('geolocation-error'));
   private readonly cities = slot(this.store.list$('cities'));
   /** Why there is nothing to see. */
   readonly error = computed(() => {

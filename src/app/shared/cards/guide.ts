@@ -14,10 +14,13 @@ export interface Guide {
   slideContent: ExplainerSlide[];
 }
 
-/** Shows a new user around a tab, once, as soon as its list has an answer. */
-export function showGuideOnce(list: keyof ListSlots & string, guide: Guide): void {
+/** Shows a new user around a page, once, as soon as its list has an answer. The phone remembers it as `shown`. */
+export function showGuideOnce(
+  list: keyof ListSlots & string,
+  guide: Guide,
+  shown: string = `${list}-guide-modal`,
+): void {
   const feedback = inject(FeedbackService);
-  const shown = `${list}-guide-modal`;
   inject(StoreService)
     .list$(list)
     .pipe(filter(isNotNull), take(1), whenOnView(), takeUntilDestroyed())

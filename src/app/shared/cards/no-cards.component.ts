@@ -49,10 +49,9 @@ export class NoCardsComponent {
   readonly waysOut = input<WayOut[]>([]);
 
   protected async openCitySearch(): Promise<void> {
-    const city = await this.feedback.openModal('locations-list', {
-      hideLocation: true,
-      untilFound: !this.list().city(),
-    });
+    const hasCity = !!this.list().city();
+    // Who has none may have switched the phone's location on by now.
+    const city = await this.feedback.openModal('locations-list', { hideLocation: hasCity, untilFound: !hasCity });
     if (city) this.store.setKey('geolocation-error', false);
   }
 

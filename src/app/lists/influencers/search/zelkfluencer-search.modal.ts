@@ -1,10 +1,88 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { ErrorType } from 'app/api/error-type';
+import type { User } from 'app/api/models/user';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { injectClose } from 'app/shared/close-modal';
 import { SharedModule } from 'app/shared/shared.module';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { influencerName } from 'app/lists/influencer-name';
+import { InfluencerFeedService, type InfluencerSearch } from '../influencer-feed.service';
+import { InfluencerPicture } from '../influencer-picture.component';
 
-/** Finds an influencer by name or handle. */
+/** Finds an influencer by name or handle, and shows all of them until then. */
 @Component({
   selector: 'zelkfluencer-search',
-  imports: [SharedModule],
-  template: ``,
+  imports: [SharedModule, EmojiStateComponent, ErrorTypeComponent, InfluencerPicture],
+  templateUrl: './zelkfluencer-search.modal.html',
+  styleUrl: './zelkfluencer-search.modal.scss',
 })
-export class ZelkfluencerSearchComponent {}
+export class ZelkfluencerSearchComponent {
+  protected readonly feed = inject(InfluencerFeedService);
+  private readonly navigation = inject(NavController);
+  protected readonly phone = inject(PhoneService);
+  private readonly close = injectClose();
+
+  private readonly field = viewChild.required(IonSearchbar);
+
+  protected readonly text = signal('');
+  protected readonly page = computed(() => this.feed.found() ?? this.feed.influencers());
+
+  protected readonly searching = signal(false);
+  protected readonly failure = signal<ErrorType | null>(null);
+  /** The last one; an answer to an earlier one comes too late. */
+  protected readonly search = signal<InfluencerSearch>({});
+
+  protected readonly nameOf = influencerName;
+
+  constructor() {
+    if (!this.feed.influencers()) void this.runSearch();
+  }
+
+  ionViewDidEnter(): void {
+    void this.field().setFocus();
+  }
+
+  protected searchFor(text: string): void {
+    this.text.set(text);
+    const query = text.trim();
+    if (query) void this.runSearch({ query });
+    else this.clearSearch();
+  }
+
+  protected async runSearch(search: InfluencerSearch = {}): Promise<void> {
+    this.search.set(search);
+    this.failure.set(null);
+    this.searching.set(true);
+    const failure = await this.feed.getInfluencers(search);
+    if (this.search() !== search) return;
+    this.searching.set(false);
+    this.failure.set(failure);
+  }
+
+  /** Shows all influencers again. */
+  protected clearSearch(): void {
+    this.text.set('');
+    this.feed.clearSearch();
+    if (!this.feed.influencers()) return void this.runSearch();
+    this.search.set({});
+    this.searching.set(false);
+    this.failure.set(null);
+  }
+
+  protected back(): void {
+    this.feed.clearSearch();
+    void this.close();
+  }
+
+  protected async goToZelkfluencer({ id }: User): Promise<void> {
+    if (await this.close()) void this.navigation.navigateForward(['zododu', id]);
+  }
+
+  protected listCount({ lists }: User): string {
+    const count = lists?.items.length ?? 0;
+    return `${count} List${count === 1 ? '' : 's'}`;
+  }
+}

@@ -1,0 +1,27 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { now } from 'app/core/clock';
+
+const seconds = {
+  year: 31_536_000,
+  month: 2_592_000,
+  week: 604_800,
+  day: 86_400,
+  hour: 3600,
+  minute: 60,
+  second: 1,
+};
+
+/** How long ago a list was changed, in whole units: "3 weeks ago". */
+@Pipe({ name: 'dateAgo', pure: false })
+export class DateAgoPipe implements PipeTransform {
+  transform<T extends string | number | null | undefined>(moment: T): T | string {
+    const time = moment ? new Date(moment).getTime() : NaN;
+    if (isNaN(time)) return moment;
+    const age = Math.trunc((now().getTime() - time) / 1000);
+    // The clock that has set it may be ahead of this one.
+    if (age < 29) return 'Just now';
+    const [unit, length] = Object.entries(seconds).find(([, length]) => age >= length)!;
+    const count = Math.floor(age / length);
+    return `${count} ${unit}${count === 1 ? '' : 's'} ago`;
+  }
+}

@@ -1,0 +1,24 @@
+import { Component, input, output } from '@angular/core';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** The tile of a public list: its cover, how many places it holds, and its title. */
+@Component({
+  selector: 'user-list-item',
+  imports: [SharedModule],
+  template: `
+    <button type="button" class="shimmer" (click)="onListItem.emit(list())">
+      <img-fade [src]="list().mainImage | s3Img: list().imgType! : 800" fallback="assets/image/image-placeholder.png" />
+      <span class="picture-text">
+        <small>{{ list().venueCount || 0 }} Places</small>
+        <strong>{{ list().title }}</strong>
+      </span>
+    </button>
+  `,
+  styleUrl: './user-list-item.component.scss',
+})
+export class UserListItemComponent {
+  readonly list = input.required<DisplayedList>();
+
+  readonly onListItem = output<DisplayedList>();
+}

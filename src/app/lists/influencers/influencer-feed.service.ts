@@ -1,0 +1,86 @@
+import { Injectable, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ApiService } from 'app/api/api.service';
+import { listPublicListsQuery, searchInfluencersQuery } from 'app/api/documents/influencers';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { PlaceCollection } from 'app/api/models/place-collection';
+import type { User } from 'app/api/models/user';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
+import { shuffle } from 'app/core/utils/helpers/random';
+import { isAroundMe } from 'app/location/city.model';
+import { ResultPages } from 'app/search/result-pages';
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    'zelkfluencer-lists': DisplayedList;
+  }
+}
+
+/** What influencers are searched for, and where the page begins. */
+export interface InfluencerSearch {
+  query?: string;
+  nextToken?: string;
+}
+
+/** The public lists of everybody and the influencers among their authors. Both stay until the app is closed. */
+@Injectable({ providedIn: 'root' })
+export class InfluencerFeedService extends ApiService {
+  private readonly store = inject(StoreService);
+
+  private readonly everybody = new ResultPages<User, InfluencerSearch | null>();
+  private readonly matches = new ResultPages<User, InfluencerSearch | null>();
+
+  readonly lists = slot(this.store.list$('zelkfluencer-lists'));
+  /** Those who have lists; null until the first have come. */
+  readonly influencers = toSignal(this.everybody.page$, { requireSync: true });
+  /** Those whom the last search has found; null when there was none. */
+  readonly found = toSignal(this.matches.page$, { requireSync: true });
+
+  /** Adds to `found` or, without a text to search for, to `influencers`. Answers with what went wrong. */
+  async getInfluencers({ query, nextToken }: InfluencerSearch = {}): Promise<ErrorType | null> {
+    const page = this.readInfluencers({ query, nextToken });
+    const answer = await (query ? this.matches : this.everybody).show(page, !!nextToken);
+    return isFailure(answer) ? answer : null;
+  }
+
+  clearSearch(): void {
+    this.matches.clear();
+  }
+
+  /** Puts the first or the next page into `lists`, and answers with all that are there. */
+  async searchLists(nextToken?: string | null): Promise<PagedList<DisplayedList> | ErrorType | null> {
+    const answer = await this.readLists(nextToken);
+    if (isFailure(answer)) return answer;
+    const shown = this.lists();
+    // Who left the feed and came back has asked for the same page twice.
+    if (nextToken ? shown?.nextToken !== nextToken : shown) return shown;
+    const page = formatLists(answer);
+    if (nextToken) return this.store.addItemsToList('zelkfluencer-lists', page);
+    const items = isAroundMe(this.store.getObject('city')) ? page.items : shuffle(page.items);
+    return this.store.setList('zelkfluencer-lists', { ...page, items });
+  }
+
+  private async readInfluencers({ query, nextToken }: InfluencerSearch) {
+    const input = { filter: query ? { query } : null, limit: 40, sort: { field: 'id', direction: 'desc' }, nextToken };
+    const page = await this.ask<PagedList<User>>(searchInfluencersQuery, { input }, 'searchElasticInfluencers');
+    if (isFailure(page)) return page;
+    return {
+      items: query ? page.items : page.items.filter(({ lists }) => lists?.items.length),
+      nextToken: page.nextToken ? { query, nextToken: page.nextToken } : null,
+    };
+  }
+
+  private async readLists(nextToken?: string | null): Promise<PagedList<PlaceCollection> | ErrorType> {
+    const filter = { status: { ne: RecordStatus.DELETED } };
+    const variables = { isPublic: 'true', filter, limit: 10, nextToken, sortDirection: 'DESC' };
+    const field = 'listUserListsByIsPublic';
+    const page = await this.ask<PagedList<PlaceCollection>>(listPublicListsQuery, variables, field);
+    // The backend leaves the deleted ones out of a page that it has cut before.
+    const isEmptied = !isFailure(page) && !page.items.length && page.nextToken;
+    return isEmptied ? this.readLists(page.nextToken) : page;
+  }
+}

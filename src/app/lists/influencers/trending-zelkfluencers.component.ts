@@ -1,0 +1,45 @@
+import { Component, input, output } from '@angular/core';
+import type { User } from 'app/api/models/user';
+import { influencerName } from '../influencer-name';
+import { InfluencerPicture } from './influencer-picture.component';
+
+/** The influencers side by side, to swipe along. */
+@Component({
+  selector: 'trending-zelkfluencers',
+  imports: [InfluencerPicture],
+  template: `
+    @if (zelkfluencers(); as influencers) {
+      @if (influencers.length) {
+        <h2 class="section-title">Trending Zelkfluencers</h2>
+        <div class="row fadeHideShow">
+          @for (influencer of influencers; track influencer.id) {
+            <button type="button" (click)="clickZelkfluencer.emit(influencer.id!)">
+              <influencer-picture [influencer]="influencer" [size]="400" />
+              <span class="name">{{ nameOf(influencer) }}</span>
+            </button>
+          }
+        </div>
+      }
+    } @else {
+      <h2 class="section-title">Trending Zelkfluencers</h2>
+      <div class="row" aria-hidden="true">
+        @for (place of [1, 2, 3, 4, 5, 6, 7]; track place) {
+          <div>
+            <div class="shimmer"></div>
+            <span class="name">&nbsp;</span>
+          </div>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './trending-zelkfluencers.component.scss',
+})
+export class TrendingZelkfluencersComponent {
+  /** Nothing while they are on their way. */
+  readonly zelkfluencers = input.required<User[] | undefined>();
+
+  /** The id of the one that was tapped. */
+  readonly clickZelkfluencer = output<string>();
+
+  protected readonly nameOf = influencerName;
+}

@@ -1,0 +1,38 @@
+import { Component, input, output } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** Save, like and more: the buttons in the upper corner of somebody else's list. */
+@Component({
+  selector: 'list-controls',
+  imports: [SharedModule],
+  template: `
+    <button
+      type="button"
+      [attr.aria-label]="'COMMON.save' | translate"
+      [attr.aria-pressed]="isSaved()"
+      (click)="save.emit()"
+    >
+      <ion-icon [name]="isSaved() ? 'bookmark' : 'bookmark-outline'" aria-hidden="true" />
+    </button>
+    <button type="button" aria-label="Like" [attr.aria-pressed]="isLiked()" (click)="like.emit()">
+      <ion-icon [name]="isLiked() ? 'heart' : 'heart-outline'" [class.liked]="isLiked()" aria-hidden="true" />
+    </button>
+    <button type="button" [attr.aria-label]="'COMMON.options' | translate" (click)="options.emit()">
+      <ion-icon name="ellipsis-horizontal" aria-hidden="true" />
+    </button>
+  `,
+  styleUrl: '../../shared/page/page-controls.scss',
+  styles: `
+    .liked {
+      color: var(--heart);
+    }
+  `,
+})
+export class ListControls {
+  readonly isSaved = input.required<boolean>();
+  readonly isLiked = input.required<boolean>();
+
+  readonly save = output();
+  readonly like = output();
+  readonly options = output();
+}

@@ -1,0 +1,57 @@
+import { Injectable, inject } from '@angular/core';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { ItemType } from 'app/api/enums/app-enums';
+import { injectTranslate } from 'app/core/language/translate';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { routeThrough } from 'app/core/utils/helpers/route-address';
+import { titleCase } from 'app/core/utils/helpers/text';
+import { LinksService } from 'app/core/utils/links.service';
+import { ShareService } from 'app/core/utils/share.service';
+import { visiblePlaces } from './visible-places';
+
+/** What else one can do with somebody else's list. */
+@Injectable({ providedIn: 'root' })
+export class PublicListActionsService {
+  private readonly actionSheets = inject(ActionSheetController);
+  private readonly counters = inject(CountersService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly links = inject(LinksService);
+  private readonly sharing = inject(ShareService);
+  private readonly translate = injectTranslate();
+
+  private isChoosing = false;
+
+  async showMoreOptions(list: DisplayedList): Promise<void> {
+    if (this.isChoosing) return;
+    this.isChoosing = true;
+    const sheet = await this.actionSheets.create({
+      header: titleCase(this.translate('COMMON.options')),
+      buttons: [
+        { text: 'Get Route', role: 'route' },
+        { text: 'Share To...', role: 'share' },
+        { text: this.translate('COMMON.cancel'), role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+    const { role } = await sheet.onDidDismiss();
+    this.isChoosing = false;
+    if (role === 'route') await this.openMap(list);
+    if (role === 'share') await this.share(list);
+  }
+
+  /** Counted twice: when it is offered, and when the list has been sent on. */
+  private async share(list: DisplayedList): Promise<void> {
+    this.counters.addCountToItem(list.id!, 'shared', 1, 'PlaceCollection');
+    const link = await this.sharing.generateShortLink('list', list, list.imgType);
+    const message = 'Check out this list on the Zelk Trovane app!';
+    await this.sharing.share(list.title ?? '', message, link, list, ItemType.ZODODU_LIST);
+  }
+
+  private async openMap(list: DisplayedList): Promise<void> {
+    const route = routeThrough(visiblePlaces(list).map(({ entity }) => entity.location));
+    if (route) await this.links.openBrowser(route);
+    else await this.feedback.showToast('There aren\t any venues on this list yet!', { duration: 2000 });
+  }
+}

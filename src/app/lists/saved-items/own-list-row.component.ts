@@ -1,0 +1,37 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { PlaceCollection } from 'app/api/models/place-collection';
+import { formatOwnList } from 'app/core/utils/helpers/lists';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
+import { placeholderPicture } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** A list that the user belongs to: its cover, and how many places are in it. */
+@Component({
+  selector: 'own-list-row',
+  imports: [SharedModule, RemovableRow],
+  template: `
+    <removable-row (removed)="removed.emit()">
+      <ion-item button detail (click)="opened.emit()">
+        <img-fade slot="start" [src]="shaped().mainImage | s3Img: shaped().imgType! : 100" [fallback]="placeholder" />
+        <ion-label>
+          <h2>{{ list().title }}</h2>
+          <p>{{ places() }} Place{{ places() > 1 ? 's' : '' }}</p>
+        </ion-label>
+        @if (list().isPublic === 'true') {
+          <ion-badge slot="end" color="success">Active</ion-badge>
+        }
+      </ion-item>
+    </removable-row>
+  `,
+  styleUrls: ['../../shared/lists/row.scss', './list-row.scss'],
+})
+export class OwnListRow {
+  readonly list = input.required<PlaceCollection>();
+
+  readonly opened = output();
+  readonly removed = output();
+
+  protected readonly shaped = computed(() => formatOwnList(this.list()));
+  protected readonly placeholder = placeholderPicture();
+  protected readonly places = computed(() => this.list().collectionLink?.items.length ?? 0);
+}
