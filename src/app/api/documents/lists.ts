@@ -40,7 +40,8 @@ export const getListQuery = `
         items {
           id entityId orderIndex usersVisited images
           entity {
-            id title status publisherId city area summary logo images bookingUrl
+            id title status publisherId city area summary email phone logo images bookingUrl
+            publisher { phone }
             location { lat lon }
             config {
               canBook
