@@ -16,7 +16,7 @@ const phone: BrowserContextOptions = {
 
 export interface BuiltApp {
   backend: Backend;
-  /** A page on a new phone: in dark mode, in Afrikaans ... Its user has seen what the tabs show once. */
+  /** A page on a new phone: in dark mode, in Afrikaans ... Its user has seen what pages show once. */
   newPhone(options?: BrowserContextOptions): Promise<Page>;
   close(): Promise<void>;
 }
@@ -35,8 +35,8 @@ export async function startBuiltApp(): Promise<BuiltApp> {
       const context = await browser.newContext({ ...phone, baseURL: site.address, ...options });
       await context.addInitScript(`globalThis.LOCAL_BACKEND = ${JSON.stringify(backend.address)}`);
       await context.addInitScript(`if (self === top) {
-        for (const shown of ['places-guide-modal', 'events-guide-modal', 'shown-mailing-modal'])
-          localStorage['CapacitorStorage.' + shown] ??= 'true';
+        for (const shown of ['places-guide', 'events-guide', 'zelkfluencers-guide', 'shown-mailing'])
+          localStorage['CapacitorStorage.' + shown + '-modal'] ??= 'true';
       }`);
       return context.newPage();
     },

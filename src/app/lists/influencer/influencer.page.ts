@@ -35,12 +35,12 @@ import { UserListItemComponent } from './user-list-item.component';
 })
 export class InfluencerPage {
   private readonly navigation = inject(NavController);
-  private readonly router = inject(Router);
   private readonly sharing = inject(ShareService);
   private readonly translate = injectTranslate();
   protected readonly service = inject(InfluencerService);
 
   private readonly id = inject(ActivatedRoute).snapshot.params['id'] as string;
+  private readonly stackPage = stackPage(inject(Router));
 
   /** Nothing until the record is there, null when there is none. */
   protected readonly influencer = signal<User | null | undefined>(undefined);
@@ -72,7 +72,7 @@ export class InfluencerPage {
   }
 
   protected onListAction({ id }: DisplayedList): void {
-    void this.navigation.navigateForward(['zododu/list', id, stackPage(this.router)]);
+    void this.navigation.navigateForward(['zododu/list', id, this.stackPage]);
   }
 
   protected async share(influencer: User): Promise<void> {

@@ -61,12 +61,14 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly navigation = inject(NavController);
   private readonly phone = inject(PhoneService);
   private readonly route = inject(ActivatedRoute);
-  private readonly router = inject(Router);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
   private readonly venues = inject(VenueActionsService);
   private readonly close = injectClose();
+
+  /** For all that is opened from here, so that a double tap opens it once. */
+  private readonly stackPage = stackPage(inject(Router));
 
   /** Of the list; a page finds it in its address. */
   readonly id = input<string>();
@@ -146,7 +148,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   private async goTo(page: string, id: string): Promise<void> {
     if (this.isModal() && !(await this.close())) return;
-    await this.navigation.navigateForward([page, id, stackPage(this.router)]);
+    await this.navigation.navigateForward([page, id, this.stackPage]);
   }
 
   private giveUp(failure: ErrorType | null): void {
