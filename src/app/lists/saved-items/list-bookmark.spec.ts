@@ -7,6 +7,7 @@ import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { injectListBookmark } from './list-bookmark';
+import { SavedItemsService } from './saved-items.service';
 
 const refused = () => Promise.reject({ errors: [{ message: 'Not allowed' }] });
 const item = (itemId: string) => ({ id: `ann#${itemId}`, itemId, userId: 'ann' });
@@ -114,6 +115,18 @@ describe('the bookmark on a list', () => {
     expect(saved()).toBe(false);
     list.set(bars);
     expect(saved()).toBe(true);
+  });
+
+  it.each([1, 2])('after %i taps, shows the last one also when lists come that were read before', async (taps) => {
+    const { saved, toggle } = await bookmark();
+    let answer!: (page: object) => void;
+    answers['listUserSavedItemsQuery'] = () => new Promise((resolve) => (answer = resolve));
+    const reading = TestBed.inject(SavedItemsService).getUserSavedItems();
+    for (let tap = 0; tap < taps; tap++) await toggle();
+    answer({ items: [], nextToken: null });
+    await reading;
+    await settled();
+    expect(saved()).toBe(taps === 1);
   });
 
   it("doesn't save the user's own list", async () => {
