@@ -10,7 +10,7 @@ import { LinksService } from 'app/core/utils/links.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { UserPlacesListService } from '../user-places-list.service';
-import { ListTitle } from './list-title';
+import { ListTitle } from './cover/list-title';
 import { ShownList } from './shown-list';
 
 interface Option {

@@ -52,6 +52,7 @@ describe('ShownList', () => {
 
   it('takes back only what could not be saved', async () => {
     const shown = open();
+    getListById.mockResolvedValue(ErrorType.NETWORK);
     const first = shown.save(titled('Saturday'), async () => false);
     const second = shown.save(
       (list) => ({ ...list, description: 'Late' }),
