@@ -1,10 +1,12 @@
-import { deepEqual, equal, match } from 'node:assert/strict';
+import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator } from 'playwright-core';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
+
+const venue = 'The Blue Room';
 
 const tick = (venue: string) => app.page.getByRole('button', { name: `Visited ${venue}` });
 const ticked = (venue: string, pressed = true) =>
@@ -16,23 +18,18 @@ async function choosePhoto(button: Locator): Promise<void> {
   await (await chooser).setFiles('src/assets/image/onboarding/2.jpg');
 }
 
-/** The name of the photo that the list has for a place. */
-const ownPhoto = async () =>
-  (await app.page.locator('place-row img[src*="/zelk-lists/"]').getAttribute('src'))?.split('/').at(-1);
+const fileOf = async (picture: Locator) => decodeURI((await picture.getAttribute('src'))!.split('/').at(-1)!);
+const ownPhoto = () => fileOf(app.page.locator('place-row img[src*="/zelk-lists/"]'));
 
-test('a venue goes into a new list, although an answer gets lost; a friend joins the list and adds to it', async () => {
-  await app.page.goto('/tabs/tabs/places?user=ann&device=ios');
-  const card = app.page.locator('place-card').first();
-  const venue = (await card.getByRole('heading').textContent())!;
-  await card.getByRole('button', { name: 'Save' }).tap();
-  await app.page.locator('user-list-modal').getByText('Add to a new list').tap();
+test('a venue is found for a list; a friend joins the list, ticks the venue and gives it a photo', async () => {
+  await app.page.goto('/user-saved-places/list-someday?user=ann&device=ios');
+  await app.page.getByRole('button', { name: 'Add Place' }).tap();
+  await app.page.getByRole('searchbox').fill('blue room');
+  // Its answer gets lost, and the venue isn't there twice.
   await app.troubleNext('createPlaceCollectionEntity', { answer: 'lost' });
-  await app.page.getByPlaceholder('List name...').fill('Saturday with Mila');
-  await app.page.getByRole('button', { name: 'Ok', exact: true }).tap();
-  await app.page.locator('ion-toast').getByRole('button', { name: 'Go' }).tap();
+  await app.page.locator('venue-search-modal').getByText(venue).tap();
   await tick(venue).tap();
   await ticked(venue);
-  const { pathname } = new URL(app.page.url());
 
   await app.page.locator('user-saved-places').getByRole('button', { name: 'Options' }).first().tap();
   await app.page.getByRole('button', { name: 'Invite Friends' }).tap();
@@ -53,11 +50,11 @@ test('a venue goes into a new list, although an answer gets lost; a friend joins
   const photo = await ownPhoto();
 
   await app.newPhone();
-  await app.page.goto(`${pathname}?user=ann`);
+  await app.page.goto('/user-saved-places/list-someday?user=ann');
   await ticked(venue);
   equal(await ownPhoto(), photo);
   const places = await storedRecords(app.backend, 'PlaceCollectionEntity');
-  const saved = places.filter(({ listId }) => pathname.endsWith(listId));
+  const saved = places.filter(({ listId }) => listId === 'list-someday');
   deepEqual(
     saved.map(({ usersVisited }) => usersVisited.length),
     [2],
@@ -72,10 +69,9 @@ test('what could not be saved is taken back; a new cover takes the place of the 
   await app.page.getByText("We couldn't save this change.").waitFor();
   await ticked('Casa Lumen');
 
-  const cover = app.page.locator('list-cover img');
-  const old = (await cover.getAttribute('src'))!;
+  const old = await fileOf(app.page.locator('list-cover img'));
   const removed = app.page.waitForResponse((answer) => answer.request().method() === 'DELETE');
   await choosePhoto(app.page.getByRole('button', { name: 'Change Cover Photo' }));
-  match((await removed).url(), new RegExp(`${encodeURIComponent(old.split('/').at(-1)!)}$`));
+  ok(decodeURI((await removed).url()).endsWith(`/${old}`));
   await app.page.locator('list-cover img[src$=".jpeg"]').waitFor();
 });

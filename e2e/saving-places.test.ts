@@ -61,9 +61,16 @@ test('a guest signs in first, and what could not be saved says so', async () => 
   await toast("We couldn't add this place to your list.").waitFor();
   await picker().waitFor({ state: 'detached' });
 
-  await app.openModal('user-list-modal', {}, 'large-overlay-modal');
+  const newList = async () => {
+    await app.openModal('user-list-modal', {}, 'large-overlay-modal');
+    await picker().getByRole('button', { name: 'Create List' }).click();
+  };
+  await newList();
   await app.troubleNext('createPlaceCollection', { answer: 'error' });
-  await picker().getByRole('button', { name: 'Create List' }).click();
   await nameList('Rainy days');
-  await toast("We couldn't").waitFor();
+  await picker().waitFor({ state: 'detached' });
+  // The title is still there.
+  await newList();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await row('Rainy days').getByText('0 Places').waitFor();
 });

@@ -135,7 +135,7 @@ test('cities show at every letter, answers appear together, and one that takes l
   deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events']);
   answerForAreas();
   await section('Artists').waitFor();
-  deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events', 'Searchable Areas', 'Artists']);
+  deepEqual(await headings(), ['Zelk Cities', 'Places', 'Events', 'Searchable Areas', 'Lists', 'Zodavur', 'Artists']);
 
   await section('Places').getByText('Show More...').click();
   await rows('Places').nth(9).waitFor();

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -55,6 +56,22 @@ describe('places of a list', () => {
     expect(listed().at(-1)).toBe('bar');
     expect(venueCounts()).toEqual([['friday', 'venueCount', 1, 'PlaceCollection']]);
     expect(showToast.mock.calls[0][0]).toBe('Added The Blue Room!');
+  });
+
+  it('keeps a new one in view when the lists come as they were before', async () => {
+    const list = open();
+    const before = store.getList('userPlacesLists');
+    let answer: (reply: object) => void;
+    const lists = new Promise((resolve) => (answer = resolve));
+    send.mockImplementation(async (document: string) =>
+      document.includes('getUser(') ? lists : { data: { createPlaceCollectionEntity: { id: 'new' } } },
+    );
+    store.setObject('currentUser', { id: 'ann' });
+    const reading = TestBed.inject(UserCollectionsService).getUserPlacesLists();
+    await service.addToList(list, bar);
+    answer!({ data: { getUser: { lists: before } } });
+    await reading;
+    expect(listed()).toEqual(['bar']);
   });
 
   it('says so when a place is in the list already, and when it was not saved', async () => {

@@ -37,6 +37,7 @@ export const profileRows: ProfileRow[] = [
   },
   {
     title: 'Saved',
+    subtitle: 'Your saved lists',
     icon: 'bookmark-outline',
     route: ['/tabs/tabs/account/saved-items'],
   },

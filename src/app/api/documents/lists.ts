@@ -19,7 +19,7 @@ export const getUserListsQuery = `
             collectionLink(limit: 20) {
               items {
                 id orderIndex usersVisited images
-                entity { id title publisherId city images location { lat lon } }
+                entity { id title publisherId city logo images location { lat lon } }
               }
               nextToken
             }
@@ -40,7 +40,8 @@ export const getListQuery = `
         items {
           id entityId orderIndex usersVisited images
           entity {
-            id title status publisherId city area summary logo images bookingUrl
+            id title status publisherId city area summary email phone logo images bookingUrl
+            publisher { phone }
             location { lat lon }
             config {
               canBook
@@ -135,7 +136,7 @@ export const createUserWishListLinkMutation = `
         collectionLink {
           items {
             id orderIndex usersVisited
-            entity { id title publisherId city images location { lat lon } }
+            entity { id title publisherId city logo images location { lat lon } }
           }
           nextToken
         }

@@ -14,7 +14,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { UserSavedItem } from 'app/api/models/place-collection';
+import type { UserSavedItem, UserWishListLink } from 'app/api/models/place-collection';
 import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -140,7 +140,9 @@ export class UserCollectionsService extends ApiService {
     const { id } = await this.user();
     const limit = next ? placesListsPage : fullPages(shown?.items, placesListsPage);
     const answer = this.readFromUser(getUserListsQuery, { id, limit, nextToken }, 'lists');
-    await this.show('userPlacesLists', answer, listedPlacesLists, { nextToken, isSaved: true });
+    const listed = (links: UserWishListLink[], latest?: UserWishListLink[]) =>
+      listedPlacesLists(links, latest, shown?.items);
+    await this.show('userPlacesLists', answer, listed, { nextToken, isSaved: true });
   }
 
   /** The lists of others that the user has saved, the newest first: those on view again, or the `next` page. */

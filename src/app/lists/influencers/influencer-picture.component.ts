@@ -1,4 +1,4 @@
-import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { User } from 'app/api/models/user';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -9,11 +9,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'influencer-picture',
   imports: [SharedModule],
   template: `
-    <img-fade
-      [src]="influencer().profilePicture | freindProfilePic: size()"
-      [fallback]="fallback()"
-      [skipIO]="skipIO()"
-    />
+    <img-fade [src]="influencer().profilePicture | freindProfilePic: size()" [fallback]="fallback()" />
     @if (isUser()) {
       <span>Me</span>
     }
@@ -35,6 +31,7 @@ import { SharedModule } from 'app/shared/shared.module';
       place-items: center;
       background: rgb(0 0 0 / 45%);
       color: #fff;
+      font-size: min(1rem, 20px); /* fits into the small ones */
       font-weight: 700;
     }
   `,
@@ -43,8 +40,6 @@ export class InfluencerPicture {
   readonly influencer = input.required<User>();
   readonly size = input(200);
   readonly fallback = input('assets/icon/user-placeholder.png');
-  /** Show at once, also out of view. */
-  readonly skipIO = input(false, { transform: booleanAttribute });
 
   private readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly isUser = computed(() => !!this.user() && this.user()?.id === this.influencer().id);

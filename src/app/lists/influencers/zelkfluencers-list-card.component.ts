@@ -4,12 +4,11 @@ import { SharedModule } from 'app/shared/shared.module';
 import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
 import { injectListBookmark } from '../saved-items/list-bookmark';
-import { InfluencerPicture } from './influencer-picture.component';
 
 /** A public list in the feed: who made it, and its cover. */
 @Component({
   selector: 'zelkfluencers-list-card',
-  imports: [SharedModule, DateAgoPipe, InfluencerPicture],
+  imports: [SharedModule, DateAgoPipe],
   templateUrl: './zelkfluencers-list-card.component.html',
   styleUrl: './zelkfluencers-list-card.component.scss',
 })

@@ -29,6 +29,11 @@ import { ZelkfluencersListCardComponent } from './zelkfluencers-list-card.compon
   ],
   providers: [ListFeed],
   templateUrl: './zelkfluencers-lists.page.html',
+  styles: `
+    card-list {
+      --loading-direction: column-reverse; /* the author stands above the cover */
+    }
+  `,
 })
 export class ZelkfluencersListsPage {
   protected readonly list = inject(ListFeed);

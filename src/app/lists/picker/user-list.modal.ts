@@ -12,6 +12,7 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
+import { placeholderPicture } from 'app/shared/media/media-address';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
@@ -59,7 +60,8 @@ export class UserListModalComponent {
         return { link, list: formatOwnList(link.list!), count, isFull: count >= mostPlaces };
       }) ?? [],
   );
-  protected readonly read = injectReading(() => this.lists.fetchUserLists());
+  protected readonly placeholder = placeholderPicture();
+  private readonly read = injectReading(() => this.lists.fetchUserLists());
 
   constructor() {
     void this.read();

@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -26,6 +26,7 @@ import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
 import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
 import { Subject } from 'rxjs';
 import { DateAgoPipe } from '../date-ago.pipe';
+import { influencerName } from '../influencer-name';
 import { InfluencerService } from '../influencer/influencer.service';
 import { injectListBookmark } from '../saved-items/list-bookmark';
 import { EntityListSlotComponent } from './entity-list-slot.component';
@@ -54,6 +55,7 @@ import { visiblePlaces } from './visible-places';
 export class InfluencerSavedPlacesPage implements OnInit {
   protected readonly actions = inject(PublicListActionsService);
   private readonly counters = inject(CountersService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly influencers = inject(InfluencerService);
   private readonly navigation = inject(NavController);
@@ -81,10 +83,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   /** As the page's head names the author. */
   protected readonly shortName = computed(() => this.list()?.user?.username || this.list()?.user?.firstName);
-  protected readonly fullName = computed(() => {
-    const { firstName, lastName, social, username } = this.list()?.user ?? {};
-    return social?.instagram || username || [firstName, lastName].filter(Boolean).join(' ');
-  });
+  protected readonly nameOf = influencerName;
 
   private reading?: Promise<DisplayedList | null | ErrorType>;
   private readonly answer = new Subject<DisplayedList | null | ErrorType>();
@@ -112,7 +111,13 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   protected async ionViewDidEnter(): Promise<void> {
     const list = await this.reading;
-    if (!list || isFailure(list) || !(await firstNotNull(this.store.key$('authenticated')))) return;
+    if (
+      !list ||
+      isFailure(list) ||
+      this.destroyRef.destroyed ||
+      !(await firstNotNull(this.store.key$('authenticated')))
+    )
+      return;
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     if (id !== list.userId) this.counters.addCountToItem(list.id!, 'views', 1, 'PlaceCollection');
   }

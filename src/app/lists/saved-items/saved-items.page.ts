@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
-import { pause } from 'app/api/look-again';
 import type { PlaceCollection, UserSavedItem } from 'app/api/models/place-collection';
 import { SessionService } from 'app/auth/session.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -20,8 +19,6 @@ import { UserPlacesListService } from '../user-places-list.service';
 import { OwnListRow } from './own-list-row.component';
 import { SavedItemsService } from './saved-items.service';
 import { SavedListRow } from './saved-list-row.component';
-
-const longestRefresh = 5;
 
 /** The user's own lists, and those of others that they saved. */
 @Component({
@@ -66,7 +63,7 @@ export class SavedItemsPage {
   }
 
   protected async refresh({ target }: RefresherCustomEvent): Promise<void> {
-    await Promise.race([this.read(), pause(longestRefresh)]);
+    await this.read();
     await target.complete();
   }
 

@@ -20,13 +20,15 @@ export class SavedItemsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
+  private reading?: Promise<void>;
   private firstRead?: Promise<void>;
-  /** What has been looked up in vain: cards ask each time they scroll into view. */
+  /** What the backend is known not to have: cards ask each time they scroll into view. */
   private readonly unsaved = new Set<string>();
 
   /** Those on view again, or the next page of them. */
   getUserSavedItems(nextPage = false): Promise<void> {
-    return this.collections.getUserSavedItems(nextPage);
+    this.reading = this.collections.getUserSavedItems(nextPage);
+    return this.reading;
   }
 
   /** Looks a list up among the saved ones. If it is one, `saved-items` holds it then. */
@@ -95,14 +97,20 @@ export class SavedItemsService extends ApiService {
 
   private async remove(id: string): Promise<boolean> {
     if (await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem')) return false;
+    this.unsaved.add(id);
     this.store.removeFromList('saved-items', { id }, 'id', true);
     return true;
   }
 
-  /** A list that was never read would count as read with one item. */
+  /** A read that is on its way doesn't know of it yet. In a list that was never read it would pass for the only one. */
   private addToSaved(item: UserSavedItem): void {
     this.unsaved.delete(item.id!);
-    if (this.store.getList('saved-items')) this.store.addToList('saved-items', item, true);
+    const add = () => {
+      const isMissing = this.store.getList('saved-items')?.items.every(({ id }) => id !== item.id);
+      if (isMissing && !this.unsaved.has(item.id!)) this.store.addToList('saved-items', item, true);
+    };
+    add();
+    void this.reading?.then(add);
   }
 
   private isOwn({ userId }: DisplayedList, header: string): boolean {

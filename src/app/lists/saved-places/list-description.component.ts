@@ -1,4 +1,4 @@
-import { Component, type OnDestroy, computed, inject, signal } from '@angular/core';
+import { Component, ElementRef, type OnDestroy, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { appStateChange$ } from 'app/core/device/app';
 import { SharedModule } from 'app/shared/shared.module';
@@ -19,11 +19,12 @@ const typingPause = 2000;
         autocapitalize="sentences"
         autocorrect="on"
         spellcheck
-        [rows]="6"
+        [rows]="rows()"
         [placeholder]="question"
         [attr.aria-label]="question"
         [value]="typed() ?? description()"
         (ionInput)="type($event.detail.value ?? '')"
+        (ionFocus)="rows.set(6)"
         (ionBlur)="save()"
       />
     } @else if (description()) {
@@ -38,8 +39,10 @@ const typingPause = 2000;
       overflow-wrap: anywhere;
     }
   `,
+  host: { '(window:resize)': 'stayInView()' },
 })
 export class ListDescription implements OnDestroy {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly lists = inject(UserPlacesListService);
   protected readonly shown = inject(ShownList);
 
@@ -47,6 +50,8 @@ export class ListDescription implements OnDestroy {
   protected readonly description = computed(() => this.shown.list()?.description ?? '');
   /** Stays in the field until it is saved. */
   protected readonly typed = signal<string | null>(null);
+  /** The places are near until somebody writes. Then they stay where they are: a tap on one of them ends the writing. */
+  protected readonly rows = signal(1);
   private pause?: ReturnType<typeof setTimeout>;
 
   constructor() {
@@ -55,6 +60,11 @@ export class ListDescription implements OnDestroy {
 
   ngOnDestroy(): void {
     void this.save();
+  }
+
+  /** A keyboard that comes leaves less room. */
+  protected stayInView(): void {
+    if (this.host.contains(document.activeElement)) this.host.scrollIntoView({ block: 'nearest' });
   }
 
   protected type(text: string): void {

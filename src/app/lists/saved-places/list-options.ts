@@ -10,7 +10,7 @@ import { LinksService } from 'app/core/utils/links.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { UserPlacesListService } from '../user-places-list.service';
-import { ListTitle } from './list-title';
+import { ListTitle } from './cover/list-title';
 import { ShownList } from './shown-list';
 
 interface Option {
@@ -35,7 +35,7 @@ export class ListOptions {
 
   private isOpen = false;
 
-  /** It doesn't open again until what was chosen is done. */
+  /** Once for a double tap. */
   async openOptions(): Promise<void> {
     const list = this.shown.list();
     if (!list || this.isOpen) return;
@@ -46,8 +46,8 @@ export class ListOptions {
     });
     await sheet.present();
     const { data: run } = await sheet.onDidDismiss<Option['data']>();
-    await run?.();
     this.isOpen = false;
+    await run?.();
   }
 
   private optionsOf(list: DisplayedList): Option[] {

@@ -84,11 +84,14 @@ export class ShownList {
     this.unsaved.update((changes) => [...changes, change]);
     const isSaved = await this.follow(async (list) => {
       const changed = change(list);
-      const isWritten = await write(changed);
-      this.unsaved.update((changes) => changes.filter((other) => other !== change));
-      return isWritten && changed;
+      return (await write(changed)) && changed;
     });
-    if (!isSaved) void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+    this.unsaved.update((changes) => changes.filter((other) => other !== change));
+    if (!isSaved) {
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+      // A part may have been saved, or only the answer got lost.
+      await this.read();
+    }
     return isSaved;
   }
 

@@ -16,10 +16,10 @@ import { filter } from 'rxjs';
 import { ListPlacesService } from '../list-places.service';
 import { withPlace } from '../own-list';
 import { Invitation } from './invitation';
-import { ListCover } from './list-cover.component';
+import { ListCover } from './cover/list-cover.component';
 import { ListDescription } from './list-description.component';
 import { ListOptions } from './list-options';
-import { ListTitle } from './list-title';
+import { ListTitle } from './cover/list-title';
 import { ListPlaces } from './places/list-places.component';
 import { ShownList } from './shown-list';
 
@@ -78,6 +78,7 @@ export class UserSavedPlacesPage {
   }
 
   protected async openSearchModal(): Promise<void> {
+    if (this.isAdding()) return;
     const venue = await this.feedback.openModal<Entity>('venue-search-modal', {}, 'large-overlay-modal');
     if (!venue) return;
     if (this.shown.list()?.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {

@@ -46,8 +46,7 @@ export class ListPlaces {
       },
     );
     await this.feedback.showLoading(this.translate('WISHLIST.swapping'));
-    // Some of the places may have been written.
-    if (!(await saved)) await this.shown.read();
+    await saved;
     await this.feedback.hideLoading();
   }
 }

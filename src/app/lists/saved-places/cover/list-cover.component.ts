@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 import { ListTitle } from './list-title';
-import { injectNewPhoto } from './new-photo';
-import { ShownList } from './shown-list';
+import { injectNewPhoto } from '../new-photo';
+import { ShownList } from '../shown-list';
 
 /** The list's picture, with its title. */
 @Component({

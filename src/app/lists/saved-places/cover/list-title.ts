@@ -3,8 +3,8 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { titleCase } from 'app/core/utils/helpers/text';
-import { UserPlacesListService } from '../user-places-list.service';
-import { ShownList } from './shown-list';
+import { UserPlacesListService } from 'app/lists/user-places-list.service';
+import { ShownList } from '../shown-list';
 
 const maxLength = 60;
 

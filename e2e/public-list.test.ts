@@ -1,0 +1,52 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const list = () => app.page.locator('influencer-saved-places');
+const title = 'Tables worth a haircut';
+
+test('who comes back to a list finds it as it was, and counts as another visitor', async () => {
+  const { page } = app;
+  const nextVisit = () => page.waitForRequest((request) => !!request.postData()?.includes('\\"field\\":\\"views\\"'));
+  const visited = nextVisit();
+  await page.goto('/zododu/list/list-regulars?user=ann');
+  await visited;
+  // Another place between them has closed since: each keeps the photos that the list has of it.
+  const place = list().locator('entity-list-slot', { hasText: 'Foxglove' });
+  await place.scrollIntoViewIfNeeded();
+  await place.locator('img[src*="cocktail"]').waitFor();
+
+  await place.getByText('Foxglove').click();
+  await page.locator('entity h1', { hasText: 'Foxglove' }).waitFor();
+  const visitedAgain = nextVisit();
+  await page.goBack();
+  await visitedAgain;
+  await place.waitFor();
+  equal(await app.callsOf('getPlaceCollection'), 1);
+});
+
+test('a podcast shows its list, which makes way for a place of it', async () => {
+  const { page } = app;
+  await page.goto('/tabs?user=ann');
+  await page.locator('podcast-slider-card').getByRole('button', { name: title }).click();
+  await list().getByRole('heading', { name: title }).waitFor();
+  await list().getByText('Otter & Thistle').click();
+  await page.locator('entity h1', { hasText: 'Otter & Thistle' }).waitFor();
+  equal(await list().count(), 0);
+});
+
+test('only a list that is gone is reported as deleted', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/places?user=ann');
+  const answerOf = async (id: string) => {
+    await page.evaluate('delete globalThis.answer');
+    await app.openModal('influencer-saved-places', { id, isModal: true });
+    await page.waitForFunction(`'answer' in globalThis`);
+    return page.evaluate('answer');
+  };
+  equal(await answerOf('list-gone'), 'DELETED');
+  await app.troubleNext('getPlaceCollection', { answer: 'error' });
+  equal(await answerOf('list-mila-eats-first-1'), undefined);
+});

@@ -1,0 +1,50 @@
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+import { touch } from './touch.ts';
+
+const app = useApp();
+
+const row = (title: string) => app.page.locator('own-list-row, saved-list-row').filter({ hasText: title });
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+const openSavedLists = () => app.page.locator('ion-segment-button', { hasText: 'Saved Lists' }).tap();
+
+async function remove(title: string): Promise<void> {
+  await row(title).scrollIntoViewIfNeeded();
+  const { x, y } = (await row(title).boundingBox())!;
+  await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
+  await row(title).getByRole('button', { name: 'Remove' }).dblclick();
+}
+
+test('lists are made, opened and removed; a saved one that was deleted leaves by itself', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/saved-items?user=ann');
+  await openSavedLists();
+  await row('Summer of the long tables').tap();
+  await page.getByText('List Removed!').waitFor();
+  await button('OK').tap();
+  await row('Summer of the long tables').waitFor({ state: 'detached' });
+
+  await button('Create List').dblclick();
+  await page.getByPlaceholder('List name...').fill('Rooftops');
+  await button('Ok').tap();
+  await row('Rooftops').tap();
+  await page.waitForURL('**/user-saved-places/**');
+  await page.goBack();
+  await page.locator('user-saved-places').waitFor({ state: 'detached' });
+  await remove('Rooftops');
+  await row('Rooftops').waitFor({ state: 'detached' });
+});
+
+test('without a connection the lists stay on the phone', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/saved-items?user=ann');
+  await openSavedLists();
+  await row('Chips first').waitFor();
+  await page.route('**/graphql', (route) => route.abort());
+  await remove('Chips first');
+  await page.getByText('Unable to delete your list at the moment').waitFor();
+  await page.goto('/tabs/tabs/account/saved-items');
+  await row('Slow Sunday').waitFor();
+  await openSavedLists();
+  await row('Chips first').waitFor();
+});

@@ -1,0 +1,115 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { StoreService } from 'app/core/store/store.service';
+import { InfluencerFeedService } from './influencer-feed.service';
+
+const page = (ids: string[], nextToken: string | null = null, details: object = {}) => ({
+  items: ids.map((id) => ({ id, ...details })),
+  nextToken,
+});
+
+describe('the feed', () => {
+  const send = vi.fn();
+  let feed: InfluencerFeedService;
+  let store: StoreService;
+
+  const ids = (shown: { items: { id?: string }[] } | null) => shown?.items.map(({ id }) => id);
+  const answer = (records: object) => ({
+    data: { listUserListsByIsPublic: records, searchElasticInfluencers: records },
+  });
+  const answerNext = (records: object) => send.mockResolvedValueOnce(answer(records));
+  /** Gives the function that answers the next request. */
+  function holdAnswer() {
+    let release!: (records: object) => void;
+    send.mockReturnValueOnce(new Promise((resolve) => (release = (records) => resolve(answer(records)))));
+    return release;
+  }
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    TestBed.configureTestingModule({ providers: [{ provide: GraphqlClient, useValue: { send } }] });
+    feed = TestBed.inject(InfluencerFeedService);
+    store = TestBed.inject(StoreService);
+  });
+
+  describe('of lists', () => {
+    it.each([
+      ['around me', ['1', '2', '3']],
+      ['Cape Town', ['2', '3', '1']],
+    ])('begins for %s with %s, and goes on with the newest', async (title, order) => {
+      vi.spyOn(Math, 'random').mockReturnValue(0);
+      store.setObject('city', { title });
+      answerNext(page(['1', '2', '3'], 'more'));
+      await feed.searchLists();
+      answerNext(page(['4', '5', '6']));
+      await feed.searchLists('more');
+      expect(ids(feed.lists())).toEqual([...order, '4', '5', '6']);
+    });
+
+    it('shows a page once that two visits have asked for', async () => {
+      const first = [holdAnswer(), holdAnswer()];
+      const visits = [feed.searchLists(), feed.searchLists()];
+      first.forEach((release, i) => release(page([`${i}`], 'more')));
+      await Promise.all(visits);
+      const next = [holdAnswer(), holdAnswer()];
+      const ends = [feed.searchLists('more'), feed.searchLists('more')];
+      next.forEach((release) => release(page(['last'])));
+      await Promise.all(ends);
+      expect(ids(feed.lists())).toEqual(['0', 'last']);
+    });
+
+    it('looks on where all lists of a page were deleted', async () => {
+      answerNext(page([], 'more'));
+      answerNext(page(['1']));
+      await feed.searchLists();
+      expect(ids(feed.lists())).toEqual(['1']);
+    });
+  });
+
+  describe('of influencers', () => {
+    const withLists = { lists: { items: [{ id: 'list' }] } };
+
+    it('leaves out those without lists, unless they are searched for', async () => {
+      const found = {
+        items: [
+          { id: 'ann', ...withLists },
+          { id: 'ben', lists: { items: [] } },
+        ],
+        nextToken: null,
+      };
+      answerNext(found);
+      await feed.getInfluencers();
+      answerNext(found);
+      await feed.getInfluencers({ query: 'n' });
+      expect([ids(feed.influencers()), ids(feed.found())]).toEqual([['ann'], ['ann', 'ben']]);
+    });
+
+    it('adds the next page of the search that was answered, not of the one that failed since', async () => {
+      answerNext(page(['ann'], 'more'));
+      await feed.getInfluencers({ query: 'an' });
+      send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
+      vi.spyOn(console, 'error').mockReturnValue();
+      expect(await feed.getInfluencers({ query: 'ben' })).toBe('NETWORK');
+      answerNext(page(['anna']));
+      await feed.getInfluencers(feed.found()!.nextToken!);
+      expect(send.mock.lastCall![1]).toMatchObject({ input: { filter: { query: 'an' }, nextToken: 'more' } });
+      expect(ids(feed.found())).toEqual(['ann', 'anna']);
+    });
+
+    it('drops what an older search, or one that was cleared, still brings', async () => {
+      const [older, newer] = [holdAnswer(), holdAnswer()];
+      const searches = [feed.getInfluencers({ query: 'a' }), feed.getInfluencers({ query: 'an' })];
+      newer(page(['ann']));
+      older(page(['ben']));
+      await Promise.all(searches);
+      expect(ids(feed.found())).toEqual(['ann']);
+
+      const late = holdAnswer();
+      const search = feed.getInfluencers({ query: 'ann' });
+      feed.clearSearch();
+      late(page(['ann']));
+      await search;
+      expect(feed.found()).toBeNull();
+    });
+  });
+});

@@ -1,0 +1,138 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { injectListBookmark } from './list-bookmark';
+import { SavedItemsService } from './saved-items.service';
+
+const refused = () => Promise.reject({ errors: [{ message: 'Not allowed' }] });
+const item = (itemId: string) => ({ id: `ann#${itemId}`, itemId, userId: 'ann' });
+const bars: DisplayedList = { id: 'bars', title: 'Bars', userId: 'ben', user: { id: 'ben', firstName: 'Ben' } };
+
+describe('the bookmark on a list', () => {
+  const showToast = vi.fn<(message: string) => void>();
+  const addCountToItem = vi.fn();
+  const answers: Record<string, (input: object) => unknown> = {};
+  const sent: string[] = [];
+  const list = signal(bars);
+  let store: StoreService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    localStorage.clear();
+    list.set(bars);
+    sent.length = 0;
+    Object.assign(answers, {
+      listUserSavedItemsQuery: () => ({ items: [], nextToken: null }),
+      getUserSavedItem: () => null,
+      createUserSavedItem: (input: object) => input,
+      deleteUserSavedItem: (input: object) => input,
+    });
+    const send = async (document: string, variables: { input?: object }) => {
+      const [, field] = /{\s*(\w+)/.exec(document)!;
+      sent.push(field);
+      return { data: { [field]: await answers[field](variables.input ?? variables) } };
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideTranslateService(),
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: CountersService, useValue: { addCountToItem } },
+        { provide: FeedbackService, useValue: { showToast } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: 'ann' });
+  });
+
+  async function bookmark() {
+    const created = TestBed.runInInjectionContext(() => injectListBookmark(list));
+    await settled();
+    return created;
+  }
+
+  async function settled(): Promise<void> {
+    TestBed.tick();
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+
+  it.each([
+    { name: 'all are known', page: { items: [item('cafes')], nextToken: null }, isAsked: false },
+    { name: 'there are more', page: { items: [item('cafes')], nextToken: '2nd' }, isAsked: true },
+    { name: 'they are unread', page: null, isAsked: true },
+  ])('when $name, the backend is asked about the list: $isAsked', async ({ page, isAsked }) => {
+    answers['listUserSavedItemsQuery'] = () => page ?? refused();
+    answers['getUserSavedItem'] = () => item('bars');
+    expect((await bookmark()).saved()).toBe(isAsked);
+    expect(sent.includes('getUserSavedItem')).toBe(isAsked);
+  });
+
+  it('asks once about a list that scrolls in and out of view, also when the user changes', async () => {
+    answers['listUserSavedItemsQuery'] = () => ({ items: [], nextToken: '2nd' });
+    await bookmark();
+    list.set({ ...bars, id: 'cafes' });
+    await settled();
+    list.set(bars);
+    store.updateObject('currentUser', { points: 20 });
+    await settled();
+    expect(sent.filter((field) => field === 'getUserSavedItem')).toHaveLength(2);
+  });
+
+  it('changes with the tap, and turns back when the backend refuses', async () => {
+    const { saved, toggle } = await bookmark();
+    answers['createUserSavedItem'] = refused;
+    const saving = [toggle(), toggle()];
+    expect(saved()).toBe(true);
+    await Promise.all(saving);
+    expect(saved()).toBe(false);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(['TOAST.ERRORS.changeList']);
+    expect(addCountToItem).not.toHaveBeenCalled();
+
+    answers['createUserSavedItem'] = (input) => input;
+    await toggle();
+    expect(store.getList('saved-items')!.items).toMatchObject([{ id: 'ann#bars', author: 'Ben', authorId: 'ben' }]);
+    await toggle();
+    expect([saved(), store.getList('saved-items')!.items]).toEqual([false, []]);
+    expect(addCountToItem.mock.calls.map(([, , count]) => count)).toEqual([1, -1]);
+  });
+
+  it('belongs to its list, whichever its card shows when the answer comes', async () => {
+    let answer!: (item: object) => void;
+    answers['createUserSavedItem'] = () => new Promise((resolve) => (answer = resolve));
+    const { saved, toggle } = await bookmark();
+    const saving = toggle();
+    await settled();
+    list.set({ ...bars, id: 'cafes' });
+    expect(saved()).toBe(false);
+    answer(item('bars'));
+    await saving;
+    expect(saved()).toBe(false);
+    list.set(bars);
+    expect(saved()).toBe(true);
+  });
+
+  it.each([1, 2])('after %i taps, shows the last one also when lists come that were read before', async (taps) => {
+    const { saved, toggle } = await bookmark();
+    let answer!: (page: object) => void;
+    answers['listUserSavedItemsQuery'] = () => new Promise((resolve) => (answer = resolve));
+    const reading = TestBed.inject(SavedItemsService).getUserSavedItems();
+    for (let tap = 0; tap < taps; tap++) await toggle();
+    answer({ items: [], nextToken: null });
+    await reading;
+    await settled();
+    expect(saved()).toBe(taps === 1);
+  });
+
+  it("doesn't save the user's own list", async () => {
+    list.set({ ...bars, userId: 'ann' });
+    await (await bookmark()).toggle();
+    expect(showToast.mock.calls[0][0]).toBe('You created this list!');
+    expect(sent).not.toContain('createUserSavedItem');
+  });
+});

@@ -1,0 +1,54 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute, provideRouter } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { of } from 'rxjs';
+import { UserPlacesListService } from '../user-places-list.service';
+import { Invitation } from './invitation';
+import { ShownList } from './shown-list';
+
+const stranger = {
+  query: { invite: 'true' },
+  authenticated: true,
+  user: { id: 'eve' },
+  isMember: false,
+  isCreator: false,
+};
+
+it.each([
+  { who: 'a stranger', ...stranger, asked: 1 },
+  { who: 'a stranger whose link says "false"', ...stranger, query: { invite: 'false' }, asked: 1 },
+  { who: 'a guest', ...stranger, authenticated: false, user: null, asked: 1 },
+  { who: 'a member', ...stranger, isMember: true, asked: 0 },
+  { who: 'who made the list', ...stranger, isCreator: true, asked: 0 },
+  { who: 'who comes without an invitation', ...stranger, query: { invite: '' }, asked: 0 },
+  { who: 'a user whose record is not there yet', ...stranger, user: null, asked: 0 },
+])('$who is asked $asked times to join', async ({ asked, authenticated, user, query, ...rights }) => {
+  const presentYesNoAlert = vi.fn().mockResolvedValue(false);
+  const shown = {
+    list: signal({ id: 'plan', title: 'Friday' }),
+    user: signal(user),
+    isMember: () => rights.isMember,
+    isCreator: () => rights.isCreator,
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      Invitation,
+      provideRouter([]),
+      provideTranslateService(),
+      { provide: ActivatedRoute, useValue: { queryParams: of(query) } },
+      { provide: FeedbackService, useValue: { presentYesNoAlert } },
+      { provide: ShownList, useValue: shown },
+      { provide: SignInFirstService, useValue: {} },
+      { provide: UserPlacesListService, useValue: {} },
+    ],
+  });
+  TestBed.inject(StoreService).setKey('authenticated', authenticated);
+  TestBed.inject(Invitation);
+  TestBed.tick();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(presentYesNoAlert).toHaveBeenCalledTimes(asked);
+});

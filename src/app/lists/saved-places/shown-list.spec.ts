@@ -1,0 +1,90 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import { ErrorType } from 'app/api/error-type';
+import type { PlaceCollection } from 'app/api/models/place-collection';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ListPlacesService } from '../list-places.service';
+import { UserPlacesListService } from '../user-places-list.service';
+import { ShownList } from './shown-list';
+
+const plan: PlaceCollection = { id: 'plan', title: 'Friday', userId: 'ann' };
+const titled = (title: string) => (list: PlaceCollection) => ({ ...list, title });
+
+describe('ShownList', () => {
+  const showToast = vi.fn();
+  let getListById: ReturnType<typeof vi.fn>;
+  let store: StoreService;
+
+  function open(): ShownList {
+    getListById = vi.fn().mockResolvedValue(plan);
+    TestBed.configureTestingModule({
+      providers: [
+        ShownList,
+        provideTranslateService(),
+        { provide: ActivatedRoute, useValue: { snapshot: { params: { id: 'plan' } } } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: ListPlacesService, useValue: {} },
+        { provide: UserPlacesListService, useValue: { getListById } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    store.setKey('authenticated', true);
+    store.setObject('currentList', plan);
+    return TestBed.inject(ShownList);
+  }
+
+  beforeEach(() => showToast.mockReset());
+
+  it('keeps a change that was made while the list was being read', async () => {
+    const shown = open();
+    let answer!: (list: PlaceCollection) => void;
+    getListById.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    const read = shown.read();
+    const saved = shown.save(titled('Saturday'), async () => true);
+    expect(shown.list()?.title).toBe('Saturday');
+    await vi.waitFor(() => expect(getListById).toHaveBeenCalled());
+    answer(plan);
+    await Promise.all([read, saved]);
+    expect(shown.list()?.title).toBe('Saturday');
+  });
+
+  it('takes back only what could not be saved', async () => {
+    const shown = open();
+    getListById.mockResolvedValue(ErrorType.NETWORK);
+    const first = shown.save(titled('Saturday'), async () => false);
+    const second = shown.save(
+      (list) => ({ ...list, description: 'Late' }),
+      async ({ title }) => title === 'Friday',
+    );
+    expect(shown.list()).toMatchObject({ title: 'Saturday', description: 'Late' });
+    expect(await Promise.all([first, second])).toEqual([false, true]);
+    expect(shown.list()).toMatchObject({ title: 'Friday', description: 'Late' });
+    expect(showToast).toHaveBeenCalledTimes(1);
+  });
+
+  it('shows what it knows when the list cannot be read, and nothing when it is gone', async () => {
+    const shown = open();
+    getListById.mockResolvedValueOnce(ErrorType.NETWORK);
+    await shown.read();
+    expect(shown.list()?.title).toBe('Friday');
+    getListById.mockResolvedValueOnce(null);
+    await shown.read();
+    expect(shown.list()).toBeNull();
+  });
+
+  it.each([
+    { who: 'a guest', userId: undefined, isMember: false },
+    { who: 'a stranger', userId: 'eve', isMember: false },
+    { who: 'a friend who is in the list', userId: 'ben', isMember: true },
+    { who: 'whoever has a membership', userId: 'eve', links: [{ listId: 'plan' }], isMember: true },
+  ])('$who: member $isMember', async ({ userId, links = [], isMember }) => {
+    const shown = open();
+    getListById.mockResolvedValue({ ...plan, users: { items: [{ user: { id: 'ben' } }], nextToken: null } });
+    store.setObject('currentUser', userId ? { id: userId } : null);
+    store.setList('userPlacesLists', { items: links, nextToken: null });
+    await shown.read();
+    expect(shown.isMember()).toBe(isMember);
+  });
+});
