@@ -14,7 +14,6 @@ interface Influencer {
   name: string;
   handle: string;
   city: string;
-  preferredTitle: string;
   summary: string;
   bio: string;
   categories: string[];
@@ -25,7 +24,6 @@ export const influencers: Influencer[] = [
     name: 'Mila Adendorff',
     handle: 'mila.eats.first',
     city: 'Cape Town',
-    preferredTitle: 'Food writer',
     summary: 'Long lunches, short queues.',
     bio: 'I have eaten at every table on Bree Street and I still have favourites. If a place is on my list, I have paid for dinner there at least twice.',
     categories: ['Restaurants', 'Wine Farms'],
@@ -34,7 +32,6 @@ export const influencers: Influencer[] = [
     name: 'Noor Galant',
     handle: 'noor.before.nine',
     city: 'Cape Town',
-    preferredTitle: 'Coffee person',
     summary: 'Up early for you.',
     bio: 'Former barista, now on the better side of the counter. I rate cups, not interiors, and I always ask who roasted it.',
     categories: ['Coffee'],
@@ -43,7 +40,6 @@ export const influencers: Influencer[] = [
     name: 'Jonty Prins',
     handle: 'jonty.outside',
     city: 'Cape Town',
-    preferredTitle: 'Trail runner',
     summary: 'First the mountain, then the milkshake.',
     bio: 'Sunrise walks, tidal pools and the places that let you in with sandy feet. My dog has a say in every list.',
     categories: ['Outdoors', 'Coffee'],
@@ -52,7 +48,6 @@ export const influencers: Influencer[] = [
     name: 'Refilwe Maseko',
     handle: 'refilwe.pours',
     city: 'Cape Town',
-    preferredTitle: 'Sommelier',
     summary: 'Good wine without the speech.',
     bio: 'I work with wine all week and drink it on my days off. Expect small growers, honest prices and the odd sparkling breakfast.',
     categories: ['Drinks', 'Wine Farms'],
@@ -61,7 +56,6 @@ export const influencers: Influencer[] = [
     name: 'Sipho Ndaba',
     handle: 'sipho.after.dark',
     city: 'Johannesburg',
-    preferredTitle: 'DJ',
     summary: 'Where the night goes on.',
     bio: 'Twelve years behind decks, mostly in rooms without a sign on the door. I write down where I go when I am not working.',
     categories: ['Nightlife', 'Drinks'],
@@ -70,7 +64,6 @@ export const influencers: Influencer[] = [
     name: 'Carla Venter',
     handle: 'carla.and.the.kids',
     city: 'Johannesburg',
-    preferredTitle: 'Mother of three',
     summary: 'Tested by small critics.',
     bio: 'Places with grass, shade and a kitchen that brings the chips first. If we could finish a coffee while it was hot, it is in here.',
     categories: ['Restaurants', 'Outdoors'],
@@ -79,7 +72,6 @@ export const influencers: Influencer[] = [
     name: 'Theo Marchbank',
     handle: 'theo.on.the.overground',
     city: 'London',
-    preferredTitle: 'Photographer',
     summary: 'One stop further than you planned.',
     bio: 'I get off the train where the light looks good and look for lunch. Arches, basements and corner pubs with a proper kitchen.',
     categories: ['Restaurants', 'Culture'],
@@ -88,7 +80,6 @@ export const influencers: Influencer[] = [
     name: 'Ivy Okonjo-Reid',
     handle: 'ivy.stays.out',
     city: 'London',
-    preferredTitle: 'Bartender',
     summary: 'Last orders are a suggestion.',
     bio: 'I make drinks for a living and have firm views about ice. Come here for bars where you can hear each other and still dance later.',
     categories: ['Drinks', 'Nightlife'],
@@ -109,6 +100,7 @@ export const people = names
       person(name, {
         ...details,
         ...influencer(handle),
+        preferredTitle: name,
         placesAddedToListCount: name === mila.fullName ? 1500 : 64,
         ...(name === mila.fullName && { cognitoUsername: mila.cognitoUsername }),
       }),
