@@ -67,7 +67,11 @@ test('a user’s links open their screens over the tabs', async () => {
 
 test('a guest’s links open what is for everybody, and tell what signing in is for', async () => {
   const { page } = app;
-  await startWith('com.app.zelk://zelk-list?id=list-regulars', 'device=android', '/zododu/list/list-regulars?id=list-regulars');
+  await startWith(
+    'com.app.zelk://zelk-list?id=list-regulars',
+    'device=android',
+    '/zododu/list/list-regulars?id=list-regulars',
+  );
   for (const [link, notice] of [
     [`${website}/event?id=jazz`, 'You must be logged in to access that page'],
     ['com.app.zelk://gift?id=cake', 'Login to your account to see this reward.'],
