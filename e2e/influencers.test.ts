@@ -13,7 +13,7 @@ test('from the feed to a person, to a list that is saved, to a table, and back t
   const { page } = app;
   await page.goto('/zodavur?user=ann');
   await page.locator('trending-zelkfluencers').getByText('mila.eats.first').tap();
-  await heading('Food writer');
+  await heading('Mila Adendorff');
   await onView('header').getByText('10+').waitFor();
   const tiles = page.locator('user-list-item');
   await tiles.nth(14).scrollIntoViewIfNeeded();
@@ -25,7 +25,7 @@ test('from the feed to a person, to a list that is saved, to a table, and back t
   await onView('.top-row').getByRole('button', { name: 'Save' }).tap();
   await page.getByText('Saved this list').waitFor();
   await onView('.author').dblclick();
-  await heading('Food writer');
+  await heading('Mila Adendorff');
   await onView('user-list-item').getByText('Tables worth a haircut').tap();
   await heading('Tables worth a haircut');
   await button('Book Otter & Thistle').tap();
@@ -33,7 +33,7 @@ test('from the feed to a person, to a list that is saved, to a table, and back t
 
   await page.evaluate('history.back()');
   await page.locator('ion-modal').waitFor({ state: 'detached' });
-  for (const title of ['Food writer', 'Lunches that ruin your afternoon', 'Food writer']) {
+  for (const title of ['Mila Adendorff', 'Lunches that ruin your afternoon', 'Mila Adendorff']) {
     await page.goBack();
     await heading(title);
   }
