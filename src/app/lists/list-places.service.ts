@@ -20,7 +20,7 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { venuesFilter } from 'app/search/search-filters';
 import { membershipOf, updateListInStore, withNextPlaces, withPlace, withoutPlace } from './own-list';
 
-const pageSize = 20;
+export const placesPage = 20;
 const searchedFields = ['city', 'area', 'title', 'cuisines', 'dietryOptions', 'categories'];
 
 /** The places in the user's lists. What changes here also changes in the store list `userPlacesLists`. */
@@ -106,7 +106,7 @@ export class ListPlacesService extends ApiService {
 
   /** The list with its next places. */
   async fetchUserListEntities<T extends DisplayedList>(list: T): Promise<T | ErrorType> {
-    const variables = { id: list.id, limit: pageSize, nextToken: list.collectionLink?.nextToken };
+    const variables = { id: list.id, limit: placesPage, nextToken: list.collectionLink?.nextToken };
     const answer = await this.ask<PlaceCollection | null>(getListPlacesPageQuery, variables, 'getPlaceCollection');
     if (isFailure(answer)) return answer;
     const page = answer?.collectionLink ?? { items: [], nextToken: null };

@@ -27,7 +27,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 import { uuidv4 } from 'app/core/utils/helpers/random';
-import { ListPlacesService } from './list-places.service';
+import { ListPlacesService, placesPage } from './list-places.service';
 import { listSlug } from './list-slug';
 import { membershipOf, updateListInStore, withPlaces } from './own-list';
 
@@ -51,9 +51,13 @@ export class UserPlacesListService extends ApiService {
     return this.reading;
   }
 
-  /** A list with its first places, as its members see it; null when there is none, or it was deleted. */
-  async getListById(id: string): Promise<DisplayedList | null | ErrorType> {
-    const list = await this.ask<PlaceCollection | null>(getListQuery, { id }, 'getPlaceCollection');
+  /**
+   * A list as its members see it, with its first places: as many as are on view, and at least a page. Null when there
+   * is none, or it was deleted.
+   */
+  async getListById(id: string, onView = 0): Promise<DisplayedList | null | ErrorType> {
+    const variables = { id, limit: Math.max(onView, placesPage) };
+    const list = await this.ask<PlaceCollection | null>(getListQuery, variables, 'getPlaceCollection');
     if (isFailure(list)) return list;
     return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
   }

@@ -33,10 +33,10 @@ export const getUserListsQuery = `
 `;
 
 export const getListQuery = `
-  query GetPlaceCollection($id: ID!) {
+  query GetPlaceCollection($id: ID!, $limit: Int = 20) {
     getPlaceCollection(id: $id) {
       id title userId description headerImg city isPublic status owners dateTime likes createdAt updatedAt
-      collectionLink(limit: 20) {
+      collectionLink(limit: $limit) {
         items {
           id entityId orderIndex usersVisited images
           entity {

@@ -10,7 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 import { ListPlacesService } from '../list-places.service';
-import { membershipOf, updateListInStore, withNextPlaces } from '../own-list';
+import { membershipOf, updateListInStore } from '../own-list';
 import { UserPlacesListService } from '../user-places-list.service';
 
 type Change = (list: DisplayedList) => DisplayedList;
@@ -63,10 +63,10 @@ export class ShownList {
     return this.inOrder(async () => {
       // The request is signed accordingly.
       await firstNotNull(this.store.key$('authenticated'));
-      const answer = await this.lists.getListById(this.id);
+      const answer = await this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
       this.failure.set(isFailure(answer) ? answer : null);
       if (isFailure(answer)) this.retryLater();
-      else if (answer) this.keep(withFurtherPages(answer, this.saved()));
+      else if (answer) this.keep(answer);
       else this.saved.set(null);
     });
   }
@@ -116,11 +116,4 @@ export class ShownList {
     const known = opened?.id === this.id ? opened : membershipOf(this.store, this.id)?.list;
     return known ? formatOwnList(known) : undefined;
   }
-}
-
-/** The places that were scrolled to stay, when the list is read again. */
-function withFurtherPages(list: DisplayedList, shown: DisplayedList | null | undefined): DisplayedList {
-  const [first, all] = [list.collectionLink, shown?.collectionLink];
-  if (!first?.nextToken || !all || all.items.length <= first.items.length) return list;
-  return withNextPlaces(list, { items: all.items.slice(first.items.length), nextToken: all.nextToken });
 }
