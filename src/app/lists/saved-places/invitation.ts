@@ -1,6 +1,7 @@
-import { Injectable, computed, inject } from '@angular/core';
+import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
@@ -18,8 +19,10 @@ import { ShownList } from './shown-list';
 /** Lets whoever comes by the link of a friend join the list on the page. */
 @Injectable()
 export class Invitation {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
+  private readonly navigation = inject(NavController);
   private readonly shown = inject(ShownList);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
@@ -60,9 +63,13 @@ export class Invitation {
     const user = await firstNotNull(this.store.object$('currentUser'));
     // Who has just signed in may be one already.
     if (this.shown.isMember()) return;
-    await this.shown.follow(
+    const hasJoined = await this.shown.follow(
       async (list) => (await this.lists.addUserToListAsOwner(list.id!)) && withMember(list, user),
     );
+    // The first steps of a new user have closed the page.
+    if (hasJoined && this.destroyRef.destroyed) {
+      await this.navigation.navigateForward(['user-saved-places', this.shown.list()!.id]);
+    }
   }
 }
 
