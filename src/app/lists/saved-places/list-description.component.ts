@@ -68,7 +68,8 @@ export class ListDescription implements OnDestroy {
   }
 
   protected type(text: string): void {
-    this.typed.set(text);
+    // Nothing to save must not hide, and then replace, what a friend writes.
+    this.typed.set(text === this.description() ? null : text);
     clearTimeout(this.pause);
     this.pause = setTimeout(() => void this.save(), typingPause);
   }
