@@ -46,9 +46,10 @@ export class ShownList {
   readonly isCreator = computed(() => !!this.user() && this.list()?.userId === this.user()?.id);
   /** Members change the list, others look at it. */
   readonly isMember = computed(() => {
-    const userId = this.user()?.id;
-    const isListed = this.list()?.users?.items.some(({ user }) => user?.id === userId);
-    return !!userId && (isListed || !!this.memberships()?.items.some(({ listId }) => listId === this.id));
+    const [list, userId] = [this.list(), this.user()?.id];
+    if (!list || !userId) return false;
+    const isListed = list.users?.items.some(({ user }) => user?.id === userId);
+    return isListed || !!this.memberships()?.items.some(({ listId }) => listId === this.id);
   });
 
   private readonly retryLater = injectRetry(() => this.read());

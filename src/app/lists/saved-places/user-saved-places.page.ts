@@ -1,4 +1,4 @@
-import { Component, Injector, afterNextRender, inject, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, Injector, afterNextRender, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Entity } from 'app/api/models/entity';
@@ -42,6 +42,7 @@ import { ShownList } from './shown-list';
   styleUrls: ['../../shared/page/picture-page.scss', './user-saved-places.page.scss'],
 })
 export class UserSavedPlacesPage {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly injector = inject(Injector);
   protected readonly options = inject(ListOptions);
@@ -90,7 +91,7 @@ export class UserSavedPlacesPage {
       return place && withPlace(list, place);
     });
     this.isAdding.set(false);
-    if (isAdded) this.showLastPlace();
+    if (isAdded && !this.destroyRef.destroyed) this.showLastPlace();
   }
 
   private showLastPlace(): void {
