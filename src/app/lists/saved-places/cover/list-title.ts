@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -18,8 +18,14 @@ export class ListTitle {
   private readonly translate = injectTranslate();
 
   private isAsking = false;
+  private question?: HTMLIonAlertElement;
   /** What couldn't be saved is there the next time. */
   private draft = '';
+
+  constructor() {
+    // A link may lead to another list meanwhile, which it would seem to be about.
+    inject(DestroyRef).onDestroy(() => void this.question?.dismiss(undefined, 'cancel'));
+  }
 
   async openTitleAlert(): Promise<void> {
     if (this.isAsking) return;
@@ -40,6 +46,7 @@ export class ListTitle {
       ],
       backdropDismiss: false,
     });
+    this.question = alert;
     await alert.present();
     const { role, data } = await alert.onDidDismiss<{ values: { title: string } }>();
     return role === 'cancel' ? undefined : data?.values.title.trim();
