@@ -44,6 +44,16 @@ describe('ListDescription', () => {
     expect(updateUserList.mock.calls).toEqual([[{}, { description: 'New' }]]);
   });
 
+  it('gives way to what a friend writes, once the user has taken back what was typed', async () => {
+    await type('New');
+    await type('Old');
+    list.set({ description: 'By a friend' });
+    await fixture.whenStable();
+    expect(field().value).toBe('By a friend');
+    fixture.destroy();
+    expect(updateUserList).not.toHaveBeenCalled();
+  });
+
   it('stays in its field until it could be saved', async () => {
     updateUserList.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
     await type('New');
