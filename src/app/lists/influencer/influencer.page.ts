@@ -60,7 +60,7 @@ export class InfluencerPage {
 
   protected async load(): Promise<void> {
     this.failure.set(null);
-    this.loadLists();
+    if (!this.service.lists()) this.loadLists();
     const influencer = await this.service.getInfluencer(this.id);
     if (!isFailure(influencer)) return this.influencer.set(influencer);
     this.failure.set(influencer);
