@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createUserSavedItemMutation, deleteUserSavedItemMutation } from 'app/api/documents/saved-items';
 import { isFailure } from 'app/api/error-type';
@@ -16,6 +16,10 @@ export class SavedItemsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
+
+  /** What lists are being changed to: a card that scrolls out of view and back, and the list's page, show it, too. */
+  readonly wanted = signal<Record<string, boolean | undefined>>({});
+
   private reading?: Promise<void>;
   private readingAll?: Promise<void>;
   private readonly removed = new Set<string>();
