@@ -47,7 +47,7 @@ export class ZelkfluencerSearchComponent {
 
   protected searchFor(text: string): void {
     this.text.set(text);
-    const query = text.trim();
+    const query = text.trim().replace(/^@/, ''); // as handles are often written
     if (query) void this.runSearch({ query });
     else this.clearSearch();
   }
