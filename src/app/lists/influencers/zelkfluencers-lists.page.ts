@@ -56,8 +56,9 @@ export class ZelkfluencersListsPage {
     this.analytics.trackTiming('Zelkfluencers List Page', 'page');
   }
 
-  protected openSearch(): void {
-    void this.feedback.openModal('zelkfluencer-search');
+  /** Only who has opened somebody finds the results again; the phone's back button cancels, too. */
+  protected async openSearch(): Promise<void> {
+    if (!(await this.feedback.openModal('zelkfluencer-search'))) this.feed.clearSearch();
   }
 
   protected open(...path: string[]): void {
