@@ -109,6 +109,15 @@ describe('the bookmark on a list', () => {
     expect(addCountToItem.mock.calls.map(([, , count]) => count)).toEqual([1, -1]);
   });
 
+  it('changes wherever the list is shown, and saves it once', async () => {
+    const [card, page] = [await bookmark(), await bookmark()];
+    const saving = card.toggle();
+    expect(page.saved()).toBe(true);
+    await Promise.all([saving, page.toggle()]);
+    expect([card.saved(), page.saved()]).toEqual([true, true]);
+    expect(addCountToItem).toHaveBeenCalledOnce();
+  });
+
   it('belongs to its list, whichever its card shows when the answer comes', async () => {
     let answer!: (item: object) => void;
     answers['createUserSavedItem'] = () => new Promise((resolve) => (answer = resolve));
