@@ -13,7 +13,7 @@ import {
 } from 'app/api/documents/lists';
 import { Drafts } from 'app/api/drafts';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
@@ -196,9 +196,9 @@ export class UserPlacesListService extends ApiService {
     const { id: userId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
     const variables = { id, userId, cognitoUsername, env: backendEnv.toUpperCase() };
     const field = 'addUserToEntityListOwners';
-    const answer = readAnswer<{ statusCode: number }>(
-      await this.ask<string>(addUserToEntityListOwnersQuery, variables, field, 'user'),
-    );
+    const add = () => this.ask<string>(addUserToEntityListOwnersQuery, variables, field, 'user');
+    // The invitation is used up: whoever loses the answer would have to look for its link again.
+    const answer = readAnswer<{ statusCode: number }>(await tryThreeTimes(add, (reply) => reply !== ErrorType.NETWORK));
     if (isFailure(answer) || answer.statusCode !== 200) return null;
     return orNull(await this.createUserlistLink(id));
   }
