@@ -74,10 +74,17 @@ export class ShownList {
 
   readNextPage(): Promise<void> {
     return this.inOrder(async () => {
-      const answer = await this.places.fetchUserListEntities(this.saved()!);
+      const list = this.saved();
+      if (!list?.collectionLink?.nextToken) return;
+      const answer = await this.places.fetchUserListEntities(list);
       this.nextPageFailure.set(isFailure(answer) ? answer : null);
       if (!isFailure(answer)) this.keep(answer);
     });
+  }
+
+  async readToTheEnd(): Promise<void> {
+    do await this.readNextPage();
+    while (this.saved()?.collectionLink?.nextToken && !this.nextPageFailure());
   }
 
   /** Shows a change at once. What can't be saved is taken back, and the user hears of it. */

@@ -82,16 +82,23 @@ export class UserSavedPlacesPage {
     if (this.isAdding()) return;
     const venue = await this.feedback.openModal<Entity>('venue-search-modal', {}, 'large-overlay-modal');
     if (!venue) return;
-    if (this.shown.list()?.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
-      return this.feedback.showToast(`You have already added ${venue.title} to the list.`, { duration: 2000 });
-    }
     this.isAdding.set(true);
-    const isAdded = await this.shown.follow(async (list) => {
+    const isAdded = await this.add(venue);
+    this.isAdding.set(false);
+    if (isAdded && !this.destroyRef.destroyed) this.showLastPlace();
+  }
+
+  private async add(venue: Entity): Promise<boolean> {
+    // The venue may be there already, and its place is the last one.
+    await this.shown.readToTheEnd();
+    if (this.shown.list()?.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
+      void this.feedback.showToast(`You have already added ${venue.title} to the list.`, { duration: 2000 });
+      return false;
+    }
+    return this.shown.follow(async (list) => {
       const place = await this.places.addToList(list, venue, true);
       return place && withPlace(list, place);
     });
-    this.isAdding.set(false);
-    if (isAdded && !this.destroyRef.destroyed) this.showLastPlace();
   }
 
   private showLastPlace(): void {
