@@ -136,17 +136,23 @@ export class UserPlacesListService extends ApiService {
       return false;
     }
     if (list.userId === userId) void this.closeDeserted(list.id!, userId!);
-    this.store.removeFromList('userPlacesLists', { id }, 'id', true);
+    this.changeLists(() => this.store.removeFromList('userPlacesLists', { id }, 'id', true));
     return true;
   }
 
-  /** Puts a new membership first. A read that is on its way doesn't know of it yet. */
+  /** Puts a new membership first. */
   addMembership(link: UserWishListLink): void {
-    const add = () => membershipOf(this.store, link.listId!) ?? this.store.addToList('userPlacesLists', link, true);
     // Alone in a list that was never read, it would pass for the only one.
-    if (this.store.getList('userPlacesLists')) add();
-    else void this.fetchUserLists();
-    void this.reading?.then(add);
+    if (!this.store.getList('userPlacesLists')) void this.fetchUserLists();
+    this.changeLists(
+      () => membershipOf(this.store, link.listId!) ?? this.store.addToList('userPlacesLists', link, true),
+    );
+  }
+
+  /** A read that is on its way doesn't know of the change yet. */
+  private changeLists(change: () => unknown): void {
+    if (this.store.getList('userPlacesLists')) change();
+    void this.reading?.then(change);
   }
 
   private async sendList(
