@@ -31,7 +31,6 @@ const variables: Record<string, object> = {
   getUpdate: { id: 'update-entity-venue-the-blue-room-25' },
   getUser: { id: ann },
   getUserEvent: { id: `${ann}#event-piano-after-dark` },
-  getUserSavedItem: { id: `${ann}#list-all-the-coffee` },
   getZelkConfigs: { id: 'currentAppVersion' },
   findCityByName: { title: 'Cape Town' },
   eventShortUrlQuery: { username: 'harbour-lights-festival' },

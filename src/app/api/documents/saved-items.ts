@@ -1,11 +1,5 @@
 const savedItem = 'id title userId type itemId image authorId author createdAt updatedAt';
 
-export const getUserSavedItemQuery = `
-  query GetUserSavedItem($id: ID!) {
-    getUserSavedItem(id: $id) { ${savedItem} }
-  }
-`;
-
 export const listSavedItemsQuery = `
   query ListUserSavedItemsQuery(
     $userId: ID, $createdAt: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,

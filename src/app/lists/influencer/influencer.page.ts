@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
@@ -13,6 +13,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { fullName, influencerName } from '../influencer-name';
 import { BigNumPipe } from './big-num.pipe';
 import { InfluencerService } from './influencer.service';
 import { UserListItemComponent } from './user-list-item.component';
@@ -45,11 +46,7 @@ export class InfluencerPage {
   /** Nothing until the record is there, null when there is none. */
   protected readonly influencer = signal<User | null | undefined>(undefined);
   protected readonly failure = signal<ErrorType | null>(null);
-  protected readonly handle = computed(() => this.influencer()?.social?.instagram);
-  protected readonly fullName = computed(() => {
-    const influencer = this.influencer();
-    return influencer && ([influencer.firstName, influencer.lastName].filter(Boolean).join(' ') || 'Anonymous');
-  });
+  protected readonly nameOf = influencerName;
 
   private readonly retryLater = injectRetry(() => this.failure() && this.load());
   private isSharing = false;
@@ -60,7 +57,7 @@ export class InfluencerPage {
 
   protected async load(): Promise<void> {
     this.failure.set(null);
-    this.loadLists();
+    if (!this.service.lists()) this.loadLists();
     const influencer = await this.service.getInfluencer(this.id);
     if (!isFailure(influencer)) return this.influencer.set(influencer);
     this.failure.set(influencer);
@@ -78,8 +75,8 @@ export class InfluencerPage {
   protected async share(influencer: User): Promise<void> {
     if (this.isSharing) return;
     this.isSharing = true;
-    const handle = this.handle();
-    const name = this.fullName() + (handle ? ` (@${handle})` : '');
+    const handle = influencer.social?.instagram;
+    const name = fullName(influencer) + (handle ? ` (@${handle})` : '');
     const link = await this.sharing.generateShortLink('zododu', { ...influencer, title: name });
     this.isSharing = false;
     await this.sharing.share(this.translate('SHARE.placeTitle', { value: name }), undefined, link);

@@ -1,7 +1,6 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, effect, inject, signal, untracked } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectRetry } from 'app/core/network/retry';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
@@ -42,12 +41,14 @@ export class ZelkfluencersListsPage {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
 
-  /** The lists do without the influencers until these can be had. */
+  /** When they can't be had, the lists do without them. */
   protected readonly isWithoutInfluencers = signal(false);
-  private readonly retryLater = injectRetry(() => this.loadInfluencers());
 
   constructor() {
-    void this.loadInfluencers();
+    // With the lists or not at all: later they would push away what the user looks at.
+    effect(() => {
+      if (!this.list.failure()) untracked(() => void this.loadInfluencers());
+    });
     showGuideOnce('zelkfluencer-lists', feedGuide, 'zelkfluencers-guide-modal');
   }
 
@@ -55,8 +56,9 @@ export class ZelkfluencersListsPage {
     this.analytics.trackTiming('Zelkfluencers List Page', 'page');
   }
 
-  protected openSearch(): void {
-    void this.feedback.openModal('zelkfluencer-search');
+  /** Only who has opened somebody finds the results again; the phone's back button cancels, too. */
+  protected async openSearch(): Promise<void> {
+    if (!(await this.feedback.openModal('zelkfluencer-search'))) this.feed.clearSearch();
   }
 
   protected open(...path: string[]): void {
@@ -64,8 +66,8 @@ export class ZelkfluencersListsPage {
   }
 
   private async loadInfluencers(): Promise<void> {
-    const failure = this.feed.influencers() ? null : await this.feed.getInfluencers();
-    this.isWithoutInfluencers.set(!!failure);
-    if (failure) this.retryLater();
+    if (this.feed.influencers()) return;
+    this.isWithoutInfluencers.set(false);
+    this.isWithoutInfluencers.set(!!(await this.feed.getInfluencers()));
   }
 }

@@ -29,7 +29,6 @@ describe('the bookmark on a list', () => {
     sent.length = 0;
     Object.assign(answers, {
       listUserSavedItemsQuery: () => ({ items: [], nextToken: null }),
-      getUserSavedItem: () => null,
       createUserSavedItem: (input: object) => input,
       deleteUserSavedItem: (input: object) => input,
     });
@@ -62,26 +61,34 @@ describe('the bookmark on a list', () => {
     await new Promise((resolve) => setTimeout(resolve));
   }
 
-  it.each([
-    { name: 'all are known', page: { items: [item('cafes')], nextToken: null }, isAsked: false },
-    { name: 'there are more', page: { items: [item('cafes')], nextToken: '2nd' }, isAsked: true },
-    { name: 'they are unread', page: null, isAsked: true },
-  ])('when $name, the backend is asked about the list: $isAsked', async ({ page, isAsked }) => {
-    answers['listUserSavedItemsQuery'] = () => page ?? refused();
-    answers['getUserSavedItem'] = () => item('bars');
-    expect((await bookmark()).saved()).toBe(isAsked);
-    expect(sent.includes('getUserSavedItem')).toBe(isAsked);
-  });
-
-  it('asks once about a list that scrolls in and out of view, also when the user changes', async () => {
-    answers['listUserSavedItemsQuery'] = () => ({ items: [], nextToken: '2nd' });
-    await bookmark();
-    list.set({ ...bars, id: 'cafes' });
-    await settled();
-    list.set(bars);
+  it('finds lists on any page of the saved ones, which are read once for all cards', async () => {
+    const pages: Record<string, object> = {
+      first: { items: [item('cafes')], nextToken: '2nd' },
+      '2nd': { items: [item('parks')], nextToken: '3rd' },
+      '3rd': { items: [item('bars')], nextToken: null },
+    };
+    answers['listUserSavedItemsQuery'] = (variables) =>
+      pages[(variables as { nextToken?: string | null }).nextToken ?? 'first'];
+    const { saved } = await bookmark();
+    expect(saved()).toBe(true);
+    for (const id of ['hotels', 'bars', 'parks']) {
+      list.set({ ...bars, id });
+      await settled();
+      expect(saved()).toBe(id !== 'hotels');
+    }
     store.updateObject('currentUser', { points: 20 });
     await settled();
-    expect(sent.filter((field) => field === 'getUserSavedItem')).toHaveLength(2);
+    expect(sent).toHaveLength(3);
+  });
+
+  it('asks once when the saved lists can’t be read, and again with the next card', async () => {
+    answers['listUserSavedItemsQuery'] = refused;
+    const { saved } = await bookmark();
+    expect([saved(), sent.length]).toEqual([false, 1]);
+    answers['listUserSavedItemsQuery'] = () => ({ items: [item('cafes')], nextToken: null });
+    list.set({ ...bars, id: 'cafes' });
+    await settled();
+    expect(saved()).toBe(true);
   });
 
   it('changes with the tap, and turns back when the backend refuses', async () => {
@@ -100,6 +107,15 @@ describe('the bookmark on a list', () => {
     await toggle();
     expect([saved(), store.getList('saved-items')!.items]).toEqual([false, []]);
     expect(addCountToItem.mock.calls.map(([, , count]) => count)).toEqual([1, -1]);
+  });
+
+  it('changes wherever the list is shown, and saves it once', async () => {
+    const [card, page] = [await bookmark(), await bookmark()];
+    const saving = card.toggle();
+    expect(page.saved()).toBe(true);
+    await Promise.all([saving, page.toggle()]);
+    expect([card.saved(), page.saved()]).toEqual([true, true]);
+    expect(addCountToItem).toHaveBeenCalledOnce();
   });
 
   it('belongs to its list, whichever its card shows when the answer comes', async () => {

@@ -1,4 +1,4 @@
-import { computed, effect, inject, linkedSignal, untracked } from '@angular/core';
+import { computed, effect, inject, untracked } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
@@ -22,9 +22,7 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
   const user = slot(store.object$('currentUser'));
   const userId = computed(() => user()?.id);
   const id = computed(() => list()?.id);
-  /** What it is being changed to. A card that scrolls away comes back with another list. */
-  const wanted = linkedSignal<string | undefined, boolean | null>({ source: id, computation: () => null });
-  const saved = computed(() => wanted() ?? !!items()?.items.some(({ itemId }) => itemId === id()));
+  const saved = computed(() => savedItems.wanted()[id()!] ?? !!items()?.items.some(({ itemId }) => itemId === id()));
 
   effect(() => {
     const listId = id();
@@ -33,9 +31,10 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
 
   async function toggle(): Promise<void> {
     const shown = list();
-    if (!shown || wanted() !== null || !signInFirst.check()) return;
+    if (!shown || savedItems.wanted()[shown.id!] !== undefined || !signInFirst.check()) return;
     const toBeSaved = !saved();
-    wanted.set(toBeSaved);
+    const want = (isSaved?: boolean) => savedItems.wanted.update((all) => ({ ...all, [shown.id!]: isSaved }));
+    want(toBeSaved);
     const isDone = toBeSaved
       ? await savedItems.saveItemToSavedItems(shown)
       : await savedItems.removeListFromSavedItems(shown);
@@ -44,7 +43,7 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
       const message = toBeSaved ? 'Saved this list' : 'Removed this list from your saved';
       void feedback.showToast(message, { duration: 2000 });
     }
-    if (id() === shown.id) wanted.set(null);
+    want();
   }
 
   return { saved, toggle };

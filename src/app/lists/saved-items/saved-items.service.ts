@@ -1,10 +1,6 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import {
-  createUserSavedItemMutation,
-  deleteUserSavedItemMutation,
-  getUserSavedItemQuery,
-} from 'app/api/documents/saved-items';
+import { createUserSavedItemMutation, deleteUserSavedItemMutation } from 'app/api/documents/saved-items';
 import { isFailure } from 'app/api/error-type';
 import type { UserSavedItem } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -20,10 +16,13 @@ export class SavedItemsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
+
+  /** What lists are being changed to: a card that scrolls out of view and back, and the list's page, show it, too. */
+  readonly wanted = signal<Record<string, boolean | undefined>>({});
+
   private reading?: Promise<void>;
-  private firstRead?: Promise<void>;
-  /** What the backend is known not to have: cards ask each time they scroll into view. */
-  private readonly unsaved = new Set<string>();
+  private readingAll?: Promise<void>;
+  private readonly removed = new Set<string>();
 
   /** Those on view again, or the next page of them. */
   getUserSavedItems(nextPage = false): Promise<void> {
@@ -31,23 +30,11 @@ export class SavedItemsService extends ApiService {
     return this.reading;
   }
 
-  /** Looks a list up among the saved ones. If it is one, `saved-items` holds it then. */
+  /** Looks a list up among the saved ones, which are read to their end for the first one that is asked about. */
   async isSavedToSavedItems(listId: string): Promise<boolean> {
-    if (!this.store.getList('saved-items')) {
-      this.firstRead ??= this.getUserSavedItems().finally(() => (this.firstRead = undefined));
-      await this.firstRead;
-    }
-    const saved = this.store.getList('saved-items');
-    if (saved?.items.some(({ itemId }) => itemId === listId)) return true;
-    if (saved && !saved.nextToken && !saved.error) return false;
-    const userId = this.store.getObject('currentUser')?.id;
-    const id = `${userId}#${listId}`;
-    if (!userId || this.unsaved.has(id)) return false;
-    const found = await this.ask<UserSavedItem | null>(getUserSavedItemQuery, { id }, 'getUserSavedItem', 'user');
-    if (found === null) this.unsaved.add(id);
-    if (isFailure(found) || found?.userId !== userId) return false;
-    this.addToSaved(found);
-    return true;
+    this.readingAll ??= this.readToTheEnd().finally(() => (this.readingAll = undefined));
+    await this.readingAll;
+    return !!this.store.getList('saved-items')?.items.some(({ itemId }) => itemId === listId);
   }
 
   /** Tells whether the list is saved now. One's own can't be. */
@@ -90,6 +77,14 @@ export class SavedItemsService extends ApiService {
     return isRemoved;
   }
 
+  private async readToTheEnd(): Promise<void> {
+    const before = this.store.getList('saved-items');
+    if (before && !before.nextToken && !before.error) return;
+    await this.getUserSavedItems(!!before?.nextToken);
+    const nextToken = this.store.getList('saved-items')?.nextToken;
+    if (nextToken && nextToken !== before?.nextToken) await this.readToTheEnd();
+  }
+
   private tellFailure(): false {
     void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
     return false;
@@ -97,17 +92,17 @@ export class SavedItemsService extends ApiService {
 
   private async remove(id: string): Promise<boolean> {
     if (await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem')) return false;
-    this.unsaved.add(id);
+    this.removed.add(id);
     this.store.removeFromList('saved-items', { id }, 'id', true);
     return true;
   }
 
   /** A read that is on its way doesn't know of it yet. In a list that was never read it would pass for the only one. */
   private addToSaved(item: UserSavedItem): void {
-    this.unsaved.delete(item.id!);
+    this.removed.delete(item.id!);
     const add = () => {
       const isMissing = this.store.getList('saved-items')?.items.every(({ id }) => id !== item.id);
-      if (isMissing && !this.unsaved.has(item.id!)) this.store.addToList('saved-items', item, true);
+      if (isMissing && !this.removed.has(item.id!)) this.store.addToList('saved-items', item, true);
     };
     add();
     void this.reading?.then(add);

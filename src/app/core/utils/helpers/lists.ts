@@ -2,7 +2,6 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
-import { randomIntFromInterval } from './random';
 
 /** True for the same or equally long arrays with identical elements. */
 export function arraysEqual<T>(a: T[] | null | undefined, b: T[] | null | undefined): boolean {
@@ -29,13 +28,16 @@ export function formatLists(page: PagedList<PlaceCollection>): PagedList<Display
   return { ...page, items: page.items.map(formatList) };
 }
 
-/** The list as others see it: one of its places' pictures stands for it, another one each time. */
+/** Another one with each start of the app. Until then a list keeps its cover, which is how people find it again. */
+const chance = Math.random();
+
+/** The list as others see it: one of its places' pictures stands for it. */
 export function formatList(list: PlaceCollection): DisplayedList {
   const shaped = inOrder(list);
   const entities = shaped.entities.map((venue, i) => (i === 1 ? withoutFirstPicture(venue) : venue));
   // The first venue's pictures stand for the list only when it is the only one.
   const pictures = (entities.length === 1 ? entities : entities.slice(1)).flatMap(({ images }) => images ?? []);
-  return withCover({ ...shaped, entities }, pictures[randomIntFromInterval(0, pictures.length - 1)]);
+  return withCover({ ...shaped, entities }, pictures[Math.floor(chance * pictures.length)]);
 }
 
 /** The list as its members see it: the first picture of its places stands for it. */

@@ -23,7 +23,7 @@ export class ZelkfluencerSearchComponent {
   protected readonly feed = inject(InfluencerFeedService);
   private readonly navigation = inject(NavController);
   protected readonly phone = inject(PhoneService);
-  private readonly close = injectClose();
+  protected readonly close = injectClose();
 
   private readonly field = viewChild.required(IonSearchbar);
 
@@ -47,7 +47,7 @@ export class ZelkfluencerSearchComponent {
 
   protected searchFor(text: string): void {
     this.text.set(text);
-    const query = text.trim();
+    const query = text.trim().replace(/^@/, ''); // as handles are often written
     if (query) void this.runSearch({ query });
     else this.clearSearch();
   }
@@ -72,13 +72,8 @@ export class ZelkfluencerSearchComponent {
     this.failure.set(null);
   }
 
-  protected back(): void {
-    this.feed.clearSearch();
-    void this.close();
-  }
-
   protected async goToZelkfluencer({ id }: User): Promise<void> {
-    if (await this.close()) void this.navigation.navigateForward(['zododu', id]);
+    if (await this.close(id)) void this.navigation.navigateForward(['zododu', id]);
   }
 
   protected listCount({ lists }: User): string {
