@@ -21,7 +21,7 @@ test('lists are made, opened and removed; a saved one that was deleted leaves by
   await openSavedLists();
   await row('Summer of the long tables').tap();
   await page.getByText('List Removed!').waitFor();
-  await button('OK').tap();
+  await button('Okay').tap();
   await row('Summer of the long tables').waitFor({ state: 'detached' });
 
   await button('Create List').dblclick();

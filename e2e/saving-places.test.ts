@@ -11,7 +11,7 @@ const toast = (text: string) => app.page.locator('ion-toast').getByText(text);
 
 async function nameList(title: string): Promise<void> {
   await app.page.getByPlaceholder('List name...').fill(title);
-  await app.page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await app.page.keyboard.press('Enter');
 }
 
 test('a venue is saved to a list and to a new one, which the toast leads to', async () => {

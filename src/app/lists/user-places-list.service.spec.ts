@@ -74,10 +74,12 @@ describe('lists of the user', () => {
     expect(list!.collectionLink!.items.map(({ entity }) => entity!.id)).toEqual(['bar']);
   });
 
-  it('keeps a new list in view when the lists come that were asked for before', async () => {
+  it('shows what was made and deleted since when the lists come that were asked for before', async () => {
     let answer: (user: object) => void;
     answers['getUser'] = [new Promise((resolve) => (answer = resolve))];
     const reading = lists.fetchUserLists();
+    await done(lists.createList('A mistake'));
+    await done(lists.deleteList({ id: shown()![0]! }));
     await done(lists.createList('Friday'));
     answer!({ lists: { items: [link('old'), link('older')], nextToken: null } });
     await done(reading);

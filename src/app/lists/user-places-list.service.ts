@@ -1,5 +1,4 @@
 import { Injectable, inject } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { ApiService } from 'app/api/api.service';
 import { backendEnv } from 'app/api/backend-env';
 import {
@@ -27,6 +26,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 import { uuidv4 } from 'app/core/utils/helpers/random';
+import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { ListPlacesService } from './list-places.service';
 import { listSlug } from './list-slug';
 import { membershipOf, updateListInStore, withPlaces } from './own-list';
@@ -34,7 +34,7 @@ import { membershipOf, updateListInStore, withPlaces } from './own-list';
 /** The lists of places that the user belongs to: the store list `userPlacesLists` holds the memberships. */
 @Injectable({ providedIn: 'root' })
 export class UserPlacesListService extends ApiService {
-  private readonly alerts = inject(AlertController);
+  private readonly askForText = injectTextPrompt();
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly places = inject(ListPlacesService);
@@ -60,15 +60,7 @@ export class UserPlacesListService extends ApiService {
 
   /** Asks for the title of a list; null when there is none, or the user cancels. */
   async createListPrompt(value = this.unsavedTitle): Promise<{ title: string } | null> {
-    const alert = await this.alerts.create({
-      header: 'Create A Plan Title',
-      inputs: [{ name: 'title', placeholder: 'List name...', value }],
-      buttons: [{ text: 'Cancel', role: 'cancel' }, 'Ok'],
-      backdropDismiss: false,
-    });
-    await alert.present();
-    const { role, data } = await alert.onDidDismiss<{ values: { title: string } }>();
-    const title = role === 'cancel' ? '' : (data?.values.title.trim() ?? '');
+    const title = await this.askForText({ header: 'Create A Plan Title', placeholder: 'List name...', value });
     return title ? { title } : null;
   }
 
@@ -144,17 +136,23 @@ export class UserPlacesListService extends ApiService {
       return false;
     }
     if (list.userId === userId) void this.closeDeserted(list.id!, userId!);
-    this.store.removeFromList('userPlacesLists', { id }, 'id', true);
+    this.changeLists(() => this.store.removeFromList('userPlacesLists', { id }, 'id', true));
     return true;
   }
 
-  /** Puts a new membership first. A read that is on its way doesn't know of it yet. */
+  /** Puts a new membership first. */
   addMembership(link: UserWishListLink): void {
-    const add = () => membershipOf(this.store, link.listId!) ?? this.store.addToList('userPlacesLists', link, true);
     // Alone in a list that was never read, it would pass for the only one.
-    if (this.store.getList('userPlacesLists')) add();
-    else void this.fetchUserLists();
-    void this.reading?.then(add);
+    if (!this.store.getList('userPlacesLists')) void this.fetchUserLists();
+    this.changeLists(
+      () => membershipOf(this.store, link.listId!) ?? this.store.addToList('userPlacesLists', link, true),
+    );
+  }
+
+  /** A read that is on its way doesn't know of the change yet. */
+  private changeLists(change: () => unknown): void {
+    if (this.store.getList('userPlacesLists')) change();
+    void this.reading?.then(change);
   }
 
   private async sendList(

@@ -88,13 +88,13 @@ export class FeedbackService {
     return (await alert.onDidDismiss()).role === 'confirm';
   }
 
-  async showAlert(header: string, message: string): Promise<void> {
+  async showAlert(header: string, message: string, button = this.translate('COMMON.okay')): Promise<void> {
     const { alerts } = await this.overlays();
     const alert = await alerts.create({
       header,
       message,
       backdropDismiss: false,
-      buttons: [this.translate('COMMON.okay')],
+      buttons: [button],
     });
     await alert.present();
   }

@@ -12,7 +12,12 @@ import { UserPlacesListService } from '../user-places-list.service';
   selector: 'add-to-list-button',
   imports: [SharedModule],
   template: `
-    <button type="button" aria-label="Save to a list" [attr.aria-pressed]="saved()" (click)="save($event)">
+    <button
+      type="button"
+      [attr.aria-label]="'WISH_LIST.save' | translate"
+      [attr.aria-pressed]="saved()"
+      (click)="save($event)"
+    >
       <ion-icon
         [name]="saved() ? 'checkmark-circle-outline' : 'add-circle-outline'"
         [color]="dark() ? 'dark' : undefined"

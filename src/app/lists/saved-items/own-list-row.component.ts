@@ -13,13 +13,15 @@ import { SharedModule } from 'app/shared/shared.module';
     <removable-row (removed)="removed.emit()">
       <ion-item button detail (click)="opened.emit()">
         <img-fade slot="start" [src]="shaped().mainImage | s3Img: shaped().imgType! : 100" [fallback]="placeholder" />
-        <ion-label>
-          <h2>{{ list().title }}</h2>
-          <p>{{ places() }} Place{{ places() > 1 ? 's' : '' }}</p>
+        <ion-label class="line">
+          <div>
+            <h2>{{ list().title }}</h2>
+            <p>{{ places() }} Place{{ places() > 1 ? 's' : '' }}</p>
+          </div>
+          @if (list().isPublic === 'true') {
+            <ion-badge color="success">Active</ion-badge>
+          }
         </ion-label>
-        @if (list().isPublic === 'true') {
-          <ion-badge slot="end" color="success">Active</ion-badge>
-        }
       </ion-item>
     </removable-row>
   `,

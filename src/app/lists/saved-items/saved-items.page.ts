@@ -100,7 +100,7 @@ export class SavedItemsPage {
     const answer = await this.feedback.openModal<'DELETED'>('influencer-saved-places', properties);
     if (answer !== 'DELETED') return;
     const message = 'This Zelk list has been deleted, so we will remove it from your saved items for you.';
-    void this.feedback.showAlert('List Removed!', message);
+    void this.feedback.showAlert('List Removed!', message, 'Okay');
     void this.savedItems.deleteSavedItem(item);
   }
 

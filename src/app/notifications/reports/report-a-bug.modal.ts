@@ -1,7 +1,6 @@
 import { Component, inject, input } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { injectTranslate } from 'app/core/language/translate';
-import { titleCase } from 'app/core/utils/helpers/text';
+import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -46,7 +45,7 @@ const reasons = [
   `,
 })
 export class ReportABugModalComponent {
-  private readonly alerts = inject(AlertController);
+  private readonly askForText = injectTextPrompt();
   private readonly reports = inject(ReportService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly translate = injectTranslate();
@@ -77,23 +76,14 @@ export class ReportABugModalComponent {
   }
 
   /** Who cancels still reports, without a text. */
-  private async askForExplanation(): Promise<string> {
-    const alert = await this.alerts.create({
+  private async askForExplanation(): Promise<string | null> {
+    const explanation = await this.askForText({
       header: 'Other',
       message: this.translate('MODALS.REPORT_A_BUG.explain'),
-      inputs: [
-        { name: 'info', placeholder: this.translate('MODALS.REPORT_A_BUG.tellUsMore'), value: this.explanation },
-      ],
-      buttons: [
-        { text: titleCase(this.translate('COMMON.cancel')), role: 'cancel' },
-        { text: titleCase(this.translate('COMMON.okay')), role: 'confirm' },
-      ],
-      backdropDismiss: false,
+      placeholder: this.translate('MODALS.REPORT_A_BUG.tellUsMore'),
+      value: this.explanation,
     });
-    await alert.present();
-    const { role, data } = await alert.onDidDismiss<{ values: { info: string } }>();
-    if (role !== 'confirm' || !data) return '';
-    this.explanation = data.values.info;
-    return this.explanation;
+    this.explanation = explanation ?? this.explanation;
+    return explanation;
   }
 }

@@ -1,5 +1,4 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
-import { hasModal } from 'app/core/modals';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
@@ -34,7 +33,6 @@ export class OptionsModalComponent {
   readonly item = input<SharedItem | null>();
 
   protected readonly parentName = computed(() => nameOf(this.parent()));
-  protected readonly canSave = hasModal('user-list-modal');
   protected readonly busy = signal(false);
 
   protected async addToCalendar({ title, startDate, endDate }: SharedItem): Promise<void> {

@@ -1,8 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { titleCase } from 'app/core/utils/helpers/text';
+import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { UserPlacesListService } from 'app/lists/user-places-list.service';
 import { ShownList } from '../shown-list';
 
@@ -11,7 +10,7 @@ const maxLength = 60;
 /** Gives the list on the page another title. */
 @Injectable()
 export class ListTitle {
-  private readonly alerts = inject(AlertController);
+  private readonly askForText = injectTextPrompt();
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly shown = inject(ShownList);
@@ -24,25 +23,13 @@ export class ListTitle {
   async openTitleAlert(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
-    const title = await this.ask();
+    const title = await this.askForText({
+      header: this.translate('WISHLIST.listTitle'),
+      placeholder: this.shown.list()?.title ?? '',
+      value: this.draft,
+    });
     this.isAsking = false;
     if (title) await this.updateTitle(title);
-  }
-
-  private async ask(): Promise<string | undefined> {
-    const placeholder = this.shown.list()?.title ?? '';
-    const alert = await this.alerts.create({
-      header: this.translate('WISHLIST.listTitle'),
-      inputs: [{ name: 'title', placeholder, value: this.draft }],
-      buttons: [
-        { text: titleCase(this.translate('COMMON.cancel')), role: 'cancel' },
-        titleCase(this.translate('COMMON.okay')),
-      ],
-      backdropDismiss: false,
-    });
-    await alert.present();
-    const { role, data } = await alert.onDidDismiss<{ values: { title: string } }>();
-    return role === 'cancel' ? undefined : data?.values.title.trim();
   }
 
   private async updateTitle(title: string): Promise<void> {

@@ -1,0 +1,38 @@
+import { inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { injectTranslate } from '../language/translate';
+import { titleCase } from './helpers/text';
+
+interface TextPrompt {
+  header: string;
+  message?: string;
+  placeholder: string;
+  /** What the user begins with. */
+  value?: string;
+}
+
+/** Asks for one line of text: `askForText = injectTextPrompt()`. Null when the user cancels. */
+export function injectTextPrompt() {
+  const alerts = inject(AlertController);
+  const translate = injectTranslate();
+
+  return async ({ header, message, placeholder, value }: TextPrompt): Promise<string | null> => {
+    const onKeyDown = ({ key, isComposing }: KeyboardEvent) => {
+      if (key === 'Enter' && !isComposing) void alert.dismiss(undefined, 'confirm');
+    };
+    const alert = await alerts.create({
+      header,
+      message,
+      inputs: [{ placeholder, value, attributes: { enterkeyhint: 'done', onKeyDown } }],
+      buttons: [
+        { text: titleCase(translate('COMMON.cancel')), role: 'cancel' },
+        { text: titleCase(translate('COMMON.okay')), role: 'confirm' },
+      ],
+      backdropDismiss: false,
+    });
+    await alert.present();
+    const field = alert.querySelector('input')!;
+    field.focus();
+    return (await alert.onDidDismiss()).role === 'confirm' ? field.value.trim() : null;
+  };
+}
