@@ -74,3 +74,17 @@ test('a guest signs in first, and what could not be saved says so', async () => 
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await row('Rainy days').getByText('0 Places').waitFor();
 });
+
+test('who goes from a venue to its list, and to the venue again, comes back to the list', async () => {
+  const { page } = app;
+  const goBack = () => page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
+  await page.goto('/place/venue-casa-lumen?type=list&user=ann&device=android');
+  await row('Book club suppers').click();
+  await page.getByRole('button', { name: 'Go', exact: true }).dblclick();
+  await page.locator('place-row').getByText('Casa Lumen').click();
+  await page.waitForURL('**/place/**');
+  await goBack();
+  await page.waitForURL('**/user-saved-places/**');
+  await goBack();
+  await page.waitForURL('**/place/**');
+});

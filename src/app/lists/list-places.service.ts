@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { ApiService } from 'app/api/api.service';
 import {
   createPlaceCollectionEntityMutation,
@@ -18,6 +19,7 @@ import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { venuesFilter } from 'app/search/search-filters';
+import { stackPage } from 'app/shared/page/stack-page';
 import { membershipOf, updateListInStore, withNextPlaces, withPlace, withoutPlace } from './own-list';
 
 export const placesPage = 20;
@@ -29,6 +31,7 @@ export class ListPlacesService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly counters = inject(CountersService);
   private readonly feedback = inject(FeedbackService);
+  private readonly router = inject(Router);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
@@ -81,8 +84,8 @@ export class ListPlacesService extends ApiService {
   }
 
   tellAdded(message: string, listId: string): void {
-    const route = { route: ['user-saved-places'], queryParams: { id: listId } };
-    void this.feedback.showToast(message, { duration: 2500, position: 'top', ...route });
+    const route = ['user-saved-places', listId, stackPage(this.router)];
+    void this.feedback.showToast(message, { duration: 2500, position: 'top', route });
   }
 
   /** Tells whether the place is gone; the user hears when it isn't. */

@@ -18,7 +18,7 @@ export interface ToastOptions {
   duration?: number;
   header?: string;
   /** The page that the toast's button leads to. */
-  route?: string[];
+  route?: unknown[];
   queryParams?: Params;
   buttonText?: string;
   cssClass?: string | string[];
@@ -177,7 +177,7 @@ export class FeedbackService {
     });
   }
 
-  private async openRoute(route: string[], queryParams?: Params): Promise<void> {
+  private async openRoute(route: unknown[], queryParams?: Params): Promise<void> {
     // The page would open unseen beneath them.
     await this.closeModals();
     try {

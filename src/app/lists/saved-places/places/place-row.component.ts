@@ -1,4 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
 import type { IonItemSliding } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
@@ -6,6 +7,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { ListPlacesService } from 'app/lists/list-places.service';
 import { withChangedPlace, withoutPlace } from 'app/lists/own-list';
@@ -26,6 +28,7 @@ export class PlaceRow {
   private readonly places = inject(ListPlacesService);
   private readonly removeBehindOverlay = injectRemoval(injectTranslate()('WISHLIST.justAMoment'));
   protected readonly shown = inject(ShownList);
+  private readonly stackPage = stackPage(inject(Router));
   private readonly store = inject(StoreService);
 
   readonly place = input.required<PlaceCollectionEntity>();
@@ -39,7 +42,7 @@ export class PlaceRow {
 
   protected goToEntity(): void {
     this.store.setObject('currentEntity', this.venue());
-    void this.navigation.navigateForward(['place', this.venue().id]);
+    void this.navigation.navigateForward(['place', this.venue().id, this.stackPage]);
   }
 
   protected toggleChecked(): void {
