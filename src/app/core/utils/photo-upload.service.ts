@@ -10,7 +10,7 @@ export class PhotoUploadService {
   private readonly feedback = inject(FeedbackService);
 
   /** The name of the new file, which tells what it belongs to; null when there is none. The user hears of a failure. */
-  async upload(folder: string, kind: string, id: string): Promise<string | null> {
+  async initPhotoUploadProcess(folder: string, kind: string, id: string): Promise<string | null> {
     const photo = await choosePhoto().catch((reason: unknown) => console.info('No photo was chosen', reason));
     if (!photo) return null;
     const format = photo.format || 'jpg';

@@ -11,7 +11,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { ListPlacesService } from 'app/lists/list-places.service';
 import { withChangedPlace, withoutPlace } from 'app/lists/own-list';
-import { injectNewPhoto } from '../new-photo';
+import { ListPhotosService } from '../list-photos.service';
 import { ShownList } from '../shown-list';
 import { visitorsOf, withVisit } from './visits';
 
@@ -19,12 +19,13 @@ import { visitorsOf, withVisit } from './visits';
 @Component({
   selector: 'place-row',
   imports: [SharedModule],
+  providers: [ListPhotosService],
   templateUrl: './place-row.component.html',
   styleUrls: ['../../../shared/lists/row.scss', './place-row.component.scss'],
 })
 export class PlaceRow {
   private readonly navigation = inject(NavController);
-  protected readonly newPhoto = injectNewPhoto();
+  protected readonly photos = inject(ListPhotosService);
   private readonly places = inject(ListPlacesService);
   private readonly removeBehindOverlay = injectRemoval(injectTranslate()('WISHLIST.justAMoment'));
   protected readonly shown = inject(ShownList);
@@ -56,7 +57,7 @@ export class PlaceRow {
 
   protected async addListItemImage(): Promise<void> {
     const place = this.place();
-    const photo = await this.newPhoto.choose(this.shown.list()!, place);
+    const photo = await this.photos.uploadImage(this.shown.list()!, place);
     if (photo) await this.shown.follow(async (list) => withChangedPlace(list, place.id!, { images: [photo] }));
   }
 

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { updatePlaceCollectionEntityMutation, updatePlaceCollectionMutation } from 'app/api/documents/lists';
 import { ErrorType, isFailure } from 'app/api/error-type';
@@ -10,19 +10,29 @@ import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
 
 const folder = 'zelk-lists';
 
-/** The photos that members give to a list and to its places. */
-@Injectable({ providedIn: 'root' })
+/** The photo that members give to a list, or to one of its places: each has a service of its own. */
+@Injectable()
 export class ListPhotosService extends ApiService {
   private readonly feedback = inject(FeedbackService);
-  private readonly photos = inject(PhotoUploadService);
   private readonly translate = injectTranslate();
+  private readonly uploadService = inject(PhotoUploadService);
+
+  readonly isUploading = signal(false);
 
   /**
    * Lets the user choose the list's cover, or the photo of one of its places. Answers when the photo can be shown;
    * null when nothing has changed, which the user knows then.
    */
   async uploadImage(list: PlaceCollection, place?: PlaceCollectionEntity): Promise<string | null> {
-    const name = await this.photos.upload(folder, 'list', list.id!);
+    if (this.isUploading()) return null;
+    this.isUploading.set(true);
+    const name = await this.replace(list, place);
+    this.isUploading.set(false);
+    return name;
+  }
+
+  private async replace(list: PlaceCollection, place?: PlaceCollectionEntity): Promise<string | null> {
+    const name = await this.uploadService.initPhotoUploadProcess(folder, 'list', list.id!);
     if (!name) return null;
     // So long the storage takes to make the smaller sizes.
     await pause(1);
@@ -30,11 +40,11 @@ export class ListPhotosService extends ApiService {
     if (isFailure(answer)) {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
       // Without an answer the record may name the new photo all the same.
-      if (answer === ErrorType.ERROR) void this.photos.delete(folder, name);
+      if (answer === ErrorType.ERROR) void this.uploadService.delete(folder, name);
       return null;
     }
     const replaced = place ? place.images?.[0] : list.headerImg;
-    if (replaced) void this.photos.delete(folder, replaced);
+    if (replaced) void this.uploadService.delete(folder, replaced);
     return name;
   }
 

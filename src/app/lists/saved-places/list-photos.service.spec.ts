@@ -20,10 +20,11 @@ describe('the new photo of a list', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({
       providers: [
+        ListPhotosService,
         { provide: GraphqlClient, useValue: { send } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast } },
-        { provide: PhotoUploadService, useValue: { upload: async () => 'new', delete: deletePhoto } },
+        { provide: PhotoUploadService, useValue: { initPhotoUploadProcess: async () => 'new', delete: deletePhoto } },
       ],
     });
   });
