@@ -1,7 +1,7 @@
 import { AwsClient } from 'aws4fetch';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
-import { type Credentials, credentialsOf, identityOf } from './identity-pool';
+import { type Credentials, identify } from './identity-pool';
 import { inTime, reach } from './reach';
 import { signingTime } from './server-clock';
 import { signInClient } from './sign-in';
@@ -41,8 +41,5 @@ async function userCredentials(): Promise<Credentials> {
   if (!tokens?.idToken) throw new Error('Nobody is signed in');
   const { aws_cognito_region, aws_user_pools_id } = backendRecord;
   const logins = { [`cognito-idp.${aws_cognito_region}.amazonaws.com/${aws_user_pools_id}`]: `${tokens.idToken}` };
-  const identity = await identityOf(logins);
-  const credentials = identity && (await credentialsOf(identity, logins));
-  if (!credentials) throw new Error('No credentials for the file storage');
-  return credentials;
+  return (await identify(logins)).credentials;
 }

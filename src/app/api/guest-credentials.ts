@@ -1,5 +1,5 @@
 import { pageStorage } from 'app/core/device/page-storage';
-import { type Credentials, credentialsOf, identityOf } from './identity-pool';
+import { type Credentials, credentialsOf, identify } from './identity-pool';
 
 const savedIdentity = 'guest-identity';
 const lifetime = 50 * 60 * 1000;
@@ -29,9 +29,7 @@ async function fetchCredentials(): Promise<Credentials> {
 }
 
 async function credentialsOfNewGuest(): Promise<Credentials> {
-  const identity = await identityOf();
-  const credentials = identity && (await credentialsOf(identity));
-  if (!credentials) throw new Error('No guest credentials');
+  const { identity, credentials } = await identify();
   pageStorage.setItem(savedIdentity, identity);
   return credentials;
 }

@@ -12,10 +12,13 @@ export interface Credentials {
 /** Who somebody is: the ID token under the name of the pool that issued it. A guest has none. */
 type Logins = Record<string, string>;
 
-/** The identity of a user, or a new one for a guest. */
-export async function identityOf(Logins?: Logins): Promise<string | undefined> {
+/** The identity of a user, or a new one for a guest, with its credentials. */
+export async function identify(Logins?: Logins): Promise<{ identity: string; credentials: Credentials }> {
   const IdentityPoolId = backendRecord.aws_cognito_identity_pool_id;
-  return (await ask<{ IdentityId?: string }>('GetId', { IdentityPoolId, Logins })).IdentityId;
+  const { IdentityId: identity } = await ask<{ IdentityId?: string }>('GetId', { IdentityPoolId, Logins });
+  const credentials = identity && (await credentialsOf(identity, Logins));
+  if (!credentials) throw new Error('No credentials');
+  return { identity, credentials };
 }
 
 export async function credentialsOf(IdentityId: string, Logins?: Logins): Promise<Credentials | null> {
