@@ -12,7 +12,6 @@ import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { filter } from 'rxjs';
 import { ListPlacesService } from '../list-places.service';
 import { withPlace } from '../own-list';
 import { Invitation } from './invitation';
@@ -58,12 +57,7 @@ export class UserSavedPlacesPage {
 
   constructor() {
     inject(Invitation);
-    appStateChange$
-      .pipe(
-        filter(({ isActive }) => isActive),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => void this.shown.read());
+    appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive && void this.shown.read());
   }
 
   /** Friends may have changed the list, and so may the user on a venue's page. */

@@ -47,7 +47,7 @@ export class ListTitle {
     const isSaved = await this.shown.save(
       (list) => ({ ...list, title }),
       async (list) => {
-        const username = await this.lists.generateUsername(list, list.users?.items[0]?.user);
+        const username = await this.lists.generateUsername(list, list.user);
         return this.lists.updateUserList(list, { title, username });
       },
     );
