@@ -51,10 +51,10 @@ export class Invitation {
     const header = this.translate('WISHLIST.openInviteModal.title', { title: this.shown.list()?.title });
     const message = this.translate('WISHLIST.openInviteModal.message');
     const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => this.translate(key));
-    if (await this.feedback.presentYesNoAlert(header, message, buttons)) await this.addNewUserToTheList();
+    if (await this.feedback.presentYesNoAlert(header, message, buttons)) await this.addnewUsertoTheList();
   }
 
-  private async addNewUserToTheList(): Promise<void> {
+  private async addnewUsertoTheList(): Promise<void> {
     const topicData = {
       title: this.translate('AUTH_MODAL.title'),
       content: this.translate('AUTH_MODAL.wishlistContent'),

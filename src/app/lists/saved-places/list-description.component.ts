@@ -23,7 +23,7 @@ const typingPause = 2000;
         [placeholder]="question"
         [attr.aria-label]="question"
         [value]="typed() ?? description()"
-        (ionInput)="type($event.detail.value ?? '')"
+        (ionInput)="descChanged($event.detail.value ?? '')"
         (ionFocus)="rows.set(6)"
         (ionBlur)="save()"
       />
@@ -67,7 +67,7 @@ export class ListDescription implements OnDestroy {
     if (this.host.contains(document.activeElement)) this.host.scrollIntoView({ block: 'nearest' });
   }
 
-  protected type(text: string): void {
+  protected descChanged(text: string): void {
     // Nothing to save must not hide, and then replace, what a friend writes.
     this.typed.set(text === this.description() ? null : text);
     clearTimeout(this.pause);

@@ -66,14 +66,12 @@ export class ListOptions {
   }
 
   private publicOptionsOf(list: DisplayedList): Option[] {
-    const isPublic = list.isPublic === 'true';
+    const togglePublish = () => this.togglePublish(list);
     return [
-      { text: 'Preview List', data: () => this.navigation.navigateForward(['zododu', 'list', list.id]) },
-      {
-        text: isPublic ? 'Unpublish' : 'Publish',
-        role: isPublic ? 'destructive' : undefined,
-        data: () => this.publish(!isPublic),
-      },
+      { text: 'Preview List', data: () => this.previewList(list) },
+      list.isPublic === 'true'
+        ? { text: 'Unpublish', role: 'destructive', data: togglePublish }
+        : { text: 'Publish', data: togglePublish },
     ];
   }
 
@@ -98,8 +96,12 @@ export class ListOptions {
     else void this.feedback.showToast('There aren\t any venues on this list yet!', { duration: 2000 });
   }
 
-  private publish(isPublic: boolean): Promise<boolean> {
-    const changes = { isPublic: String(isPublic) };
+  private previewList({ id }: DisplayedList): Promise<boolean> {
+    return this.navigation.navigateForward(['zododu', 'list', id]);
+  }
+
+  private togglePublish({ isPublic }: DisplayedList): Promise<boolean> {
+    const changes = { isPublic: String(isPublic !== 'true') };
     return this.shown.save(
       (list) => ({ ...list, ...changes }),
       (list) => this.lists.updateUserList(list, changes),

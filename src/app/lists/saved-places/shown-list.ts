@@ -72,7 +72,7 @@ export class ShownList {
     });
   }
 
-  readNextPage(): Promise<void> {
+  loadMore(): Promise<void> {
     return this.inOrder(async () => {
       const list = this.saved();
       if (!list?.collectionLink?.nextToken) return;
@@ -83,7 +83,7 @@ export class ShownList {
   }
 
   async readToTheEnd(): Promise<void> {
-    do await this.readNextPage();
+    do await this.loadMore();
     while (this.saved()?.collectionLink?.nextToken && !this.nextPageFailure());
   }
 
