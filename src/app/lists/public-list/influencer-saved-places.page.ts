@@ -24,7 +24,7 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
 import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
-import { Subject } from 'rxjs';
+import { from } from 'rxjs';
 import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
 import { InfluencerService } from '../influencer/influencer.service';
@@ -76,28 +76,25 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
-  protected readonly list = signal<DisplayedList | null>(null);
-  protected readonly places = computed(() => visiblePlaces(this.list()!));
-  protected readonly bookmark = injectListBookmark(this.list);
-  protected readonly isLiked = signal(false);
+  protected readonly listObject = signal<DisplayedList | null>(null);
+  protected readonly places = computed(() => visiblePlaces(this.listObject()!));
+  protected readonly bookmark = injectListBookmark(this.listObject);
+  protected readonly liked = signal(false);
 
   /** As the page's head names the author. */
-  protected readonly shortName = computed(() => this.list()?.user?.username || this.list()?.user?.firstName);
+  protected readonly shortName = computed(
+    () => this.listObject()?.user?.username || this.listObject()?.user?.firstName,
+  );
   protected readonly nameOf = influencerName;
 
   private reading?: Promise<DisplayedList | null | ErrorType>;
-  private readonly answer = new Subject<DisplayedList | null | ErrorType>();
-
-  constructor() {
-    this.answer
-      .pipe(whenOnView(), takeUntilDestroyed())
-      .subscribe((answer) => (isFailure(answer) || !answer ? this.giveUp(answer) : this.list.set(answer)));
-  }
+  private readonly whenOnView = whenOnView<DisplayedList | null | ErrorType>();
 
   ngOnInit(): void {
-    const id = this.id() ?? this.route.snapshot.paramMap.get('id')!;
-    this.reading = this.influencers.getListById(id);
-    void this.reading.then((answer) => this.answer.next(answer));
+    this.reading = this.influencers.getListById(this.id() ?? this.route.snapshot.params['id']);
+    from(this.reading)
+      .pipe(this.whenOnView, takeUntilDestroyed(this.destroyRef))
+      .subscribe((answer) => (isFailure(answer) || !answer ? this.giveUp(answer) : this.listObject.set(answer)));
   }
 
   /** The picture lies behind the status bar until the header does. */
@@ -111,13 +108,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   protected async ionViewDidEnter(): Promise<void> {
     const list = await this.reading;
-    if (
-      !list ||
-      isFailure(list) ||
-      this.destroyRef.destroyed ||
-      !(await firstNotNull(this.store.key$('authenticated')))
-    )
-      return;
+    if (!list || isFailure(list) || this.destroyRef.destroyed) return;
+    if (!(await firstNotNull(this.store.key$('authenticated')))) return;
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     if (id !== list.userId) this.counters.addCountToItem(list.id!, 'views', 1, 'PlaceCollection');
   }
@@ -142,8 +134,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   protected like({ id }: DisplayedList): void {
     if (!this.signInFirst.check()) return;
-    this.isLiked.update((isLiked) => !isLiked);
-    this.counters.addCountToItem(id!, 'likes', this.isLiked() ? 1 : -1, 'PlaceCollection');
+    this.liked.update((liked) => !liked);
+    this.counters.addCountToItem(id!, 'likes', this.liked() ? 1 : -1, 'PlaceCollection');
   }
 
   private async goTo(page: string, id: string): Promise<void> {
