@@ -6,6 +6,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
+import { injectLater } from 'app/core/inject-later';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
@@ -23,7 +24,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
-import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
 import { from } from 'rxjs';
 import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
@@ -64,7 +64,9 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly venues = inject(VenueActionsService);
+  private readonly venues = injectLater(() =>
+    import('app/venue/entity/venue-actions.service').then((m) => m.VenueActionsService),
+  );
   private readonly close = injectClose();
 
   /** For all that is opened from here, so that a double tap opens it once. */
@@ -128,8 +130,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
     void this.goTo('zododu', author.id!);
   }
 
-  protected onMakeBooking(venue: Entity): void {
-    void this.venues.dispatchVenueBooking(venue);
+  protected async onMakeBooking(venue: Entity): Promise<void> {
+    await (await this.venues()).dispatchVenueBooking(venue);
   }
 
   protected like({ id }: DisplayedList): void {
