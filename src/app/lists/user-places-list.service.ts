@@ -62,10 +62,9 @@ export class UserPlacesListService extends ApiService {
     return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
   }
 
-  /** Asks for the title of a list; null when there is none, or the user cancels. */
-  async createListPrompt(value = this.unsavedTitle): Promise<{ title: string } | null> {
-    const title = await this.askForText({ header: 'Create A Plan Title', placeholder: 'List name...', value });
-    return title ? { title } : null;
+  /** Asks for the title of a list. Null when the user cancels. */
+  createListPrompt(value = this.unsavedTitle): Promise<string | null> {
+    return this.askForText({ header: 'Create A Plan Title', placeholder: 'List name...', value });
   }
 
   /** Makes a list, with its first place if there is one. The user hears how it went; true when the list is there. */
@@ -97,10 +96,7 @@ export class UserPlacesListService extends ApiService {
   async addUserToListAsOwner(listId: string): Promise<boolean> {
     await this.feedback.showLoading('Joining list...');
     const link = await this.join(listId);
-    if (link) {
-      this.addMembership(link);
-      void this.fetchUserLists();
-    }
+    if (link) this.addMembership(link);
     const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
     void this.feedback.showToast(message, { duration: 2000 });
     await this.feedback.hideLoading();
@@ -118,16 +114,7 @@ export class UserPlacesListService extends ApiService {
 
   /** What a list is called in addresses. One that is being renamed may keep its own. */
   generateUsername({ id, title }: PlaceCollection, user?: User | null): Promise<string> {
-    return listSlug(title!, user, async (username) => {
-      const field = 'userPlaceListByUsername';
-      const found = await this.ask<PagedList<{ id: string }>>(
-        userPlaceListByUsernameQuery,
-        { username },
-        field,
-        'guest',
-      );
-      return !!orNull(found)?.items.some((list) => list.id !== id);
-    });
+    return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
   }
 
   /** Takes the user out of a list, which is gone then if nobody else belongs to it. True when that has worked. */
@@ -155,8 +142,16 @@ export class UserPlacesListService extends ApiService {
 
   /** A read that is on its way doesn't know of the change yet. */
   private changeLists(change: () => unknown): void {
-    if (this.store.getList('userPlacesLists')) change();
-    void this.reading?.then(change);
+    const apply = () => this.store.getList('userPlacesLists') && change();
+    apply();
+    void this.reading?.then(apply);
+  }
+
+  private async checkIfListUsernameAvailable(username: string, id: string): Promise<boolean> {
+    const variables = { username };
+    const field = 'userPlaceListByUsername';
+    const found = await this.ask<PagedList<PlaceCollection>>(userPlaceListByUsernameQuery, variables, field, 'guest');
+    return !orNull(found)?.items.some((list) => list.id !== id);
   }
 
   private async sendList(

@@ -39,7 +39,7 @@ export class DayPlanService extends ApiService {
 
   /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
   async createDayPlan(): Promise<boolean> {
-    const title = (await this.lists.createListPrompt(this.planTitle))?.title;
+    const title = await this.lists.createListPrompt(this.planTitle);
     if (!title) return false;
     this.planTitle = title;
     await this.feedback.showLoading('Creating your day plan...');

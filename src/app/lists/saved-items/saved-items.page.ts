@@ -77,7 +77,7 @@ export class SavedItemsPage {
   protected async createNewList(): Promise<void> {
     if (this.isCreating) return;
     this.isCreating = true;
-    const title = (await this.lists.createListPrompt())?.title;
+    const title = await this.lists.createListPrompt();
     if (title) await this.create(title);
     this.isCreating = false;
   }
