@@ -121,7 +121,7 @@ export class UserPlacesListService extends ApiService {
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
-    if (await this.deleteOnce(deleteUserWishListLinkMutation, id, 'deleteUserWishListLink')) {
+    if (isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id, 'deleteUserWishListLink'))) {
       const message = 'Unable to delete your list at the moment. Try again shortly.';
       void this.feedback.showToast(message, { duration: 2000 });
       return false;

@@ -14,7 +14,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { UserSavedItem, UserWishListLink } from 'app/api/models/place-collection';
+import type { UserSavedItem } from 'app/api/models/place-collection';
 import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';

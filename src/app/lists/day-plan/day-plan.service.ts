@@ -65,7 +65,7 @@ export class DayPlanService extends ApiService {
     if (!user?.id || !places) return null;
     const plan = [user.id, title, places.map(({ id }) => id)];
     const link = orNull(await this.drafts.send(plan, (listId) => this.createList(listId, title, user, places)));
-    if (link) places.forEach((place) => this.count(place));
+    if (link) places.forEach((place) => this.counters.addVenueCount(place, 'list'));
     return link;
   }
 
@@ -88,11 +88,6 @@ export class DayPlanService extends ApiService {
     });
     const failure = (await Promise.all(entries)).find(isFailure);
     return failure ?? this.lists.createUserlistLink(listId);
-  }
-
-  private count(place: PlannedPlace): void {
-    const publisherId = place.publisherId ?? place.publisher?.id;
-    if (publisherId) this.counters.addVenueCount({ ...place, publisherId }, 'list');
   }
 }
 

@@ -90,7 +90,7 @@ export class SavedItemsService extends ApiService {
   }
 
   private async remove(id: string): Promise<boolean> {
-    if (await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem')) return false;
+    if (isFailure(await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem'))) return false;
     this.changeSaved(() => this.store.removeFromList('saved-items', { id }, 'id', true));
     return true;
   }
