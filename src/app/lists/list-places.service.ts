@@ -54,13 +54,17 @@ export class ListPlacesService extends ApiService {
     return entry;
   }
 
-  /** Writes a place at the end of a list. Its id keeps it from being there twice. */
-  async createEntry(list: PlaceCollection, venue: Entity): Promise<PlaceCollectionEntity | ErrorType> {
+  /** Writes a place into a list, at its end unless told where. Its id keeps it from being there twice. */
+  async createEntry(
+    list: PlaceCollection,
+    venue: Entity,
+    orderIndex = (list.collectionLink?.items.at(-1)?.orderIndex ?? -1) + 1,
+  ): Promise<PlaceCollectionEntity | ErrorType> {
     const input = {
       id: `${list.id}#${venue.id}`,
       listId: list.id,
       entityId: venue.id,
-      orderIndex: (list.collectionLink?.items.at(-1)?.orderIndex ?? -1) + 1,
+      orderIndex,
       usersVisited: [],
       owners: list.owners,
     };

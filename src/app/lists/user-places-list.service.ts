@@ -17,7 +17,7 @@ import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
+import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -83,6 +83,20 @@ export class UserPlacesListService extends ApiService {
       this.places.tellAdded(`Added ${place.title} to your new list!`, link.listId!);
     } else void this.feedback.showToast('New list created!', { duration: 2500 });
     return true;
+  }
+
+  /** Writes a new list with its places, and the user's membership of it. */
+  async writeList(list: PlaceCollection, places: Entity[]): Promise<UserWishListLink | ErrorType> {
+    const field = 'createPlaceCollection';
+    const created = await this.createOnce<PlaceCollection>(createPlaceCollectionMutation, list, field);
+    if (isFailure(created)) return created;
+    const entries = await Promise.all(places.map((place, index) => this.places.createEntry(list, place, index)));
+    const failure = entries.find(isFailure);
+    if (failure) return failure;
+    const link = await this.createUserlistLink(list.id!);
+    if (isFailure(link)) return link;
+    // The backend may still be listing the places.
+    return { ...link, list: withPlaces({ ...list, ...link.list }, entries as PlaceCollectionEntity[]) };
   }
 
   /** Makes the user a member of a list that knows of it already. */
@@ -172,17 +186,7 @@ export class UserPlacesListService extends ApiService {
       shared: 0,
       score: 0,
     };
-    const created = await this.createOnce<PlaceCollection>(
-      createPlaceCollectionMutation,
-      list,
-      'createPlaceCollection',
-    );
-    if (isFailure(created)) return created;
-    const entry = place && (await this.places.createEntry(list, place));
-    if (isFailure(entry)) return entry;
-    const link = await this.createUserlistLink(id);
-    // The backend may still be listing the place.
-    return isFailure(link) || !entry ? link : { ...link, list: withPlaces({ ...list, ...link.list }, [entry]) };
+    return this.writeList(list, place ? [place] : []);
   }
 
   private async join(id: string): Promise<UserWishListLink | null> {
