@@ -29,7 +29,8 @@ interface List {
 const thandi = personCalled('Thandi Mokoena');
 const pieter = personCalled('Pieter Vosloo');
 
-const bars = venues.filter(({ city, categories }) => city === 'Cape Town' && categories[0] === 'Drinks');
+const inCapeTown = (category: string) =>
+  venues.filter(({ city, categories }) => city === 'Cape Town' && categories[0] === category);
 
 const ownLists: List[] = [
   {
@@ -67,7 +68,7 @@ const ownLists: List[] = [
     title: 'Ann turns thirty, the long list',
     description: 'One of these. Possibly all of these.',
     members: [ann, thandi],
-    places: bars.slice(0, 20),
+    places: inCapeTown('Drinks').slice(0, 20),
     createdAt: daysAgo(60),
   },
   { id: 'list-someday', title: 'Someday', members: [ann], places: [], createdAt: daysAgo(200) },
@@ -81,8 +82,6 @@ const ownLists: List[] = [
     createdAt: daysAgo(140),
   },
 ];
-
-const coffee = venues.filter(({ city, categories }) => city === 'Cape Town' && categories[0] === 'Coffee');
 
 const sharedLists: List[] = influencers.flatMap(({ name, handle, city }, author) =>
   publicLists[handle].map(([title, description, ...places], index) => ({
@@ -104,10 +103,9 @@ const longList: List = {
   id: 'list-all-the-coffee',
   title: 'All the coffee, in order',
   description: 'Ranked by the second cup, because anybody can make one good one.',
-  city: 'Cape Town',
   isPublic: 'true',
   members: [personCalled('Noor Galant')],
-  places: coffee.slice(0, 26),
+  places: inCapeTown('Coffee').slice(0, 26),
   saved: 112,
   views: 2304,
   createdAt: daysAgo(5),
@@ -117,11 +115,9 @@ const longList: List = {
 const singleLists: List[] = onePublicList.map(([name, handle, title, category], index) => ({
   id: `list-${handle}`.replaceAll('.', '-'),
   title,
-  city: 'Cape Town',
   isPublic: 'true',
   members: [personCalled(name)],
-  places: venues
-    .filter(({ city, categories }) => city === 'Cape Town' && categories[0] === category)
+  places: inCapeTown(category)
     .slice(2 * (index % 12))
     .slice(0, 2 + (index % 7)),
   saved: index % 9,
@@ -134,23 +130,16 @@ const oddLists: List[] = [
     id: 'list-regulars',
     title: 'The regulars',
     description: 'The photos are ours. So is the corner table.',
-    city: 'Cape Town',
     isPublic: 'true',
     members: [personCalled('Refilwe Maseko')],
     // The second one has closed since.
-    places: [
-      venueCalled('Bar Nocturne'),
-      venueCalled('The Last Ferry'),
-      venueCalled('Hare & Vine'),
-      venueCalled('Foxglove'),
-    ],
+    places: ['Bar Nocturne', 'The Last Ferry', 'Hare & Vine', 'Foxglove'].map(venueCalled),
     photos: { 0: 'wine our corner.jpg', 1: 'terrace last summer.jpg', 3: 'cocktail on the house.jpg' },
     createdAt: daysAgo(2),
   },
   {
     id: 'list-left-behind',
     title: 'Left on a napkin',
-    city: 'Cape Town',
     isPublic: 'true',
     members: [],
     places: [venueCalled('Juniper Post'), venueCalled('Tall Story')],

@@ -17,16 +17,20 @@ interface Influencer {
   summary: string;
   bio: string;
   categories: string[];
+  cognitoUsername?: string;
+  placesAddedToListCount?: number;
 }
 
 export const influencers: Influencer[] = [
   {
-    name: 'Mila Adendorff',
+    name: mila.fullName,
+    cognitoUsername: mila.cognitoUsername,
     handle: 'mila.eats.first',
     city: 'Cape Town',
     summary: 'Long lunches, short queues.',
     bio: 'I have eaten at every table on Bree Street and I still have favourites. If a place is on my list, I have paid for dinner there at least twice.',
     categories: ['Restaurants', 'Wine Farms'],
+    placesAddedToListCount: 1500,
   },
   {
     name: 'Noor Galant',
@@ -97,13 +101,7 @@ export const people = names
   .map((name) => person(name, handles.has(name) ? influencer(handles.get(name)!) : {}))
   .concat(
     influencers.map(({ name, handle, ...details }) =>
-      person(name, {
-        ...details,
-        ...influencer(handle),
-        preferredTitle: name,
-        placesAddedToListCount: name === mila.fullName ? 1500 : 64,
-        ...(name === mila.fullName && { cognitoUsername: mila.cognitoUsername }),
-      }),
+      person(name, { preferredTitle: name, placesAddedToListCount: 64, ...influencer(handle), ...details }),
     ),
   );
 

@@ -37,7 +37,7 @@ describe('places of a list', () => {
       providers: [
         provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
-        { provide: CountersService, useValue: { addCountToItem } },
+        { provide: CountersService, useValue: { addCountToItem, addVenueCount: () => undefined } },
         { provide: FeedbackService, useValue: { showToast } },
       ],
     });

@@ -54,13 +54,17 @@ export class ListPlacesService extends ApiService {
     return entry;
   }
 
-  /** Writes a place at the end of a list. Its id keeps it from being there twice. */
-  async createEntry(list: PlaceCollection, venue: Entity): Promise<PlaceCollectionEntity | ErrorType> {
+  /** Writes a place into a list, at its end unless told where. Its id keeps it from being there twice. */
+  async createEntry(
+    list: PlaceCollection,
+    venue: Entity,
+    orderIndex = (list.collectionLink?.items.at(-1)?.orderIndex ?? -1) + 1,
+  ): Promise<PlaceCollectionEntity | ErrorType> {
     const input = {
       id: `${list.id}#${venue.id}`,
       listId: list.id,
       entityId: venue.id,
-      orderIndex: (list.collectionLink?.items.at(-1)?.orderIndex ?? -1) + 1,
+      orderIndex,
       usersVisited: [],
       owners: list.owners,
     };
@@ -76,8 +80,7 @@ export class ListPlacesService extends ApiService {
 
   /** A list of the user's has one place more. */
   countAdded(listId: string, venue: Entity): void {
-    const publisherId = venue.publisherId ?? venue.publisher?.id;
-    if (publisherId) this.counters.addVenueCount({ ...venue, publisherId }, 'list');
+    this.counters.addVenueCount(venue, 'list');
     const userId = this.store.getObject('currentUser')?.id;
     if (userId) this.counters.addCountToItem(userId, 'placesAddedToListCount', 1, 'User');
     this.counters.addCountToItem(listId, 'venueCount', 1, 'PlaceCollection');
@@ -90,7 +93,7 @@ export class ListPlacesService extends ApiService {
 
   /** Tells whether the place is gone; the user hears when it isn't. */
   async removeFromList(list: PlaceCollection, { id }: PlaceCollectionEntity): Promise<boolean> {
-    if (await this.deleteOnce(deletePlaceCollectionEntityMutation, id!, 'deletePlaceCollectionEntity')) {
+    if (isFailure(await this.deleteOnce(deletePlaceCollectionEntityMutation, id!, 'deletePlaceCollectionEntity'))) {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
       return false;
     }

@@ -11,5 +11,5 @@ it.each([
   ['Friday Drinks!', null, ['friday-drinks'], /^friday-drinks[0-3]{4}$/],
   ['Кофе', sam, [], /^list$/],
 ])('%s by %o, with %j taken, is called %s', async (title, user, taken, slug) => {
-  expect(await listSlug(title, user, async (wanted) => taken.includes(wanted))).toMatch(slug);
+  expect(await listSlug(title, user, async (wanted) => !taken.includes(wanted))).toMatch(slug);
 });

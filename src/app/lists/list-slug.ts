@@ -6,14 +6,14 @@ import { urlFriendly } from 'app/core/utils/helpers/text';
 export async function listSlug(
   title: string,
   user: User | null | undefined,
-  isTaken: (slug: string) => Promise<boolean>,
+  isAvailable: (slug: string) => Promise<boolean>,
 ): Promise<string> {
   // Nothing may be left of a title in other letters.
   let slug = urlFriendly(title) || 'list';
-  if (!(await isTaken(slug))) return slug;
+  if (await isAvailable(slug)) return slug;
   if (user) {
     slug = urlFriendly(`${user.username || `${user.firstName ?? ''}${user.lastName ?? ''}`}-${slug}`);
-    if (!(await isTaken(slug))) return slug;
+    if (await isAvailable(slug)) return slug;
   }
   return slug + Array.from({ length: 4 }, () => randomIntFromInterval(0, 3)).join('');
 }

@@ -120,7 +120,6 @@ describe('lists of the user', () => {
   ])('the list of a friend is $name', async ({ added, membership, hasJoined = false }) => {
     answers['addUserToEntityListOwners'] = [added];
     answers['createUserWishListLink'] = [membership];
-    answers['getUser'] = [lost];
     expect(await done(lists.addUserToListAsOwner('new'))).toBe(hasJoined);
     expect(shown()).toEqual(hasJoined ? ['new', 'old'] : ['old']);
     expect(toasts()).toEqual([

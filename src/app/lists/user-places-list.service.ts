@@ -17,7 +17,7 @@ import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
+import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -62,10 +62,9 @@ export class UserPlacesListService extends ApiService {
     return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
   }
 
-  /** Asks for the title of a list; null when there is none, or the user cancels. */
-  async createListPrompt(value = this.unsavedTitle): Promise<{ title: string } | null> {
-    const title = await this.askForText({ header: 'Create A Plan Title', placeholder: 'List name...', value });
-    return title ? { title } : null;
+  /** Asks for the title of a list. Null when the user cancels. */
+  createListPrompt(value = this.unsavedTitle): Promise<string | null> {
+    return this.askForText({ header: 'Create A Plan Title', placeholder: 'List name...', value });
   }
 
   /** Makes a list, with its first place if there is one. The user hears how it went; true when the list is there. */
@@ -86,6 +85,20 @@ export class UserPlacesListService extends ApiService {
     return true;
   }
 
+  /** Writes a new list with its places, and the user's membership of it. */
+  async writeList(list: PlaceCollection, places: Entity[]): Promise<UserWishListLink | ErrorType> {
+    const field = 'createPlaceCollection';
+    const created = await this.createOnce<PlaceCollection>(createPlaceCollectionMutation, list, field);
+    if (isFailure(created)) return created;
+    const entries = await Promise.all(places.map((place, index) => this.places.createEntry(list, place, index)));
+    const failure = entries.find(isFailure);
+    if (failure) return failure;
+    const link = await this.createUserlistLink(list.id!);
+    if (isFailure(link)) return link;
+    // The backend may still be listing the places.
+    return { ...link, list: withPlaces({ ...list, ...link.list }, entries as PlaceCollectionEntity[]) };
+  }
+
   /** Makes the user a member of a list that knows of it already. */
   async createUserlistLink(listId: string): Promise<UserWishListLink | ErrorType> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
@@ -97,10 +110,7 @@ export class UserPlacesListService extends ApiService {
   async addUserToListAsOwner(listId: string): Promise<boolean> {
     await this.feedback.showLoading('Joining list...');
     const link = await this.join(listId);
-    if (link) {
-      this.addMembership(link);
-      void this.fetchUserLists();
-    }
+    if (link) this.addMembership(link);
     const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
     void this.feedback.showToast(message, { duration: 2000 });
     await this.feedback.hideLoading();
@@ -118,23 +128,14 @@ export class UserPlacesListService extends ApiService {
 
   /** What a list is called in addresses. One that is being renamed may keep its own. */
   generateUsername({ id, title }: PlaceCollection, user?: User | null): Promise<string> {
-    return listSlug(title!, user, async (username) => {
-      const field = 'userPlaceListByUsername';
-      const found = await this.ask<PagedList<{ id: string }>>(
-        userPlaceListByUsernameQuery,
-        { username },
-        field,
-        'guest',
-      );
-      return !!orNull(found)?.items.some((list) => list.id !== id);
-    });
+    return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
   }
 
   /** Takes the user out of a list, which is gone then if nobody else belongs to it. True when that has worked. */
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
-    if (await this.deleteOnce(deleteUserWishListLinkMutation, id, 'deleteUserWishListLink')) {
+    if (isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id, 'deleteUserWishListLink'))) {
       const message = 'Unable to delete your list at the moment. Try again shortly.';
       void this.feedback.showToast(message, { duration: 2000 });
       return false;
@@ -155,8 +156,16 @@ export class UserPlacesListService extends ApiService {
 
   /** A read that is on its way doesn't know of the change yet. */
   private changeLists(change: () => unknown): void {
-    if (this.store.getList('userPlacesLists')) change();
-    void this.reading?.then(change);
+    const apply = () => this.store.getList('userPlacesLists') && change();
+    apply();
+    void this.reading?.then(apply);
+  }
+
+  private async checkIfListUsernameAvailable(username: string, id: string): Promise<boolean> {
+    const variables = { username };
+    const field = 'userPlaceListByUsername';
+    const found = await this.ask<PagedList<PlaceCollection>>(userPlaceListByUsernameQuery, variables, field, 'guest');
+    return !orNull(found)?.items.some((list) => list.id !== id);
   }
 
   private async sendList(
@@ -177,17 +186,7 @@ export class UserPlacesListService extends ApiService {
       shared: 0,
       score: 0,
     };
-    const created = await this.createOnce<PlaceCollection>(
-      createPlaceCollectionMutation,
-      list,
-      'createPlaceCollection',
-    );
-    if (isFailure(created)) return created;
-    const entry = place && (await this.places.createEntry(list, place));
-    if (isFailure(entry)) return entry;
-    const link = await this.createUserlistLink(id);
-    // The backend may still be listing the place.
-    return isFailure(link) || !entry ? link : { ...link, list: withPlaces({ ...list, ...link.list }, [entry]) };
+    return this.writeList(list, place ? [place] : []);
   }
 
   private async join(id: string): Promise<UserWishListLink | null> {

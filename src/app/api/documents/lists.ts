@@ -131,11 +131,11 @@ export const createUserWishListLinkMutation = `
     createUserWishListLink(input: $input, condition: $condition) {
       id userId listId remminderSet createdAt updatedAt
       list {
-        id title userId description city area areas isPublic owners dateTime
+        id title userId description headerImg city area areas isPublic owners dateTime
         location { lat lon }
         collectionLink {
           items {
-            id orderIndex usersVisited
+            id orderIndex usersVisited images
             entity { id title publisherId city logo images location { lat lon } }
           }
           nextToken

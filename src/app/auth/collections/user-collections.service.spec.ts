@@ -104,6 +104,13 @@ describe('the lists of a user', () => {
     });
   });
 
+  it('shows a new record once, also when it comes with the next page', async () => {
+    store.setList('userPlaces', page(['new', 'a'], '2nd'));
+    send.mockResolvedValue(reply(page(['b', 'new'])));
+    await collections.getUserSubscriptions(true);
+    expect(ids('userPlaces')).toEqual(['new', 'a', 'b']);
+  });
+
   it('asks for no page after the last one', async () => {
     await collections.getUserTickets(true);
     store.setList('userPlaces', page(['a']));

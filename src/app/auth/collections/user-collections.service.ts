@@ -14,7 +14,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { UserSavedItem, UserWishListLink } from 'app/api/models/place-collection';
+import type { UserSavedItem } from 'app/api/models/place-collection';
 import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -85,16 +85,14 @@ export class UserCollectionsService extends ApiService {
    */
   async getUserTickets(next = false, event?: Event | RepeatEvent | null, limit = pageSize): Promise<void> {
     const list = event ? (`userTickets-${event.id}` as const) : 'userTickets';
-    const shown = this.store.getList(list);
-    const nextToken = next ? shown?.nextToken : null;
-    if (next && !nextToken) return;
-    if (!next) limit = Math.max(limit, fullPages(shown?.items));
+    const wanted = this.pages(list, next, limit);
+    if (!wanted) return;
     const { id: userId } = await this.user();
     const eventStartTimestamp = { gt: earliestTicket() };
     const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
-    const variables = { userId, eventStartTimestamp, sortDirection: 'ASC', filter, limit, nextToken };
+    const variables = { userId, eventStartTimestamp, sortDirection: 'ASC', filter, ...wanted };
     const answer = this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
-    await this.show(list, answer, listedTickets, { nextToken, isSaved: true });
+    await this.show(list, answer, listedTickets, { ...wanted, isSaved: true });
   }
 
   /** The claimed offers; the used-up ones among them are given back. Those on view are all read again. */
@@ -109,53 +107,43 @@ export class UserCollectionsService extends ApiService {
 
   /** The loyalty cards that the user has kept: those on view again, or the `next` page. */
   async getUserLoyaltyCards(next = false): Promise<void> {
-    const list = this.store.getList('userLoyalty');
-    const nextToken = next ? list?.nextToken : null;
-    if (next && !nextToken) return;
+    const wanted = this.pages('userLoyalty', next);
+    if (!wanted) return;
     const { id: userId } = await this.user();
-    const limit = next ? pageSize : fullPages(list?.items);
     const filter = { status: { ne: RecordStatus.INACTIVE } };
-    const variables = { userId, sortDirection: 'DESC', filter, limit, nextToken };
+    const variables = { userId, sortDirection: 'DESC', filter, ...wanted };
     const field = 'listUserLoyaltyCards';
     const answer = this.ask<PagedList<LoyaltyCard>>(listUserLoyaltyCardsQuery, variables, field, 'user');
-    await this.show('userLoyalty', answer, listedLoyaltyCards, { nextToken, isSaved: true });
+    await this.show('userLoyalty', answer, listedLoyaltyCards, { ...wanted, isSaved: true });
   }
 
   /** The followed venues and promoters: those on view again, or the `next` page. */
   async getUserSubscriptions(next = false): Promise<void> {
-    const list = this.store.getList('userPlaces');
-    const nextToken = next ? list?.nextToken : null;
-    if (next && !nextToken) return;
+    const wanted = this.pages('userPlaces', next);
+    if (!wanted) return;
     const { id } = await this.user();
-    const variables = { id, status: active, limit: next ? pageSize : fullPages(list?.items), nextToken };
-    const answer = this.readFromUser(getUserSubscriptionsQuery, variables, 'subscriptions');
-    await this.show('userPlaces', answer, listedFollows, { nextToken });
+    const answer = this.readFromUser(getUserSubscriptionsQuery, { id, status: active, ...wanted }, 'subscriptions');
+    await this.show('userPlaces', answer, listedFollows, wanted);
   }
 
   /** The lists of places that the user belongs to: those on view again, or the `next` page. */
   async getUserPlacesLists(next = false): Promise<void> {
-    const shown = this.store.getList('userPlacesLists');
-    const nextToken = next ? shown?.nextToken : null;
-    if (next && !nextToken) return;
+    const wanted = this.pages('userPlacesLists', next, placesListsPage);
+    if (!wanted) return;
     const { id } = await this.user();
-    const limit = next ? placesListsPage : fullPages(shown?.items, placesListsPage);
-    const answer = this.readFromUser(getUserListsQuery, { id, limit, nextToken }, 'lists');
-    const listed = (links: UserWishListLink[], latest?: UserWishListLink[]) =>
-      listedPlacesLists(links, latest, shown?.items);
-    await this.show('userPlacesLists', answer, listed, { nextToken, isSaved: true });
+    const answer = this.readFromUser(getUserListsQuery, { id, ...wanted }, 'lists');
+    await this.show('userPlacesLists', answer, listedPlacesLists, { ...wanted, isSaved: true });
   }
 
   /** The lists of others that the user has saved, the newest first: those on view again, or the `next` page. */
   async getUserSavedItems(next = false): Promise<void> {
-    const shown = this.store.getList('saved-items');
-    const nextToken = next ? shown?.nextToken : null;
-    if (next && !nextToken) return;
+    const wanted = this.pages('saved-items', next, placesListsPage);
+    if (!wanted) return;
     const { id: userId } = await this.user();
-    const limit = next ? placesListsPage : fullPages(shown?.items, placesListsPage);
-    const variables = { userId, sortDirection: 'DESC', limit, nextToken };
+    const variables = { userId, sortDirection: 'DESC', ...wanted };
     const field = 'listUserSavedItemsQuery';
     const answer = this.ask<PagedList<UserSavedItem>>(listSavedItemsQuery, variables, field, 'user');
-    await this.show('saved-items', answer, (items) => items, { nextToken, isSaved: true });
+    await this.show('saved-items', answer, (items) => items, { ...wanted, isSaved: true });
   }
 
   /** A next page leaves once: the button that tries it again brings its list into view, which asks for it, too. */
@@ -170,6 +158,13 @@ export class UserCollectionsService extends ApiService {
     const page = this.nextPages.get(key) ?? load().finally(() => this.nextPages.delete(key));
     this.nextPages.set(key, page);
     return page as Promise<T | ErrorType>;
+  }
+
+  /** What is on view again, or the page after it: null when there is none. */
+  private pages(list: ListName, next: boolean, size = pageSize) {
+    const shown = this.store.getList(list);
+    if (!next) return { limit: fullPages(shown?.items, size), nextToken: null };
+    return shown?.nextToken ? { limit: size, nextToken: shown.nextToken } : null;
   }
 
   private user(): Promise<User> {
@@ -189,7 +184,7 @@ export class UserCollectionsService extends ApiService {
   private async show<Name extends ListName>(
     list: Name,
     request: Promise<Page<Name> | ErrorType | null | undefined>,
-    listed: (items: ListSlots[Name][], shown?: ListSlots[Name][]) => ListSlots[Name][],
+    listed: (items: ListSlots[Name][], shown?: ListSlots[Name][], before?: ListSlots[Name][]) => ListSlots[Name][],
     { nextToken, isSaved }: PageOptions = {},
   ): Promise<ListSlots[Name][] | null> {
     const load = ++this.loads;
@@ -212,8 +207,10 @@ export class UserCollectionsService extends ApiService {
     const asListed = (page: Page<Name>) => ({
       ...page,
       items: listed(
-        page.items.filter(({ id }) => !removed.has(id)),
+        // A new record stands first, and comes once more with the page that it belongs to.
+        page.items.filter(({ id }) => !removed.has(id) && !(nextToken && kept.has(id))),
         nextToken ? [] : shown?.items,
+        before?.items,
       ),
     });
     if (isFailure(answer)) {

@@ -23,11 +23,12 @@ describe('CountersService', () => {
   });
 
   it.each([
-    { signedIn: true, calls: 1 },
-    { signedIn: false, calls: 0 },
-  ])('counts $calls times when it turns out whether somebody is signed in: $signedIn', ({ signedIn, calls }) => {
+    { signedIn: true, calls: 1, publisher: { publisherId: 'p' } },
+    { signedIn: true, calls: 1, publisher: { publisher: { id: 'p' } } },
+    { signedIn: false, calls: 0, publisher: { publisherId: 'p' } },
+  ])('counts $calls times for $publisher with somebody signed in: $signedIn', ({ signedIn, calls, publisher }) => {
     const store = TestBed.inject(StoreService);
-    counters.addVenueCount({ id: '7', publisherId: 'p', city: 'Cape Town' }, 'views');
+    counters.addVenueCount({ id: '7', ...publisher, city: 'Cape Town' }, 'views');
     expect(runMutation).not.toHaveBeenCalled();
     store.setKey('authenticated', signedIn);
     store.setKey('authenticated', true);

@@ -43,8 +43,8 @@ export class CountersService {
   }
 
   /** Counts for a venue, and for the publisher behind it. */
-  addVenueCount({ id, publisherId, city }: Entity, field: string): void {
-    this.addCount(id!, publisherId!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
+  addVenueCount({ id, publisherId, publisher, city }: Entity, field: string): void {
+    this.addCount(id!, (publisherId ?? publisher?.id)!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
   }
 
   /** Counts for a dated or repeating event, and for who holds it. */

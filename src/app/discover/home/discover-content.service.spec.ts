@@ -13,6 +13,7 @@ const capeTown = { title: 'Cape Town' };
 const durban = { title: 'Durban' };
 
 describe('what the home tab shows', () => {
+  const getPodcasts = vi.fn();
   const searchPromotedPosts = vi.fn();
   const getVenueTopicResults = vi.fn();
   const fetchVenueCategoryTopics = vi.fn();
@@ -33,7 +34,10 @@ describe('what the home tab shows', () => {
     );
     TestBed.configureTestingModule({
       providers: [
-        { provide: DiscoverService, useValue: { searchPromotedPosts, getVenueTopicResults, addFeaturedImpressions } },
+        {
+          provide: DiscoverService,
+          useValue: { getPodcasts, searchPromotedPosts, getVenueTopicResults, addFeaturedImpressions },
+        },
         { provide: TopicsService, useValue: { fetchVenueCategoryTopics } },
         { provide: PlacesService, useValue: { addPlacesImpressions: () => undefined } },
       ],

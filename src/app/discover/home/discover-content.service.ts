@@ -4,7 +4,6 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
-import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { keepRows } from 'app/core/utils/helpers/keep-rows';
 import type { ActiveCity } from 'app/location/city.model';
@@ -55,7 +54,7 @@ export class DiscoverContentService {
     }
     this.shown = visitedCity(city);
 
-    if (hasModal('influencer-saved-places')) void this.discover.getPodcasts();
+    void this.discover.getPodcasts();
     const [topics, posts] = await Promise.all([
       this.topics.fetchVenueCategoryTopics(),
       this.discover.searchPromotedPosts(city),

@@ -68,7 +68,6 @@ export class DiscoverPage {
   private readonly searches = injectLater(() => import('./search-actions.service').then((m) => m.SearchActionsService));
   private readonly links = injectLater(() => import('./discover-links.service').then((m) => m.DiscoverLinksService));
 
-  protected readonly hasPodcasts = hasModal('influencer-saved-places');
   protected readonly canRecommend = hasModal('app-feedback-form');
 
   protected readonly currentCity = toSignal(cityToShow(this.store));

@@ -1,12 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ApiService } from 'app/api/api.service';
-import { createPlaceCollectionEntityMutation, createPlaceCollectionMutation } from 'app/api/documents/lists';
 import { Drafts } from 'app/api/drafts';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
-import type { PlaceCollection, UserWishListLink } from 'app/api/models/place-collection';
-import type { User } from 'app/api/models/user';
+import type { UserWishListLink } from 'app/api/models/place-collection';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -17,7 +14,7 @@ export type PlannedPlace = Entity & { id: string; title: string };
 
 /** Collects the places of a day, and makes a list of them. */
 @Injectable({ providedIn: 'root' })
-export class DayPlanService extends ApiService {
+export class DayPlanService {
   private readonly counters = inject(CountersService);
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
@@ -39,7 +36,7 @@ export class DayPlanService extends ApiService {
 
   /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
   async createDayPlan(): Promise<boolean> {
-    const title = (await this.lists.createListPrompt(this.planTitle))?.title;
+    const title = await this.lists.createListPrompt(this.planTitle);
     if (!title) return false;
     this.planTitle = title;
     await this.feedback.showLoading('Creating your day plan...');
@@ -64,35 +61,10 @@ export class DayPlanService extends ApiService {
     const places = this.store.getObject('day-plan-list');
     if (!user?.id || !places) return null;
     const plan = [user.id, title, places.map(({ id }) => id)];
-    const link = orNull(await this.drafts.send(plan, (listId) => this.createList(listId, title, user, places)));
-    if (link) places.forEach((place) => this.count(place));
+    const list = { title, userId: user.id, owners: [user.cognitoUsername!] };
+    const link = orNull(await this.drafts.send(plan, (id) => this.lists.writeList({ id, ...list }, places)));
+    if (link) places.forEach((place) => this.counters.addVenueCount(place, 'list'));
     return link;
-  }
-
-  private async createList(
-    listId: string,
-    title: string,
-    { id: userId, cognitoUsername }: User,
-    places: PlannedPlace[],
-  ): Promise<UserWishListLink | ErrorType> {
-    const list = { id: listId, title, userId, owners: [cognitoUsername] };
-    const created = await this.createOnce<PlaceCollection>(
-      createPlaceCollectionMutation,
-      list,
-      'createPlaceCollection',
-    );
-    if (isFailure(created)) return created;
-    const entries = places.map(({ id: entityId }, orderIndex) => {
-      const entry = { id: `${listId}#${entityId}`, entityId, usersVisited: [], listId, orderIndex };
-      return this.createOnce(createPlaceCollectionEntityMutation, entry, 'createPlaceCollectionEntity');
-    });
-    const failure = (await Promise.all(entries)).find(isFailure);
-    return failure ?? this.lists.createUserlistLink(listId);
-  }
-
-  private count(place: PlannedPlace): void {
-    const publisherId = place.publisherId ?? place.publisher?.id;
-    if (publisherId) this.counters.addVenueCount({ ...place, publisherId }, 'list');
   }
 }
 

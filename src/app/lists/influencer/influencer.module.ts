@@ -1,10 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { InfluencerSavedPlacesPage } from '../public-list/influencer-saved-places.page';
 import { InfluencerPage } from './influencer.page';
 
 const routes: Routes = [
-  { path: 'list/:id', component: InfluencerSavedPlacesPage },
+  {
+    path: 'list/:id',
+    loadComponent: () => import('../public-list/influencer-saved-places.page').then((m) => m.InfluencerSavedPlacesPage),
+  },
   // Where shared links lead: they carry the id, too.
   { path: 'u/:id', component: InfluencerPage },
   { path: ':id', component: InfluencerPage },

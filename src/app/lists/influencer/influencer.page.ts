@@ -48,23 +48,24 @@ export class InfluencerPage {
   protected readonly failure = signal<ErrorType | null>(null);
   protected readonly nameOf = influencerName;
 
-  private readonly retryLater = injectRetry(() => this.failure() && this.load());
+  private readonly retryLater = injectRetry(() => this.failure() && this.loadInfluencer());
   private isSharing = false;
 
   constructor() {
-    void this.load();
+    void this.loadInfluencer();
   }
 
-  protected async load(): Promise<void> {
+  protected async loadInfluencer(): Promise<void> {
     this.failure.set(null);
-    if (!this.service.lists()) this.loadLists();
+    if (!this.service.lists()) this.loadData();
     const influencer = await this.service.getInfluencer(this.id);
     if (!isFailure(influencer)) return this.influencer.set(influencer);
     this.failure.set(influencer);
     this.retryLater();
   }
 
-  protected loadLists(): void {
+  /** Of the lists, one page at a time. */
+  protected loadData(): void {
     void this.service.getUserLists(this.id);
   }
 

@@ -81,7 +81,7 @@ describe('the feed', () => {
       await feed.getInfluencers();
       answerNext(found);
       await feed.getInfluencers({ query: 'n' });
-      expect([ids(feed.influencers()), ids(feed.found())]).toEqual([['ann'], ['ann', 'ben']]);
+      expect([ids(feed.zelkfluencers()), ids(feed.found())]).toEqual([['ann'], ['ann', 'ben']]);
     });
 
     it('adds the next page of the search that was answered, not of the one that failed since', async () => {

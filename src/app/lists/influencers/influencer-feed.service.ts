@@ -36,11 +36,11 @@ export class InfluencerFeedService extends ApiService {
 
   readonly lists = slot(this.store.list$('zelkfluencer-lists'));
   /** Those who have lists; null until the first have come. */
-  readonly influencers = toSignal(this.everybody.page$, { requireSync: true });
+  readonly zelkfluencers = toSignal(this.everybody.page$, { requireSync: true });
   /** Those whom the last search has found; null when there was none. */
   readonly found = toSignal(this.matches.page$, { requireSync: true });
 
-  /** Adds to `found` or, without a text to search for, to `influencers`. Answers with what went wrong. */
+  /** Adds to `found` or, without a text to search for, to `zelkfluencers`. Answers with what went wrong. */
   async getInfluencers({ query, nextToken }: InfluencerSearch = {}): Promise<ErrorType | null> {
     const page = this.readInfluencers({ query, nextToken });
     const answer = await (query ? this.matches : this.everybody).show(page, !!nextToken);

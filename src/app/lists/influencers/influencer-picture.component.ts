@@ -42,5 +42,5 @@ export class InfluencerPicture {
   readonly fallback = input('assets/icon/user-placeholder.png');
 
   private readonly user = slot(inject(StoreService).object$('currentUser'));
-  protected readonly isUser = computed(() => !!this.user() && this.user()?.id === this.influencer().id);
+  protected readonly isUser = computed(() => this.user()?.id === this.influencer().id);
 }

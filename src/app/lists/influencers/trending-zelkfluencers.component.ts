@@ -11,7 +11,7 @@ import { InfluencerPicture } from './influencer-picture.component';
     @if (zelkfluencers(); as influencers) {
       @if (influencers.length) {
         <h2 class="section-title">Trending Zelkfluencers</h2>
-        <div class="row fadeHideShow">
+        <div class="picture-row fadeHideShow">
           @for (influencer of influencers; track influencer.id) {
             <button type="button" (click)="clickZelkfluencer.emit(influencer.id!)">
               <influencer-picture [influencer]="influencer" [size]="400" />
@@ -22,7 +22,7 @@ import { InfluencerPicture } from './influencer-picture.component';
       }
     } @else {
       <h2 class="section-title">Trending Zelkfluencers</h2>
-      <div class="row" aria-hidden="true">
+      <div class="picture-row" aria-hidden="true">
         @for (place of [1, 2, 3, 4, 5, 6, 7]; track place) {
           <div>
             <div class="shimmer"></div>

@@ -66,7 +66,7 @@ export class ZelkfluencersListsPage {
   }
 
   private async loadInfluencers(): Promise<void> {
-    if (this.feed.influencers()) return;
+    if (this.feed.zelkfluencers()) return;
     this.isWithoutInfluencers.set(false);
     this.isWithoutInfluencers.set(!!(await this.feed.getInfluencers()));
   }

@@ -76,7 +76,7 @@ describe('lists to choose from', () => {
     { name: 'stays open to show it', entity: undefined, isCreated: true, answers: [] },
     { name: 'closes when it was not made', entity: undefined, isCreated: false, answers: [[false]] },
   ])('a new list: $name', async ({ entity, isCreated, answers }) => {
-    createListPrompt.mockResolvedValue({ title: 'Friday' });
+    createListPrompt.mockResolvedValue('Friday');
     createList.mockResolvedValue(isCreated);
     await open(entity);
     await tap((fixture.nativeElement as HTMLElement).querySelector('emoji-state ion-button'));

@@ -79,7 +79,7 @@ export class UserListModalComponent {
 
   protected createNewList(): Promise<void> {
     return this.once(async () => {
-      const title = (await this.lists.createListPrompt())?.title;
+      const title = await this.lists.createListPrompt();
       if (!title) return undefined;
       const isCreated = await this.beneathOverlay(() => this.lists.createList(title, this.entity()));
       this.count('Create List');

@@ -6,6 +6,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
+import { injectLater } from 'app/core/inject-later';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
@@ -23,8 +24,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
-import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
-import { Subject } from 'rxjs';
+import { from } from 'rxjs';
 import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
 import { InfluencerService } from '../influencer/influencer.service';
@@ -64,7 +64,9 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  private readonly venues = inject(VenueActionsService);
+  private readonly venues = injectLater(() =>
+    import('app/venue/entity/venue-actions.service').then((m) => m.VenueActionsService),
+  );
   private readonly close = injectClose();
 
   /** For all that is opened from here, so that a double tap opens it once. */
@@ -76,28 +78,25 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
-  protected readonly list = signal<DisplayedList | null>(null);
-  protected readonly places = computed(() => visiblePlaces(this.list()!));
-  protected readonly bookmark = injectListBookmark(this.list);
-  protected readonly isLiked = signal(false);
+  protected readonly listObject = signal<DisplayedList | null>(null);
+  protected readonly places = computed(() => visiblePlaces(this.listObject()!));
+  protected readonly bookmark = injectListBookmark(this.listObject);
+  protected readonly liked = signal(false);
 
   /** As the page's head names the author. */
-  protected readonly shortName = computed(() => this.list()?.user?.username || this.list()?.user?.firstName);
+  protected readonly shortName = computed(
+    () => this.listObject()?.user?.username || this.listObject()?.user?.firstName,
+  );
   protected readonly nameOf = influencerName;
 
   private reading?: Promise<DisplayedList | null | ErrorType>;
-  private readonly answer = new Subject<DisplayedList | null | ErrorType>();
-
-  constructor() {
-    this.answer
-      .pipe(whenOnView(), takeUntilDestroyed())
-      .subscribe((answer) => (isFailure(answer) || !answer ? this.giveUp(answer) : this.list.set(answer)));
-  }
+  private readonly whenOnView = whenOnView<DisplayedList | null | ErrorType>();
 
   ngOnInit(): void {
-    const id = this.id() ?? this.route.snapshot.paramMap.get('id')!;
-    this.reading = this.influencers.getListById(id);
-    void this.reading.then((answer) => this.answer.next(answer));
+    this.reading = this.influencers.getListById(this.id() ?? this.route.snapshot.params['id']);
+    from(this.reading)
+      .pipe(this.whenOnView, takeUntilDestroyed(this.destroyRef))
+      .subscribe((answer) => (isFailure(answer) || !answer ? this.giveUp(answer) : this.listObject.set(answer)));
   }
 
   /** The picture lies behind the status bar until the header does. */
@@ -111,13 +110,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   protected async ionViewDidEnter(): Promise<void> {
     const list = await this.reading;
-    if (
-      !list ||
-      isFailure(list) ||
-      this.destroyRef.destroyed ||
-      !(await firstNotNull(this.store.key$('authenticated')))
-    )
-      return;
+    if (!list || isFailure(list) || this.destroyRef.destroyed) return;
+    if (!(await firstNotNull(this.store.key$('authenticated')))) return;
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     if (id !== list.userId) this.counters.addCountToItem(list.id!, 'views', 1, 'PlaceCollection');
   }
@@ -136,14 +130,14 @@ export class InfluencerSavedPlacesPage implements OnInit {
     void this.goTo('zododu', author.id!);
   }
 
-  protected onMakeBooking(venue: Entity): void {
-    void this.venues.dispatchVenueBooking(venue);
+  protected async onMakeBooking(venue: Entity): Promise<void> {
+    await (await this.venues()).dispatchVenueBooking(venue);
   }
 
   protected like({ id }: DisplayedList): void {
     if (!this.signInFirst.check()) return;
-    this.isLiked.update((isLiked) => !isLiked);
-    this.counters.addCountToItem(id!, 'likes', this.isLiked() ? 1 : -1, 'PlaceCollection');
+    this.liked.update((liked) => !liked);
+    this.counters.addCountToItem(id!, 'likes', this.liked() ? 1 : -1, 'PlaceCollection');
   }
 
   private async goTo(page: string, id: string): Promise<void> {

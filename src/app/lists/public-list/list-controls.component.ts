@@ -9,13 +9,13 @@ import { SharedModule } from 'app/shared/shared.module';
     <button
       type="button"
       [attr.aria-label]="'COMMON.save' | translate"
-      [attr.aria-pressed]="isSaved()"
+      [attr.aria-pressed]="saved()"
       (click)="save.emit()"
     >
-      <ion-icon [name]="isSaved() ? 'bookmark' : 'bookmark-outline'" aria-hidden="true" />
+      <ion-icon [name]="saved() ? 'bookmark' : 'bookmark-outline'" aria-hidden="true" />
     </button>
-    <button type="button" aria-label="Like" [attr.aria-pressed]="isLiked()" (click)="like.emit()">
-      <ion-icon [name]="isLiked() ? 'heart' : 'heart-outline'" [class.liked]="isLiked()" aria-hidden="true" />
+    <button type="button" aria-label="Like" [attr.aria-pressed]="liked()" (click)="like.emit()">
+      <ion-icon [name]="liked() ? 'heart' : 'heart-outline'" [class.liked]="liked()" aria-hidden="true" />
     </button>
     <button type="button" [attr.aria-label]="'COMMON.options' | translate" (click)="options.emit()">
       <ion-icon name="ellipsis-horizontal" aria-hidden="true" />
@@ -29,8 +29,8 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
 })
 export class ListControls {
-  readonly isSaved = input.required<boolean>();
-  readonly isLiked = input.required<boolean>();
+  readonly saved = input.required<boolean>();
+  readonly liked = input.required<boolean>();
 
   readonly save = output();
   readonly like = output();

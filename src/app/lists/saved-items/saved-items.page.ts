@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import type { RefresherCustomEvent } from '@ionic/angular';
+import type { RefresherCustomEvent, SegmentCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollection, UserSavedItem } from 'app/api/models/place-collection';
 import { SessionService } from 'app/auth/session.service';
@@ -19,6 +19,8 @@ import { UserPlacesListService } from '../user-places-list.service';
 import { OwnListRow } from './own-list-row.component';
 import { SavedItemsService } from './saved-items.service';
 import { SavedListRow } from './saved-list-row.component';
+
+type View = 'own' | 'saved';
 
 /** The user's own lists, and those of others that they saved. */
 @Component({
@@ -49,8 +51,8 @@ export class SavedItemsPage {
   protected readonly ownLists = slot(this.store.list$('userPlacesLists'));
   protected readonly savedLists = slot(this.store.list$('saved-items'));
 
-  protected readonly segment = signal<'own' | 'saved'>('own');
-  protected readonly shown = computed(() => (this.segment() === 'own' ? this.ownLists() : this.savedLists()));
+  protected readonly currentView = signal<View>('own');
+  protected readonly shown = computed(() => (this.currentView() === 'own' ? this.ownLists() : this.savedLists()));
 
   private readonly read = injectReading(() =>
     Promise.all([this.lists.fetchUserLists(), this.savedItems.getUserSavedItems()]),
@@ -62,6 +64,10 @@ export class SavedItemsPage {
     void this.read();
   }
 
+  protected segmentChanged({ detail }: SegmentCustomEvent): void {
+    this.currentView.set(detail.value as View);
+  }
+
   protected async refresh({ target }: RefresherCustomEvent): Promise<void> {
     await this.read();
     await target.complete();
@@ -70,14 +76,14 @@ export class SavedItemsPage {
   /** The next page, unless it was the first one that failed. */
   protected loadMore(): void {
     const nextPage = !!this.shown()?.nextToken;
-    if (this.segment() === 'own') void this.lists.fetchUserLists(nextPage);
+    if (this.currentView() === 'own') void this.lists.fetchUserLists(nextPage);
     else void this.savedItems.getUserSavedItems(nextPage);
   }
 
   protected async createNewList(): Promise<void> {
     if (this.isCreating) return;
     this.isCreating = true;
-    const title = (await this.lists.createListPrompt())?.title;
+    const title = await this.lists.createListPrompt();
     if (title) await this.create(title);
     this.isCreating = false;
   }
@@ -95,12 +101,11 @@ export class SavedItemsPage {
     void this.navigation.navigateForward('/zodavur');
   }
 
-  protected async openSavedList(item: UserSavedItem): Promise<void> {
+  protected async onListAction(item: UserSavedItem): Promise<void> {
     const properties = { id: item.itemId, isModal: true };
     const answer = await this.feedback.openModal<'DELETED'>('influencer-saved-places', properties);
     if (answer !== 'DELETED') return;
-    const message = 'This Zelk list has been deleted, so we will remove it from your saved items for you.';
-    void this.feedback.showAlert('List Removed!', message, 'Okay');
+    this.presentListDeletedAlert();
     void this.savedItems.deleteSavedItem(item);
   }
 
@@ -108,12 +113,17 @@ export class SavedItemsPage {
     return this.removal(() => this.savedItems.deleteSavedItem(item));
   }
 
+  private presentListDeletedAlert(): void {
+    const message = 'This Zelk list has been deleted, so we will remove it from your saved items for you.';
+    void this.feedback.showAlert('List Removed!', message, 'Okay');
+  }
+
   private async create(title: string): Promise<void> {
     await this.feedback.showLoading('Just a moment...');
     const isCreated = await this.lists.createList(title);
     void this.feedback.hideLoading();
     if (!isCreated) return;
-    this.segment.set('own');
+    this.currentView.set('own');
     this.analytics.trackEvent('App Feature Used', { feature: 'Wishlist', action: 'Create List' });
   }
 }

@@ -22,7 +22,6 @@ export class SavedItemsService extends ApiService {
 
   private reading?: Promise<void>;
   private readingAll?: Promise<void>;
-  private readonly removed = new Set<string>();
 
   /** Those on view again, or the next page of them. */
   getUserSavedItems(nextPage = false): Promise<void> {
@@ -38,14 +37,14 @@ export class SavedItemsService extends ApiService {
   }
 
   /** Tells whether the list is saved now. One's own can't be. */
-  async saveItemToSavedItems(list: DisplayedList, type = 'list'): Promise<boolean> {
+  async saveItemToSavedItems(list: DisplayedList): Promise<boolean> {
     const userId = this.store.getObject('currentUser')?.id;
     if (!userId || this.isOwn(list, 'Cannot Save This')) return false;
     if (await this.isSavedToSavedItems(list.id!)) return true;
     const { id: itemId, title, user } = list;
     const input = {
       id: `${userId}#${itemId}`,
-      type,
+      type: 'list',
       title,
       itemId,
       authorId: user?.id ?? null,
@@ -55,7 +54,7 @@ export class SavedItemsService extends ApiService {
     const saved = await this.createOnce<UserSavedItem>(createUserSavedItemMutation, input, 'createUserSavedItem');
     if (isFailure(saved)) return this.tellFailure();
     void this.feedback.showToast('This list is now saved', { duration: 2000 });
-    this.addToSaved(saved);
+    this.changeSaved(() => this.store.addToList('saved-items', saved, true));
     return true;
   }
 
@@ -91,21 +90,16 @@ export class SavedItemsService extends ApiService {
   }
 
   private async remove(id: string): Promise<boolean> {
-    if (await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem')) return false;
-    this.removed.add(id);
-    this.store.removeFromList('saved-items', { id }, 'id', true);
+    if (isFailure(await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem'))) return false;
+    this.changeSaved(() => this.store.removeFromList('saved-items', { id }, 'id', true));
     return true;
   }
 
   /** A read that is on its way doesn't know of it yet. In a list that was never read it would pass for the only one. */
-  private addToSaved(item: UserSavedItem): void {
-    this.removed.delete(item.id!);
-    const add = () => {
-      const isMissing = this.store.getList('saved-items')?.items.every(({ id }) => id !== item.id);
-      if (isMissing && !this.removed.has(item.id!)) this.store.addToList('saved-items', item, true);
-    };
-    add();
-    void this.reading?.then(add);
+  private changeSaved(change: () => unknown): void {
+    const apply = () => this.store.getList('saved-items') && change();
+    apply();
+    void this.reading?.then(apply);
   }
 
   private isOwn({ userId }: DisplayedList, header: string): boolean {

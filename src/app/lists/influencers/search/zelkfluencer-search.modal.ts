@@ -28,7 +28,7 @@ export class ZelkfluencerSearchComponent {
   private readonly field = viewChild.required(IonSearchbar);
 
   protected readonly text = signal('');
-  protected readonly page = computed(() => this.feed.found() ?? this.feed.influencers());
+  protected readonly page = computed(() => this.feed.found() ?? this.feed.zelkfluencers());
 
   protected readonly searching = signal(false);
   protected readonly failure = signal<ErrorType | null>(null);
@@ -38,7 +38,7 @@ export class ZelkfluencerSearchComponent {
   protected readonly nameOf = influencerName;
 
   constructor() {
-    if (!this.feed.influencers()) void this.runSearch();
+    if (!this.feed.zelkfluencers()) void this.runSearch();
   }
 
   ionViewDidEnter(): void {
@@ -66,7 +66,7 @@ export class ZelkfluencerSearchComponent {
   protected clearSearch(): void {
     this.text.set('');
     this.feed.clearSearch();
-    if (!this.feed.influencers()) return void this.runSearch();
+    if (!this.feed.zelkfluencers()) return void this.runSearch();
     this.search.set({});
     this.searching.set(false);
     this.failure.set(null);
