@@ -12,6 +12,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
@@ -20,7 +21,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { venuesFilter } from 'app/search/search-filters';
 import { stackPage } from 'app/shared/page/stack-page';
-import { membershipOf, updateListInStore, withNextPlaces, withPlace, withoutPlace } from './own-list';
+import { membershipOf, withNextPlaces, withPlace, withoutPlace } from './own-list';
 
 export const placesPage = 20;
 const searchedFields = ['city', 'area', 'title', 'cuisines', 'dietryOptions', 'categories'];
@@ -29,6 +30,7 @@ const searchedFields = ['city', 'area', 'title', 'cuisines', 'dietryOptions', 'c
 @Injectable({ providedIn: 'root' })
 export class ListPlacesService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
+  private readonly collections = inject(UserCollectionsService);
   private readonly counters = inject(CountersService);
   private readonly feedback = inject(FeedbackService);
   private readonly router = inject(Router);
@@ -49,7 +51,7 @@ export class ListPlacesService extends ApiService {
     }
     this.countAdded(list.id!, venue);
     const listed = membershipOf(this.store, list.id)?.list;
-    if (listed) updateListInStore(this.store, withPlace(listed, entry));
+    if (listed) this.updateListInStore(withPlace(listed, entry));
     if (!silent) this.tellAdded(`Added ${venue.title}!`, list.id!);
     return entry;
   }
@@ -98,7 +100,7 @@ export class ListPlacesService extends ApiService {
       return false;
     }
     const listed = membershipOf(this.store, list.id)?.list;
-    if (listed) updateListInStore(this.store, withoutPlace(listed, id!));
+    if (listed) this.updateListInStore(withoutPlace(listed, id!));
     this.counters.addCountToItem(list.id!, 'venueCount', -1, 'PlaceCollection');
     return true;
   }
@@ -118,6 +120,14 @@ export class ListPlacesService extends ApiService {
     const page = answer?.collectionLink ?? { items: [], nextToken: null };
     this.addPlacesImpressionsFromCollection(page.items);
     return withNextPlaces(list, page);
+  }
+
+  /** Puts a changed list among the user's lists, if it is one of them. */
+  updateListInStore(list: PlaceCollection): void {
+    this.collections.change('userPlacesLists', () => {
+      const link = membershipOf(this.store, list.id);
+      if (link) this.store.updateItemInList('userPlacesLists', { ...link, list: { ...link.list, ...list } }, true);
+    });
   }
 
   /** Active venues that every word of the text fits. */

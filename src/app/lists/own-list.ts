@@ -49,9 +49,3 @@ export function withPlaces<T extends DisplayedList>(list: T, items: PlaceCollect
 export function membershipOf(store: StoreService, listId: string | undefined): UserWishListLink | undefined {
   return store.getList('userPlacesLists')?.items.find((link) => link.listId === listId);
 }
-
-/** Puts the changed list among the user's lists, if it is one of them. */
-export function updateListInStore(store: StoreService, list: PlaceCollection): void {
-  const link = membershipOf(store, list.id);
-  if (link) store.updateItemInList('userPlacesLists', { ...link, list: { ...link.list, ...list } }, true);
-}

@@ -29,7 +29,7 @@ import { uuidv4 } from 'app/core/utils/helpers/random';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { ListPlacesService, placesPage } from './list-places.service';
 import { listSlug } from './list-slug';
-import { membershipOf, updateListInStore, withPlaces } from './own-list';
+import { membershipOf, withPlaces } from './own-list';
 
 /** The lists of places that the user belongs to: the store list `userPlacesLists` holds the memberships. */
 @Injectable({ providedIn: 'root' })
@@ -41,14 +41,12 @@ export class UserPlacesListService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
   private readonly drafts = new Drafts();
-  private reading?: Promise<void>;
   /** Of the list that couldn't be created. */
   private unsavedTitle = '';
 
   /** The lists on view again, or the next page of them. */
   fetchUserLists(nextPage = false): Promise<void> {
-    this.reading = this.collections.getUserPlacesLists(nextPage);
-    return this.reading;
+    return this.collections.getUserPlacesLists(nextPage);
   }
 
   /**
@@ -77,7 +75,7 @@ export class UserPlacesListService extends ApiService {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.createList'), { duration: 2500 });
       return false;
     }
-    this.addMembership(link);
+    void this.addMembership(link);
     if (place) {
       this.places.countAdded(link.listId!, place);
       this.places.tellAdded(`Added ${place.title} to your new list!`, link.listId!);
@@ -110,7 +108,7 @@ export class UserPlacesListService extends ApiService {
   async addUserToListAsOwner(listId: string): Promise<boolean> {
     await this.feedback.showLoading('Joining list...');
     const link = await this.join(listId);
-    if (link) this.addMembership(link);
+    if (link) void this.addMembership(link);
     const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
     void this.feedback.showToast(message, { duration: 2000 });
     await this.feedback.hideLoading();
@@ -122,7 +120,7 @@ export class UserPlacesListService extends ApiService {
     const input = { id: list.id, ...changes };
     const answer = await this.ask(updatePlaceCollectionMutation, { input }, 'updatePlaceCollection', 'user');
     if (isFailure(answer)) return false;
-    updateListInStore(this.store, { id: list.id, ...changes });
+    this.places.updateListInStore({ id: list.id, ...changes });
     return true;
   }
 
@@ -141,24 +139,18 @@ export class UserPlacesListService extends ApiService {
       return false;
     }
     if (list.userId === userId) void this.closeDeserted(list.id!, userId!);
-    this.changeLists(() => this.store.removeFromList('userPlacesLists', { id }, 'id', true));
+    this.collections.change('userPlacesLists', () => this.store.removeFromList('userPlacesLists', { id }, 'id', true));
     return true;
   }
 
   /** Puts a new membership first. */
-  addMembership(link: UserWishListLink): void {
+  async addMembership(link: UserWishListLink): Promise<void> {
     // Alone in a list that was never read, it would pass for the only one.
-    if (!this.store.getList('userPlacesLists')) void this.fetchUserLists();
-    this.changeLists(
+    if (!this.store.getList('userPlacesLists')) await this.fetchUserLists();
+    this.collections.change(
+      'userPlacesLists',
       () => membershipOf(this.store, link.listId!) ?? this.store.addToList('userPlacesLists', link, true),
     );
-  }
-
-  /** A read that is on its way doesn't know of the change yet. */
-  private changeLists(change: () => unknown): void {
-    const apply = () => this.store.getList('userPlacesLists') && change();
-    apply();
-    void this.reading?.then(apply);
   }
 
   private async checkIfListUsernameAvailable(username: string, id: string): Promise<boolean> {

@@ -42,19 +42,8 @@ export function listedOffers(claims: ClaimedOffer[], shown: ClaimedOffer[] = [])
 /** A card whose business is gone shows nothing and leads nowhere. */
 export const listedLoyaltyCards = (cards: LoyaltyCard[]) => cards.filter(({ publisher }) => publisher);
 
-/** A membership whose list is gone leads nowhere. Lists that are no longer as they were `before` stay as shown. */
-export function listedPlacesLists(
-  links: UserWishListLink[],
-  shown: UserWishListLink[] = [],
-  before: UserWishListLink[] = [],
-): UserWishListLink[] {
-  const isChanged = (link: UserWishListLink) => {
-    const old = before.find(({ id }) => id === link.id);
-    return old && JSON.stringify(old) !== JSON.stringify(link);
-  };
-  const changed = new Map(shown.filter(isChanged).map((link) => [link.id, link]));
-  return links.filter(({ list }) => list).map((link) => changed.get(link.id) ?? link);
-}
+/** A membership whose list is gone leads nowhere. */
+export const listedPlacesLists = (links: UserWishListLink[]) => links.filter(({ list }) => list);
 
 /** The backend doesn't list those yet that are still being made. */
 export function listedFollows(follows: Subscriber[], shown: Subscriber[] = []): Subscriber[] {

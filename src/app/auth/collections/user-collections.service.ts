@@ -37,6 +37,10 @@ import {
 type ListName = keyof ListSlots;
 type Page<Name extends ListName> = PagedList<ListSlots[Name]>;
 
+type Answer<Name extends ListName> = Page<Name> | ErrorType | null | undefined;
+/** What a list holds of the records that came; `shown` are those that it holds already. */
+type Listed<Name extends ListName> = (items: ListSlots[Name][], shown?: ListSlots[Name][]) => ListSlots[Name][];
+
 interface PageOptions {
   /** Where the next page begins; without it, it is the first page. */
   nextToken?: string | null;
@@ -62,6 +66,7 @@ export class UserCollectionsService extends ApiService {
   /** The load that each list's first page came with: one that was started before it comes too late. */
   private readonly newest = new Map<ListName, number>();
   private readonly nextPages = new Map<string, Promise<unknown>>();
+  private readonly loading = new Map<ListName, Promise<unknown>>();
 
   /** The bookings at venues from today on. In the first hours of a day, those of the last evening are still today's. */
   async getUserBookings(nextToken?: string | null): Promise<void> {
@@ -146,6 +151,15 @@ export class UserCollectionsService extends ApiService {
     await this.show('saved-items', answer, (items) => items, { ...wanted, isSaved: true });
   }
 
+  /** Changes a list that was read, and once more when a load ends that doesn't know of the change yet. */
+  change(list: ListName, change: () => unknown): void {
+    const userId = this.store.getObject('currentUser')?.id;
+    const isTheirs = () => this.store.getObject('currentUser')?.id === userId;
+    const apply = () => isTheirs() && this.store.getList(list) && change();
+    apply();
+    void this.loading.get(list)?.then(apply);
+  }
+
   /** A next page leaves once: the button that tries it again brings its list into view, which asks for it, too. */
   protected override ask<T>(
     document: string,
@@ -181,11 +195,24 @@ export class UserCollectionsService extends ApiService {
   }
 
   /** Answers with the records that came; with nothing when they failed to, or came too late to be shown. */
-  private async show<Name extends ListName>(
+  private show<Name extends ListName>(
     list: Name,
-    request: Promise<Page<Name> | ErrorType | null | undefined>,
-    listed: (items: ListSlots[Name][], shown?: ListSlots[Name][], before?: ListSlots[Name][]) => ListSlots[Name][],
-    { nextToken, isSaved }: PageOptions = {},
+    request: Promise<Answer<Name>>,
+    listed: Listed<Name>,
+    options: PageOptions = {},
+  ): Promise<ListSlots[Name][] | null> {
+    const load = this.load(list, request, listed, options).finally(() => {
+      if (this.loading.get(list) === load) this.loading.delete(list);
+    });
+    this.loading.set(list, load);
+    return load;
+  }
+
+  private async load<Name extends ListName>(
+    list: Name,
+    request: Promise<Answer<Name>>,
+    listed: Listed<Name>,
+    { nextToken, isSaved }: PageOptions,
   ): Promise<ListSlots[Name][] | null> {
     const load = ++this.loads;
     const userId = this.store.getObject('currentUser')?.id;
@@ -210,7 +237,6 @@ export class UserCollectionsService extends ApiService {
         // A new record stands first, and comes once more with the page that it belongs to.
         page.items.filter(({ id }) => !removed.has(id) && !(nextToken && kept.has(id))),
         nextToken ? [] : shown?.items,
-        before?.items,
       ),
     });
     if (isFailure(answer)) {

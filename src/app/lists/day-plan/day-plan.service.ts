@@ -47,7 +47,7 @@ export class DayPlanService {
       return false;
     }
     this.planTitle = '';
-    this.lists.addMembership(link);
+    void this.lists.addMembership(link);
     this.store.setKey('planning-day-active', false);
     this.store.setObject('day-plan-list', null);
     void this.feedback.showToast('Your day plan list has been created!', { duration: 2500 });

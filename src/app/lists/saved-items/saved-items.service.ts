@@ -20,13 +20,11 @@ export class SavedItemsService extends ApiService {
   /** What lists are being changed to: a card that scrolls out of view and back, and the list's page, show it, too. */
   readonly wanted = signal<Record<string, boolean | undefined>>({});
 
-  private reading?: Promise<void>;
   private readingAll?: Promise<void>;
 
   /** Those on view again, or the next page of them. */
   getUserSavedItems(nextPage = false): Promise<void> {
-    this.reading = this.collections.getUserSavedItems(nextPage);
-    return this.reading;
+    return this.collections.getUserSavedItems(nextPage);
   }
 
   /** Looks a list up among the saved ones, which are read to their end for the first one that is asked about. */
@@ -54,7 +52,7 @@ export class SavedItemsService extends ApiService {
     const saved = await this.createOnce<UserSavedItem>(createUserSavedItemMutation, input, 'createUserSavedItem');
     if (isFailure(saved)) return this.tellFailure();
     void this.feedback.showToast('This list is now saved', { duration: 2000 });
-    this.changeSaved(() => this.store.addToList('saved-items', saved, true));
+    this.collections.change('saved-items', () => this.store.addToList('saved-items', saved, true));
     return true;
   }
 
@@ -91,15 +89,8 @@ export class SavedItemsService extends ApiService {
 
   private async remove(id: string): Promise<boolean> {
     if (isFailure(await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem'))) return false;
-    this.changeSaved(() => this.store.removeFromList('saved-items', { id }, 'id', true));
+    this.collections.change('saved-items', () => this.store.removeFromList('saved-items', { id }, 'id', true));
     return true;
-  }
-
-  /** A read that is on its way doesn't know of it yet. In a list that was never read it would pass for the only one. */
-  private changeSaved(change: () => unknown): void {
-    const apply = () => this.store.getList('saved-items') && change();
-    apply();
-    void this.reading?.then(apply);
   }
 
   private isOwn({ userId }: DisplayedList, header: string): boolean {

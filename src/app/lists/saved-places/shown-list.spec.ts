@@ -25,7 +25,7 @@ describe('ShownList', () => {
         provideTranslateService(),
         { provide: ActivatedRoute, useValue: { snapshot: { params: { id: 'plan' } } } },
         { provide: FeedbackService, useValue: { showToast } },
-        { provide: ListPlacesService, useValue: {} },
+        { provide: ListPlacesService, useValue: { updateListInStore: () => undefined } },
         { provide: UserPlacesListService, useValue: { getListById } },
       ],
     });

@@ -10,7 +10,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 import { ListPlacesService } from '../list-places.service';
-import { membershipOf, updateListInStore } from '../own-list';
+import { membershipOf } from '../own-list';
 import { UserPlacesListService } from '../user-places-list.service';
 
 type Change = (list: DisplayedList) => DisplayedList;
@@ -115,7 +115,7 @@ export class ShownList {
 
   private keep(list: DisplayedList): void {
     this.saved.set(list);
-    updateListInStore(this.store, list);
+    this.places.updateListInStore(list);
   }
 
   /** What is there until the list has been read. */
