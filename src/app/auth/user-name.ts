@@ -1,5 +1,5 @@
 import type { User } from 'app/api/models/user';
+import { fullName } from 'app/core/utils/helpers/full-name';
 
 /** What stands for a user; who signed up with an email address hasn't told a name yet. */
-export const userName = ({ firstName, lastName, email, phone }: User) =>
-  [firstName, lastName].filter(Boolean).join(' ') || email || phone;
+export const userName = (user: User) => fullName(user) || user.email || user.phone;

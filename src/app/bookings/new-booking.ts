@@ -4,6 +4,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { fullName } from 'app/core/utils/helpers/full-name';
 import type { WantedBooking } from './form/wanted-booking';
 
 /** What a user has filled in, with a start that can be had. */
@@ -50,7 +51,7 @@ export function newBooking(
 ): Bookings {
   const time = serverTime();
   return {
-    userName: user.firstName ? [user.firstName, user.lastName].filter(Boolean).join(' ') : user.cognitoUsername,
+    userName: user.firstName ? fullName(user) : user.cognitoUsername,
     userId: user.id,
     entityId: venue.id,
     entityTitle: venue.title,

@@ -1,7 +1,6 @@
 import type { User } from 'app/api/models/user';
+import { fullName } from 'app/core/utils/helpers/full-name';
 
 /** People know them by their handle. */
-export const influencerName = (user?: User | null): string => user?.social?.instagram || fullName(user);
-
-export const fullName = (user?: User | null): string =>
-  [user?.firstName, user?.lastName].filter(Boolean).join(' ') || 'Anonymous';
+export const influencerName = (user?: User | null): string =>
+  user?.social?.instagram || (user && fullName(user)) || 'Anonymous';

@@ -5,6 +5,7 @@ import type { Coupon } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
 import { dateRange } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { fullName } from 'app/core/utils/helpers/full-name';
 import type { AnyEvent } from 'app/events/any-event';
 import { environment } from 'environments/environment';
 import { type TicketTypeWithChoice, mapAdditionalOptionsFromVariations } from './ticket-choice';
@@ -62,8 +63,6 @@ export function claimContent(order: FreeOrder, event: AnyEvent, date: Occurence 
     status: RecordStatus.ACTIVE,
   };
 }
-
-export const fullName = ({ firstName, lastName }: User) => [firstName, lastName].filter(Boolean).join(' ');
 
 function venuePage({ id, username }: { id?: string; username?: string | null }): string {
   return encodeURI(`https://${environment.website}places/${username ? `place/${username}` : id}`);

@@ -1,6 +1,7 @@
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import type { UserEvent } from 'app/api/models/user-event';
 import type { User } from 'app/api/models/user';
+import { fullName } from 'app/core/utils/helpers/full-name';
 import type { AnyEvent } from '../any-event';
 import { getUserEventId } from './user-event-id';
 
@@ -15,7 +16,7 @@ export function newAttendance(user: User, event: AnyEvent, start?: Date, occurre
     eventId: repeats ? 'na' : event.id,
     repeatEventId: repeats ? event.id : 'na',
     userId: user.id,
-    userName: [user.firstName, user.lastName].filter(Boolean).join(' '),
+    userName: fullName(user),
     subscriptionArns: null,
     title: event.title,
     type: repeats ? EventType.REPEAT : EventType.DEFAULT,

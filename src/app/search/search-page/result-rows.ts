@@ -4,6 +4,7 @@ import type { City, CityArea } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { niceDate } from 'app/core/utils/helpers/date-texts';
+import { fullName } from 'app/core/utils/helpers/full-name';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { timeSpan } from 'app/events/dates/clock-text';
@@ -84,8 +85,6 @@ export const artistRow = (artist: Artist): ResultRow<Artist> => ({
 function logoOrPicture({ logo, images }: { logo?: string | null; images?: string[] | null }, folder: string) {
   return pictureAddress(logo, 'logo', 100) ?? pictureAddress(images?.[0], folder, 200);
 }
-
-const fullName = ({ firstName, lastName }: User) => joined(' ', firstName, lastName);
 
 const joined = (separator: string, ...texts: (string | null | undefined)[]) =>
   texts.filter((text) => !!text).join(separator);

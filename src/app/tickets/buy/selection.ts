@@ -3,6 +3,7 @@ import type { Occurence } from 'app/api/models/event';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { fullName } from 'app/core/utils/helpers/full-name';
 import type { AnyEvent } from 'app/events/any-event';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import type { TicketType } from 'app/events/ticket-availability';
@@ -15,7 +16,6 @@ import {
   possibleChoice,
   ticketTypes,
 } from '../ticket-choice';
-import { fullName } from '../ticket-order';
 import { addTicket, applyUserAdditionalOptions, removeTicket } from './change-choice';
 
 /** What is chosen, by the id of its ticket type. Choices for other dates wait until their date is on view again. */

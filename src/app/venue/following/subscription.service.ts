@@ -18,6 +18,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { fullName } from 'app/core/utils/helpers/full-name';
 import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
@@ -151,7 +152,7 @@ export class SubscriptionService {
       parentId,
       type,
       userId: user.id,
-      userFullName: [user.firstName, user.lastName].filter(Boolean).join(' '),
+      userFullName: fullName(user),
       cognitoUsername: user.cognitoUsername,
       env: environment.production ? 'PROD' : 'DEV',
     };
