@@ -68,6 +68,11 @@ export const modals: ModalList = {
   message: () => import('app/notifications/chat/first-message/message.modal').then((m) => m.MessageModalComponent),
   'entity-feature-modal': () => import('app/shared/features/feature.modal').then((m) => m.FeatureModalComponent),
   'event-feature-modal': () => import('app/shared/features/feature.modal').then((m) => m.FeatureModalComponent),
+  'event-invite-modal': () =>
+    import('app/organisers/my-events/invite/event-invite.modal').then((m) => m.EventInviteModalComponent),
+  'highlight-modal': () =>
+    import('app/organisers/artist/highlights/highlight.modal').then((m) => m.HighlightModalComponent),
+  'channels-modal': () => import('app/organisers/artist/channels/channels.modal').then((m) => m.ChannelsModalComponent),
   'event-list': () => import('app/events/programme/event-list.modal').then((m) => m.EventListComponent),
   'repeat-events-list': () =>
     import('app/events/programme/repeat-events-list.modal').then((m) => m.RepeatEventsListComponent),

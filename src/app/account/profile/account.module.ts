@@ -8,6 +8,10 @@ const routes: Routes = [
     loadChildren: () => import('app/bookings/my-bookings/my-bookings.module').then((m) => m.MyBookingsModule),
   },
   {
+    path: 'events',
+    loadChildren: () => import('app/organisers/my-events/my-events.module').then((m) => m.MyEventsModule),
+  },
+  {
     path: 'offers',
     loadChildren: () => import('app/offers/my-offers/my-offers.module').then((m) => m.MyOffersModule),
   },

@@ -18,6 +18,12 @@ export const profileRows: ProfileRow[] = [
     route: ['/tabs/tabs/account/bookings'],
   },
   {
+    title: 'PROFILE.events',
+    icon: 'sparkles-outline',
+    counter: 'userEvents',
+    route: ['/tabs/tabs/account/events'],
+  },
+  {
     title: 'My Zelk Tickets',
     icon: 'ticket-outline',
     route: ['/tickets'],

@@ -44,11 +44,12 @@ const attendedEvent = `
   timelines { ${timeline} }
   influencerInfo { details hashtags tags }
   entity {
-    id title publisherId phone email canMessage logo
+    id title publisherId phone email websiteUrl canMessage logo
     address { ${address} }
+    location { lat lon }
     publisher { id cognitoUsername owner }
   }
-  publisher { id cognitoUsername owner businessName logo email phone canMessage }
+  publisher { id role cognitoUsername owner businessName logo email phone websiteUrl canMessage }
 `;
 
 export const userEventQuery = `
@@ -76,11 +77,13 @@ export const userEventQuery = `
 export const getUserEventsQuery = `
   query GetUser($id: ID!, $eventDate: ModelFloatKeyConditionInput, $limit: Int, $nextToken: String) {
     getUser(id: $id) {
-      userEvents(eventDate: $eventDate, sortDirection: DESC, limit: $limit, nextToken: $nextToken) {
+      userEvents(eventDate: $eventDate, sortDirection: ASC, limit: $limit, nextToken: $nextToken) {
         items {
-          id title userId eventId type eventDate tablesBooked subscriptionArns createdAt updatedAt
-          event { id title type publisherId city images dateTime }
-          repeatEvent { id title type publisherId city images daysOfWeek }
+          id title userId eventId repeatEventId type eventDate status tablesBooked subscriptionActive subscriptionArns
+          createdAt updatedAt
+          pushSubscriptions { endpointArn deviceEndpointArn }
+          event { id title type status publisherId city images dateTime }
+          repeatEvent { id title type status publisherId city images daysOfWeek }
         }
         nextToken
       }

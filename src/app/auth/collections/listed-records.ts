@@ -5,6 +5,7 @@ import type { ClaimedOffer } from 'app/api/models/offer';
 import type { UserWishListLink } from 'app/api/models/place-collection';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Ticket } from 'app/api/models/ticket';
+import type { UserEvent } from 'app/api/models/user-event';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { isUsedUp } from 'app/offers/is-used-up';
 
@@ -13,6 +14,16 @@ import { isUsedUp } from 'app/offers/is-used-up';
 
 export function listedBookings(bookings: Bookings[]): Bookings[] {
   return bookings.map((booking) => ({ ...booking, month: monthOf(booking.dateTimestamp) }));
+}
+
+/** Without what the user has declined or removed, and without what was called off. */
+export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
+  const { INACTIVE, DELETED } = RecordStatus;
+  return userEvents.flatMap((userEvent) => {
+    const event = userEvent.event ?? userEvent.repeatEvent;
+    const isGone = userEvent.status === INACTIVE || userEvent.status === DELETED || event?.status === DELETED;
+    return event && !isGone ? { ...userEvent, event } : [];
+  });
 }
 
 export function listedTables(requests: TableBookingRequest[]): TableBookingRequest[] {

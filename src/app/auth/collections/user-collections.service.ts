@@ -8,6 +8,7 @@ import { listUserLoyaltyCardsQuery } from 'app/api/documents/loyalty-cards';
 import { listSavedItemsQuery } from 'app/api/documents/saved-items';
 import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
 import { listUserTicketsQuery } from 'app/api/documents/tickets';
+import { getUserEventsQuery } from 'app/api/documents/user-events';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
@@ -26,6 +27,7 @@ import { firstValueFrom } from 'rxjs';
 import {
   earliestTicket,
   listedBookings,
+  listedEvents,
   listedFollows,
   listedLoyaltyCards,
   listedOffers,
@@ -75,6 +77,16 @@ export class UserCollectionsService extends ApiService {
     const variables = { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
     const answer = this.ask<PagedList<Bookings>>(listUserBookingsQuery, variables, 'listUserBookings', 'user');
     await this.show('userBookings', answer, listedBookings, { nextToken });
+  }
+
+  /** The events that the user goes to or is invited to, from today on: those on view again, or the `next` page. */
+  async getUserEvents(next = false): Promise<void> {
+    const wanted = this.pages('userEvents', next);
+    if (!wanted) return;
+    const { id } = await this.user();
+    const eventDate = { ge: dayjs().startOf('day').valueOf() };
+    const answer = this.readFromUser(getUserEventsQuery, { id, eventDate, ...wanted }, 'userEvents');
+    await this.show('userEvents', answer, listedEvents, { ...wanted, isSaved: true });
   }
 
   /** The requests for tables at events. */
@@ -185,7 +197,7 @@ export class UserCollectionsService extends ApiService {
     return firstNotNull(this.store.object$('currentUser'));
   }
 
-  private async readFromUser<Field extends 'lists' | 'offers' | 'subscriptions' | 'tableBookings'>(
+  private async readFromUser<Field extends 'lists' | 'offers' | 'subscriptions' | 'tableBookings' | 'userEvents'>(
     document: string,
     variables: object,
     field: Field,

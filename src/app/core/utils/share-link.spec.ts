@@ -32,8 +32,9 @@ describe('a share link', () => {
     ['zododu', { id: '7' }, 'zododu?id=7&from=x', list],
     ['zododu', { id: '7', profilePicture: 'me.jpg' }, 'zododu?id=7&from=x', `${s3Url}profile-pictures/400/me.jpg`],
     ['user-saved-places', { id: '7' }, 'user-saved-places?id=7&invite=true&from=x', list],
-    ['promoter', { id: '7', images: ['a.jpg'] }, 'promoter?id=7&from=x', `${s3Url}logo/400/a.jpg`],
-    ['artist', { id: '7', mainImage: 'm.jpg', images: ['a.jpg'] }, 'artist?id=7&from=x', `${s3Url}logo/400/m.jpg`],
+    ['promoter', { id: '7', logo: 'a.jpg' }, 'promoter?id=7&from=x', `${s3Url}logo/400/a.jpg`],
+    ['artist', { id: '7', images: ['a.jpg'] }, 'artist?id=7&from=x', `${s3Url}artist/400/a.jpg`],
+    ['artist', { id: '7', images: ['https://music.example/a.jpg'] }, 'artist?id=7&from=x', general],
     ['invite', { id: '7' }, 'welcome?invitedBy=7', general],
     ['repeat-event' as ShareLinkType, { id: '7' }, '', general],
   ])('of the kind %s for %j leads to %s', (kind, item, path, image) => {

@@ -2,6 +2,7 @@ import { EventType } from 'app/api/enums/app-enums';
 import { environment } from 'environments/environment';
 import type { DynamicLinkRequest } from '../dynamic-links/dynamic-links';
 import { dateRange, dayNames } from './helpers/date-texts';
+import { validURL } from './helpers/text';
 
 export type ShareLinkType =
   'event' | 'place' | 'list' | 'zododu' | 'user-saved-places' | 'promoter' | 'artist' | 'invite';
@@ -11,6 +12,8 @@ export interface SharedItem {
   id?: string;
   type?: string | null;
   title?: string | null;
+  /** The name of a promoter. */
+  businessName?: string | null;
   firstName?: string | null;
   description?: string | null;
   city?: string | null;
@@ -22,6 +25,8 @@ export interface SharedItem {
   /** Where those of an event are stored, if not among the events': its category lends it one. */
   imagePrefixType?: string;
   profilePicture?: string | null;
+  /** The picture of a promoter. */
+  logo?: string | null;
 
   startDate?: string | null;
   endDate?: string | null;
@@ -52,12 +57,13 @@ export function shareLink(
   suffix = '',
 ): DynamicLinkRequest {
   const { path, folder = imageFolder, image, title, description } = kindOf(type, item, suffix);
-  const picture = item.mainImage || item.images?.[0];
+  const picture = type === 'promoter' ? item.logo : item.mainImage || item.images?.[0];
   return {
     link: `https://${environment.website}share/${path}`,
     title: `${title ?? titleOf(item)} - Zelk Trovane`,
     description: description ? `${description} - Zelk Trovane` : descriptionOf(type, item),
-    image: picture && folder ? `${s3Url}${folder}/400/${picture}` : image,
+    // One from elsewhere isn't stored in this size.
+    image: picture && folder && !validURL(picture) ? `${s3Url}${folder}/400/${picture}` : image,
   };
 }
 
@@ -84,8 +90,9 @@ function kindOf(type: ShareLinkType, item: SharedItem, suffix: string): Kind {
           item.description || `Check out ${item.title ? `${item.title}'s` : 'my'} top 1% list on the Zelk Trovane App`,
       };
     case 'promoter':
+      return { path: `promoter?id=${id}${suffix}`, folder: 'logo', image: general };
     case 'artist':
-      return { path: `${type}?id=${id}${suffix}`, image: general };
+      return { path: `artist?id=${id}${suffix}`, folder: 'artist', image: general };
     case 'invite':
       return { path: `welcome?invitedBy=${id}`, image: general, title: 'Come join the party' };
     default:
@@ -93,8 +100,8 @@ function kindOf(type: ShareLinkType, item: SharedItem, suffix: string): Kind {
   }
 }
 
-function titleOf({ title, firstName, entity, city }: SharedItem): string {
-  const name = title || firstName || 'Zelk Trovane';
+function titleOf({ title, businessName, firstName, entity, city }: SharedItem): string {
+  const name = title || businessName || firstName || 'Zelk Trovane';
   return name + (entity?.title ? ` at ${entity.title}` : '') + (city ? `, ${city}` : '');
 }
 

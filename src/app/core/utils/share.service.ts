@@ -30,11 +30,22 @@ export class ShareService {
     texts: 'place' | 'withFriends' = 'withFriends',
     name = item.title,
   ): Promise<void> {
+    const [title, message] = ['Title', 'Message'].map((key) => this.translate(`SHARE.${texts}${key}`, { value: name }));
+    await this.shareAs(title, message, kind, item, countedAs);
+  }
+
+  /** As `shareItem`, in other words. */
+  async shareAs(
+    title: string,
+    message: string,
+    kind: ShareLinkType,
+    item: SharedItem,
+    countedAs: string,
+  ): Promise<void> {
     if (this.isSharing) return;
     this.isSharing = true;
     const link = await this.generateShortLink(kind, item);
     this.isSharing = false;
-    const [title, message] = ['Title', 'Message'].map((key) => this.translate(`SHARE.${texts}${key}`, { value: name }));
     await this.share(title, message, link, item, countedAs);
   }
 

@@ -1,7 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createUserEventMutation, updateUserEventMutation, userEventQuery } from 'app/api/documents/user-events';
-import { EventType } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
@@ -22,6 +21,7 @@ import { type EventDate, isOver } from '../dates/event-date';
 import { attendedDate } from './attended-date';
 import { isGoing } from './is-going';
 import { listedAttendance, newAttendance } from './new-attendance';
+import { reminderId } from './reminder-id';
 import { reminderTime } from './reminder-time';
 
 interface Attendance {
@@ -143,14 +143,13 @@ export class AttendanceService extends ApiService {
     }
   }
 
-  private async scheduleLocalEventNotification({ id, type, title, entity }: AnyEvent, start: Date): Promise<void> {
+  private async scheduleLocalEventNotification(event: AnyEvent, start: Date): Promise<void> {
+    const { id, type, title, entity } = event;
     const at = reminderTime(start);
     if (!at) return;
     const body = this.translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
     const extra = { route: ['event', id!, type!] };
-    // The phone takes one reminder of an id: each date of a repeating event has its own.
-    const reminderId = type === EventType.REPEAT ? `${id} ${start.toISOString()}` : id!;
-    await this.reminders.scheduleNotification({ id: reminderId, title: title!, body, at, extra });
+    await this.reminders.scheduleNotification({ id: reminderId(event, start), title: title!, body, at, extra });
   }
 
   private find(id: string): Promise<UserEvent | null | ErrorType> {

@@ -8,7 +8,7 @@ import type { ListedEvent } from '../listed-event';
 
 type Link = [name: string, open: (event: ListedEvent) => unknown];
 
-/** Where the quick actions of the cards in the events tab lead. */
+/** Where the quick actions of an event's card lead. */
 @Injectable({ providedIn: 'root' })
 export class EventLinksService {
   private readonly analytics = inject(AnalyticsService);
@@ -24,10 +24,14 @@ export class EventLinksService {
     [EventCardAction.SHARE]: ['Share', (event) => this.sharing.shareItem('event', event, 'event', 'place')],
   };
 
+  /** Of the cards in the events tab. */
   onEventCardAction(action: EventCardAction, event: ListedEvent): void {
-    const [link, open] = this.links[action] ?? [];
-    this.analytics.trackEvent('Quick Links', { type: 'Event', link });
-    void open?.(event);
+    this.analytics.trackEvent('Quick Links', { type: 'Event', link: this.links[action]?.[0] });
+    this.open(action, event);
+  }
+
+  open(action: EventCardAction, event: ListedEvent): void {
+    void this.links[action]?.[1](event);
   }
 
   private openSchedules(event: ListedEvent): void {

@@ -71,6 +71,14 @@ export class EventMainService extends ApiService {
     }
   }
 
+  /** Adds to each event what its card shows. */
+  cleanDataForList(events: AnyEvent[]): ListedEvent[] {
+    return events.map((event) => {
+      const images = cardImages(event, (title) => this.categories.getCategoryImage(title));
+      return { ...mapTicketAvailability(event), ...(images.length && { cardImages: images }) };
+    });
+  }
+
   /** Asks both searches that have more to give. One that fails goes on from the same place with the next page. */
   private async findPage(
     filter: EventSearchFilter,
@@ -107,14 +115,6 @@ export class EventMainService extends ApiService {
       nextToken: nextToken || null,
     };
     return this.ask(repeatEventListSearchQuery, { input }, 'searchElasticRepeatedEvents');
-  }
-
-  /** Adds to each event what its card shows. */
-  private cleanDataForList(events: AnyEvent[]): ListedEvent[] {
-    return events.map((event) => {
-      const images = cardImages(event, (title) => this.categories.getCategoryImage(title));
-      return { ...mapTicketAvailability(event), ...(images.length && { cardImages: images }) };
-    });
   }
 
   private addEventsImpressions(events: ListedEvent[]): void {

@@ -8,7 +8,6 @@ import { welcomePage } from 'app/core/device/welcome-page';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
-import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -142,9 +141,7 @@ export class RouterService {
     if (scanned) this.counters.addCount(id, id, 'EVENT', 'scan', 'event', 1);
   }
 
-  /** The page of an event that one goes to comes with the modal of an invitation. */
   private async findAttendance(eventId: string): Promise<UserEvent | undefined> {
-    if (!hasModal('event-invite-modal')) return undefined;
     const events =
       this.store.getList('userEvents') ?? (await firstValueFrom(this.store.getDataFromLocalDb('userEvents', 'list')));
     return events?.items.find((event) => event.eventId === eventId);

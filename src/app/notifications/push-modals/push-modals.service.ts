@@ -1,6 +1,8 @@
 import { Injectable, inject } from '@angular/core';
+import { isFailure } from 'app/api/error-type';
 import type {} from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
+import { injectLater } from 'app/core/inject-later';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
@@ -12,10 +14,15 @@ export class PushModalsService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly pages = inject(PageOpenerService);
+  private readonly ownEvents = injectLater(() =>
+    import('app/organisers/my-events/my-events.service').then((m) => m.MyEventsService),
+  );
 
-  /** Shows what one is invited to: the invitation itself comes with the user's own events, which are still to be built. */
   async openEventInviteModal(userEventId: string): Promise<void> {
-    await this.pages.open(['my-event', userEventId], undefined, 'push');
+    const userEvent = await (await this.ownEvents()).getUserEvent(userEventId);
+    if (userEvent && !isFailure(userEvent)) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
+    // Its page tells why there is nothing to see, and can try again.
+    else await this.pages.open(['my-event', userEventId], undefined, 'push');
   }
 
   async openTransactionModal(transactionId?: string, message?: string, cleared?: boolean): Promise<void> {

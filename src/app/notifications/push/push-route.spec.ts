@@ -7,7 +7,7 @@ describe('routeOf', () => {
     {
       route: ['my-event', 'jazz'],
       extra: { id: 'jazz', eventType: 'REPEAT-EVENT' },
-      leadsTo: ['event', 'jazz', 'REPEAT'],
+      leadsTo: ['tabs', 'tabs', 'account', 'events'],
     },
     { route: ['my-event', 'jazz'], extra: {}, leadsTo: ['my-event', 'jazz'] },
     { route: ['my-event', 'jazz'], leadsTo: ['my-event', 'jazz'] },

@@ -1,4 +1,3 @@
-import { EventType } from 'app/api/enums/app-enums';
 import { getUserEventId } from 'app/events/attendance/user-event-id';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import type { PushPayload } from './push-payload';
@@ -9,7 +8,7 @@ export function routeOf({ route, extra }: PushPayload, userId?: string): string[
   if (type === 'INVITE' || !userId || !id) return route;
   if (type === 'loyalty') return ['loyalty', getLoyaltyCardId(userId, id)];
   if (route?.[0] !== 'my-event') return route;
-  // To its own page, until users have a list of their events.
-  if (eventType === 'REPEAT-EVENT') return ['event', id, EventType.REPEAT];
+  // The push doesn't tell on which date the user goes.
+  if (eventType === 'REPEAT-EVENT') return ['tabs', 'tabs', 'account', 'events'];
   return ['my-event', getUserEventId(userId, id)];
 }

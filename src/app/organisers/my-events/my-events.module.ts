@@ -1,18 +1,17 @@
 import { NgModule, inject } from '@angular/core';
 import { type RedirectFunction, Router, RouterModule, type Routes } from '@angular/router';
 import { EventType } from 'app/api/enums/app-enums';
+import { MyEventPage } from './event/my-event.page';
+import { MyEventsPage } from './list/my-events.page';
 
-/** Until users have a page of their own for each event that they go to, the event's page takes its place. */
-const toEvent: RedirectFunction = ({ params, queryParams }) => {
-  const [, date, id] = /^(?:.*#)?(\d{4}-\d\d-\d\d-)?(.*)$/.exec(params['id'] as string)!;
-  const type = date ? EventType.REPEAT : EventType.DEFAULT;
-  return inject(Router).createUrlTree(['/event', id, type], { queryParams });
-};
+const toEvent: RedirectFunction = ({ params, queryParams }) =>
+  inject(Router).createUrlTree(['/event', params['eventId'], EventType.DEFAULT], { queryParams });
 
 const routes: Routes = [
-  // Their tickets are a part of the list of those events.
-  { path: 'tickets', redirectTo: '/tickets' },
-  { path: ':id', redirectTo: toEvent },
+  { path: '', component: MyEventsPage },
+  { path: 'tickets', component: MyEventsPage },
+  { path: ':id', component: MyEventPage },
+  { path: 'event/:eventId', redirectTo: toEvent },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

@@ -1,0 +1,13 @@
+import { Component, input } from '@angular/core';
+import type { OwnEvent } from '../../own-event';
+
+/** What comes with an event that the user goes to, section by section. */
+@Component({ selector: 'own-event-sections', template: '' })
+export class OwnEventSections {
+  readonly ownEvent = input.required<OwnEvent>();
+
+  /** The user may have got tickets or tables on another page. */
+  readAgain(): void {
+    return;
+  }
+}

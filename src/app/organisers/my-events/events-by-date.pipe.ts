@@ -1,0 +1,10 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import type { UserEvent } from 'app/api/models/user-event';
+
+/** The next one first. */
+@Pipe({ name: 'eventsByDate' })
+export class EventsByDatePipe implements PipeTransform {
+  transform<T extends UserEvent>(userEvents: readonly T[]): T[] {
+    return userEvents.toSorted((one, other) => (one.eventDate ?? 0) - (other.eventDate ?? 0));
+  }
+}

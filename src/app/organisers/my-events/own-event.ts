@@ -1,0 +1,45 @@
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Update } from 'app/api/models/update';
+import type { UserEvent } from 'app/api/models/user-event';
+import { listedEvents } from 'app/auth/collections/listed-records';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from 'app/events/any-event';
+import type { LoadedEvent } from 'app/events/loaded-event';
+
+/** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
+export interface ListedOwnEvent extends UserEvent {
+  event: AnyEvent;
+  month: string;
+}
+
+/** The same with all that its page shows. */
+export interface OwnEvent extends UserEvent {
+  event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
+  /** The news, the latest first; nothing when they couldn't be read. */
+  updates?: PagedList<Update> | null;
+}
+
+/** What changes about it once it is among the user's. */
+export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
+
+/** Where the store keeps what the page of an event shows; the phone has a copy. */
+export const ownEventSlot = (userEventId: string) => userEventId as `${string}#${string}`;
+
+/** What takes place at midnight sharp belongs to the day before. */
+export function eventsToCome(userEvents: UserEvent[], now: Date): ListedOwnEvent[] {
+  const midnight = dayjs(now).startOf('day').valueOf();
+  // Some may have been called off since the list was read.
+  return listedEvents(userEvents)
+    .filter(({ eventDate }) => (eventDate ?? 0) > midnight)
+    .map((userEvent) => ({
+      ...userEvent,
+      event: userEvent.event!,
+      month: dayjs(userEvent.eventDate).format('MMMM'),
+    }));
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    [userEvent: `${string}#${string}`]: OwnEvent;
+  }
+}
