@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { OwnEvent } from '../../own-event';
+import type { OwnEvent } from 'app/organisers/my-events/own-event';
 
 /** What comes with an event that the user goes to, section by section. */
 @Component({ selector: 'own-event-sections', template: '' })
