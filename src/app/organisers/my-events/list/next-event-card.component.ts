@@ -21,7 +21,7 @@ import type { ListedOwnEvent } from '../own-event';
             fallback="assets/image/event-placeholder.jpg"
           />
           @if ('userEvents' | countNotifications: userEvent().id! | async; as count) {
-            <ion-badge color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
+            <ion-badge [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
           }
           <div class="text">
             <h2>{{ event.title }}</h2>
