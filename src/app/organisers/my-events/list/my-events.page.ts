@@ -92,11 +92,6 @@ export class MyEventsPage {
     return nextFirst(byDate, now());
   }
 
-  /** Unlike a row that becomes the card. */
-  protected isGone({ id }: ListedOwnEvent): boolean {
-    return !this.userEvents()?.items.some((userEvent) => userEvent.id === id);
-  }
-
   protected goToEvent({ id }: ListedOwnEvent): void {
     void this.navigation.navigateForward(['/my-event', id]);
   }
