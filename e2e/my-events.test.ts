@@ -22,7 +22,7 @@ test('when the next event is removed, the one after it takes its place for good'
   await row('Disco for Beginners').waitFor({ state: 'detached' });
   await remove(next('Piano After Dark'));
   await next('Punchlines').waitFor();
-  equal(await row('Punchlines').count(), 0);
+  await row('Punchlines').waitFor({ state: 'detached' });
 
   await page.goto('/tabs/tabs/account/events');
   await next('Punchlines').waitFor();
