@@ -26,6 +26,9 @@ import type { ListedOwnEvent } from '../own-event';
           <div class="text">
             <h2>{{ event.title }}</h2>
             <p>{{ niceDate(userEvent().eventDate!) }}</p>
+            @if (event.entity?.title; as place) {
+              <p>{{ place }}</p>
+            }
           </div>
         </div>
       </ion-item>
