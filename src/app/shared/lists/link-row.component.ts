@@ -21,6 +21,6 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class LinkRow {
   readonly icon = input.required<string>();
-  readonly label = input.required<string>();
+  readonly label = input.required<string | null | undefined>();
   readonly text = input<string | null>();
 }
