@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { UserEventDocument } from 'app/api/models/user-event';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -9,10 +9,10 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'event-documents',
   imports: [SharedModule, LinkRow, ZelkSectionComponent],
   template: `
-    @if (documents()?.length) {
+    @if (toOpen().length) {
       <zelk-section title="Your Documents">
         <ng-template>
-          @for (document of documents(); track $index) {
+          @for (document of toOpen(); track $index) {
             <link-row
               icon="document-text-outline"
               [label]="document.title"
@@ -27,4 +27,6 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class EventDocuments {
   readonly documents = input<UserEventDocument[] | null>();
+
+  protected readonly toOpen = computed(() => this.documents()?.filter(({ url }) => url) ?? []);
 }
