@@ -63,7 +63,8 @@ export class EventTickets implements OnInit {
   }
 
   protected async goToTickets(): Promise<void> {
-    await this.navigation.navigateRoot('/tabs/tabs/account');
-    await this.navigation.navigateForward('/my-event/tickets');
+    // The second tap of a double tap takes the first one's place.
+    const isThere = await this.navigation.navigateRoot('/tabs/tabs/account');
+    if (isThere) await this.navigation.navigateForward('/my-event/tickets');
   }
 }
