@@ -22,8 +22,11 @@ export function ownEventWhen(ownEvent: OwnEvent): string {
   const { event } = ownEvent;
   const { start, end } = ownEventDate(ownEvent);
   if (event.type !== EventType.REPEAT) {
-    return eventWhen({ ...event, startDate: start.toISOString(), endDate: end?.toISOString() });
+    return inLines(eventWhen({ ...event, startDate: start.toISOString(), endDate: end?.toISOString() }));
   }
   const day = dayjs(start);
-  return `${day.format('dddd D MMMM')} ${timeSpan(day.format('HH:mm'), event.endTime)}`;
+  return inLines(`${day.format('dddd D MMMM')} ${timeSpan(day.format('HH:mm'), event.endTime)}`);
 }
+
+/** In large print the hours of a day stand together below it, and those of the last day beside that. */
+const inLines = (when: string) => when.replace(/ - (?=\d+:)/, '\xa0-\xa0').replace(' - ', '\xa0- ');
