@@ -28,5 +28,8 @@ export function ownEventWhen(ownEvent: OwnEvent): string {
   return inLines(`${day.format('dddd D MMMM')} ${timeSpan(day.format('HH:mm'), event.endTime)}`);
 }
 
-/** In large print the hours of a day stand together below it, and those of the last day beside that. */
-const inLines = (when: string) => when.replace(/ - (?=\d+:)/, '\xa0-\xa0').replace(' - ', '\xa0- ');
+/** In large print the hours of an evening stand together on a line, and so does each end of a longer event. */
+function inLines(when: string): string {
+  if (/ - \d+:/.test(when)) return when.replace(' - ', '\xa0-\xa0');
+  return when.replace(/ (?=\d+:)/g, '\xa0').replace(' - ', '\xa0- ');
+}
