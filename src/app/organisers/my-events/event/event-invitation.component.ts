@@ -30,8 +30,7 @@ export class EventInvitation {
     if (this.isAnswered) return;
     this.isAnswered = true;
     await this.feedback.showLoading('Just a moment...');
-    const changes = { status: RecordStatus.ACTIVE, subscriptionActive: true };
-    const accepted = await this.events.updateUserEvent(this.ownEvent(), changes);
+    const accepted = await this.events.updateUserEvent(this.ownEvent(), { status: RecordStatus.ACTIVE });
     void this.feedback.hideLoading();
     this.isAnswered = !!accepted;
     if (!accepted) return;
@@ -47,7 +46,7 @@ export class EventInvitation {
   protected declineInvite(): void {
     if (this.isAnswered) return;
     this.isAnswered = true;
-    void this.events.updateUserEvent(this.ownEvent(), { status: RecordStatus.INACTIVE, subscriptionActive: false });
+    void this.events.updateUserEvent(this.ownEvent(), { status: RecordStatus.INACTIVE });
     void this.navigation.navigateBack('/tabs/tabs/account');
   }
 }

@@ -2,8 +2,6 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { injectTranslate } from 'app/core/language/translate';
-import { slot } from 'app/core/store/slot';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, take } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
@@ -16,29 +14,22 @@ export class EventNotifications {
   private readonly feedback = inject(FeedbackService);
   private readonly shown = inject(ShownEvent);
   private readonly translate = injectTranslate();
-  private readonly user = slot(inject(StoreService).object$('currentUser'));
 
   /** Where the user has put the switch, until it is known what came of it. */
   private readonly wanted = signal<boolean | null>(null);
   readonly isSwitching = computed(() => this.wanted() !== null);
   readonly areOn = computed(() => this.wanted() ?? !!this.shown.ownEvent()?.subscriptionActive);
 
-  private readonly isGoing = computed(
-    () => this.shown.isRead() && this.shown.ownEvent()?.status === RecordStatus.ACTIVE && !!this.user(),
-  );
-  private renewal?: Promise<unknown>;
-
   constructor() {
     // The user may have another phone since they were turned on, or have just accepted an invitation.
-    toObservable(computed(() => this.isGoing() && !this.isSwitching()))
+    toObservable(computed(() => this.shown.isRead() && this.shown.ownEvent()?.status === RecordStatus.ACTIVE))
       .pipe(filter(Boolean), take(1), takeUntilDestroyed())
-      .subscribe(() => (this.renewal = this.events.activeNotificationsForNewUser(this.shown.ownEvent()!)));
+      .subscribe(() => void this.events.activeNotificationsForNewUser(this.shown.ownEvent()!));
   }
 
   async switch(isOn: boolean): Promise<void> {
     if (this.isSwitching()) return;
     this.wanted.set(isOn);
-    await this.renewal;
     const ownEvent = this.shown.ownEvent()!;
     const isSwitched = await this.events.toggleEventSubscription(isOn ? 'subscribe' : 'unsubscribe', ownEvent);
     // Perhaps only the answer got lost.

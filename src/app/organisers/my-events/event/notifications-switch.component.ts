@@ -17,7 +17,6 @@ import { EventNotifications } from './event-notifications.service';
             aria-hidden="true"
           />
           <ion-toggle
-            class="ion-text-wrap"
             justify="space-between"
             [checked]="notifications.areOn()"
             [disabled]="notifications.isSwitching()"
@@ -29,6 +28,22 @@ import { EventNotifications } from './event-notifications.service';
         </ion-item>
       </ng-template>
     </zelk-section>
+  `,
+  styleUrl: '../../../shared/lists/link-row.scss',
+  styles: `
+    ion-toggle::part(label) {
+      margin-block: var(--zelk-space-2);
+      white-space: normal;
+    }
+
+    h3,
+    p {
+      margin: 0;
+    }
+
+    p {
+      font-size: 0.875rem;
+    }
   `,
 })
 export class NotificationsSwitch {

@@ -24,7 +24,7 @@ it.each<{ of: string; event: AnyEvent; text: string }>([
   },
   { of: 'a weekly event from the list', event: { type: EventType.REPEAT }, text: 'Saturday 6 March 8:00pm' },
 ])('the date of $of', ({ event, text }) => {
-  expect(ownEventWhen({ event, eventDate: saturday })).toBe(text);
+  expect(ownEventWhen({ event, eventDate: saturday }).replaceAll('\xa0', ' ')).toBe(text);
 });
 
 it('a weekly event stands in the calendar on the date that was chosen, not on the next one', () => {

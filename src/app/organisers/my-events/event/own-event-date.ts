@@ -22,8 +22,14 @@ export function ownEventWhen(ownEvent: OwnEvent): string {
   const { event } = ownEvent;
   const { start, end } = ownEventDate(ownEvent);
   if (event.type !== EventType.REPEAT) {
-    return eventWhen({ ...event, startDate: start.toISOString(), endDate: end?.toISOString() });
+    return inLines(eventWhen({ ...event, startDate: start.toISOString(), endDate: end?.toISOString() }));
   }
   const day = dayjs(start);
-  return `${day.format('dddd D MMMM')} ${timeSpan(day.format('HH:mm'), event.endTime)}`;
+  return inLines(`${day.format('dddd D MMMM')} ${timeSpan(day.format('HH:mm'), event.endTime)}`);
+}
+
+/** In large print the hours of an evening stand together on a line, and so does each end of a longer event. */
+function inLines(when: string): string {
+  if (/ - \d+:/.test(when)) return when.replace(' - ', '\xa0-\xa0');
+  return when.replace(/ (?=\d+:)/g, '\xa0').replace(' - ', '\xa0- ');
 }

@@ -1,19 +1,21 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import type { AnyEvent } from 'app/events/any-event';
 import { EventActionsService } from 'app/events/event/event-actions.service';
+import { LinkRow } from 'app/shared/lists/link-row.component';
 import { stackPage } from 'app/shared/page/stack-page';
-import { SharedModule } from 'app/shared/shared.module';
 import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
 import type { OwnEvent } from '../own-event';
+import { EventRemoval } from './event-removal.service';
 import { ownEventDate, ownEventWhen } from './own-event-date';
 
-/** When and where, and the ways to all that can be read about the event. */
+/** When and where, and the ways to what else there is to see; of a cancelled event only the way out. */
 @Component({
   selector: 'own-event-details',
-  imports: [SharedModule],
+  imports: [LinkRow],
   templateUrl: './own-event-details.component.html',
   styleUrl: './own-event-details.component.scss',
 })
@@ -21,10 +23,12 @@ export class OwnEventDetails {
   protected readonly actions = inject(EventActionsService);
   private readonly calendar = inject(CalendarService);
   private readonly navigation = inject(NavController);
+  protected readonly removal = inject(EventRemoval);
   private readonly router = inject(Router);
 
   readonly ownEvent = input.required<OwnEvent>();
 
+  protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
   protected readonly when = computed(() => ownEventWhen(this.ownEvent()));
   private isNoting = false;
 

@@ -9,7 +9,7 @@ import type { OwnEvent } from '../own-event';
   template: `
     <h1>{{ event().title }}</h1>
     @if (event().entity?.title ?? event().city | titleCase; as place) {
-      <p class="muted">{{ place }}</p>
+      <p>{{ place }}</p>
     }
     @if (event().status === 'PRIVATE') {
       <ion-chip>
@@ -20,6 +20,10 @@ import type { OwnEvent } from '../own-event';
   `,
   styleUrl: '../../../shared/page/page-identity.scss',
   styles: `
+    p {
+      font-size: var(--zelk-text-large);
+    }
+
     ion-chip {
       margin-top: var(--zelk-space-3);
     }

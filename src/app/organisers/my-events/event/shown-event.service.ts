@@ -1,6 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
@@ -22,7 +23,8 @@ export class ShownEvent {
   private readonly answer = signal<OwnEvent | null | ErrorType | undefined>(undefined);
 
   readonly ownEvent = computed(() => (this.isGone() ? null : this.known()));
-  readonly isGone = computed(() => this.answer() === null);
+  /** Whoever has declined an invitation isn't asked again. */
+  readonly isGone = computed(() => this.answer() === null || this.known()?.status === RecordStatus.INACTIVE);
   readonly isRead = computed(() => !!this.answer() && !this.failure());
   readonly failure = computed(() => {
     const answer = this.answer();
