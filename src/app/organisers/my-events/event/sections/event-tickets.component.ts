@@ -2,6 +2,8 @@ import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Ticket } from 'app/api/models/ticket';
+import { listedTickets } from 'app/auth/collections/listed-records';
+import { showSavedList } from 'app/auth/collections/saved-list';
 import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -10,7 +12,6 @@ import { LinkRow } from 'app/shared/lists/link-row.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { showSavedTickets } from 'app/tickets/my-tickets/saved-tickets';
 import { TicketPricePipe } from 'app/tickets/my-tickets/ticket-price.pipe';
 import { map, switchMap } from 'rxjs';
 
@@ -47,7 +48,7 @@ export class EventTickets implements OnInit {
   });
 
   readonly read = injectReading(async () => {
-    await showSavedTickets(this.store);
+    await showSavedList(this.store, 'userTickets', listedTickets);
     await this.users.getUserTickets(false, this.event(), mostTickets);
     // Without a connection, the page of a ticket finds it only there.
     const known = this.all()?.items.map(({ id }) => id);
