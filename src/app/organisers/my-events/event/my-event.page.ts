@@ -75,27 +75,26 @@ export class MyEventPage {
   );
 
   private readonly hasPicture = computed(() => !!this.shown.ownEvent());
-  private isOnView = false;
-  private wasLeft = false;
+  /** Undefined until the page has been. */
+  private isOnView?: boolean;
 
   constructor() {
     effect(() => {
-      this.hasPicture();
+      this.hasPicture(); // it may come while the page is on view
       if (this.isOnView) untracked(() => this.styleStatusBar());
     });
     this.openWanted();
   }
 
   protected ionViewWillEnter(): void {
+    // The user may have got tickets or a table on another page.
+    if (this.isOnView === false) this.sections()?.readAgain();
     this.isOnView = true;
     this.styleStatusBar();
-    // The user may have got tickets or a table on the way.
-    if (this.wasLeft) this.sections()?.readAgain();
   }
 
   protected ionViewWillLeave(): void {
     this.isOnView = false;
-    this.wasLeft = true;
     this.phone.setStatusBarStyle();
   }
 
