@@ -9,13 +9,13 @@ import type { LoadedEvent } from 'app/events/loaded-event';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface ListedOwnEvent extends UserEvent {
-  event: AnyEvent;
+  event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
   month: string;
 }
 
 /** The same with all that its page shows. */
 export interface OwnEvent extends UserEvent {
-  event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
+  event: ListedOwnEvent['event'];
   /** The news, the latest first; nothing when they couldn't be read. */
   updates?: PagedList<Update> | null;
 }
