@@ -9,6 +9,7 @@ test('an event’s page and its tickets are there without a connection, and its 
   await page.locator('own-event-row', { hasText: 'Harbour Lights Festival' }).click();
   const tickets = page.locator('event-tickets link-row');
   await tickets.first().waitFor();
+  await page.waitForFunction(`localStorage['CapacitorStorage.zelkstorage-list-userTickets']`);
 
   const connect = await app.startOffline();
   await page.goto(page.url());
@@ -20,6 +21,7 @@ test('an event’s page and its tickets are there without a connection, and its 
     .waitFor();
   await page.goBack();
 
+  await page.waitForFunction(`store.getKey('isOffline')`);
   const answered = page.waitForResponse((response) => !!response.request().postData()?.includes('getUserEvent('));
   await connect();
   await answered;

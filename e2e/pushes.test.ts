@@ -49,6 +49,8 @@ test('a tapped push opens its page, and its modal over it; also one that starts 
   await openPhone('android');
   await send('News of an event', true);
   await page.waitForURL('**/my-event/*%23event-piano-after-dark?*');
+  await send('An invitation', true);
+  await page.locator('event-invite-modal').getByText('The Secret Dinner').waitFor();
   await send('To everybody in the room', true);
   await page.waitForURL('**/place/venue-the-blue-room?*');
   await page.locator('broadcast-modal').waitFor();
