@@ -11,21 +11,30 @@ import { channelsOf } from './channels';
   imports: [SharedModule, ModalHeader],
   template: `
     <modal-header [title]="'ARTIST.channels' | translate | titleCase" />
-    <ion-content>
-      <ion-list lines="none">
-        @for (channel of channels(); track channel.name) {
-          <ion-item button [detail]="false" (click)="music.open(channel.name, channel)">
-            <ion-icon slot="start" [icon]="channel.icon" [style.--service]="channel.colour" aria-hidden="true" />
-            <ion-label>{{ channel.name }}</ion-label>
-          </ion-item>
-        }
-      </ion-list>
-    </ion-content>
+    <ion-list lines="none">
+      @for (channel of channels(); track channel.name) {
+        <ion-item button [detail]="false" (click)="music.open(channel.name, channel)">
+          <ion-icon slot="start" [icon]="channel.icon" [style.--service]="channel.colour" aria-hidden="true" />
+          <ion-label>{{ channel.name }}</ion-label>
+        </ion-item>
+      }
+    </ion-list>
   `,
   styles: `
+    :host {
+      overflow-y: auto;
+      justify-content: flex-start;
+    }
+
+    ion-item {
+      --min-height: 56px;
+
+      font-weight: 600;
+    }
+
     ion-icon {
       color: var(--service);
-      font-size: 28px;
+      font-size: 30px;
     }
 
     @media (prefers-color-scheme: dark) {
