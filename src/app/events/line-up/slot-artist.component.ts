@@ -6,15 +6,13 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { AppleMusicButton } from './music/apple-music-button.component';
-import { SoundcloudButton } from './music/soundcloud-button.component';
-import { SpotifyButton } from './music/spotify-button.component';
+import { ArtistMusic } from './music/artist-music.component';
 import { TimelineService } from './timeline.service';
 
 /** The artist of a slot, in the slot's modal, with the ways to the profile and the music. */
 @Component({
   selector: 'slot-artist',
-  imports: [SharedModule, AppleMusicButton, ErrorTypeComponent, ReadMoreComponent, SoundcloudButton, SpotifyButton],
+  imports: [SharedModule, ArtistMusic, ErrorTypeComponent, ReadMoreComponent],
   templateUrl: './slot-artist.component.html',
   styles: `
     :host {
@@ -28,12 +26,6 @@ import { TimelineService } from './timeline.service';
 
     ion-button {
       margin: 0;
-    }
-
-    .music {
-      display: flex;
-      flex-wrap: wrap;
-      gap: var(--zelk-space-2);
     }
   `,
 })
