@@ -1,9 +1,11 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { ArtistMusic } from './music/artist-music.component';
@@ -33,6 +35,7 @@ export class SlotArtist implements OnInit {
   private readonly timelines = inject(TimelineService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
 
   readonly id = input.required<string>();
   readonly hideDescription = input(false);
@@ -56,6 +59,7 @@ export class SlotArtist implements OnInit {
 
   /** The line-up below closes, too, once it hears why the slot has. */
   protected async goToArtist(): Promise<void> {
-    if (await this.feedback.closeModal('navigate')) await this.navigation.navigateForward(['artist', this.id()]);
+    if (!(await this.feedback.closeModal('navigate'))) return;
+    await this.navigation.navigateForward(['artist', this.id(), stackPage(this.router)]);
   }
 }
