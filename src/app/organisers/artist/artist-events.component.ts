@@ -37,13 +37,13 @@ import { ArtistService } from './artist.service';
     }
   `,
   styles: `
-    :host {
+    ion-spinner {
       display: block;
-      text-align: center;
+      margin: 0 auto;
     }
 
-    event-card {
-      text-align: start;
+    p {
+      margin: 0 var(--zelk-margin);
     }
   `,
   host: { '[style.--card-height.px]': 'cardHeight()' },
