@@ -4,22 +4,21 @@ import { venueEventsQuery, venueRepeatEventsQuery } from 'app/api/documents/even
 import { publisherVenuesQuery } from 'app/api/documents/publishers';
 import { venuePageQuery } from 'app/api/documents/venues';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { Publisher } from 'app/api/models/publisher';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
-import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
+import { fillProgramme } from 'app/events/programme/fill-programme';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
-import { type Observable, from, skip } from 'rxjs';
+import { type Observable, from } from 'rxjs';
 import { FavoritesService } from './following/favorites.service';
 import { nearbyPlaces } from './nearby/nearby-places';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
@@ -48,13 +47,15 @@ export class EntityService extends ApiService {
   /** Fills the store list `entityEvents`; a page after the first is added to it. Answers with the failure, if any. */
   getUpcomingEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, dateTime: fromToday(), filter: { status: { eq: RecordStatus.ACTIVE } }, nextToken };
-    return this.fill('entityEvents', venueEventsQuery, variables, (venue) => venue.events);
+    const venue = this.ask<Entity | null>(venueEventsQuery, variables, 'getEntity');
+    return fillProgramme(this.store, 'entityEvents', nextToken, venue, ({ events }) => events);
   }
 
   /** As `getUpcomingEvents`, with the store list `entityRepeatEvents`. */
   getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
-    return this.fill('entityRepeatEvents', venueRepeatEventsQuery, variables, (venue) => venue.repeatEvents);
+    const venue = this.ask<Entity | null>(venueRepeatEventsQuery, variables, 'getEntity');
+    return fillProgramme(this.store, 'entityRepeatEvents', nextToken, venue, ({ repeatEvents }) => repeatEvents);
   }
 
   async getOtherVenuesFromPublisher(publisherId: string, except?: Entity): Promise<Entity[] | undefined> {
@@ -124,29 +125,6 @@ export class EntityService extends ApiService {
     } catch (error) {
       this.logger.error(error, 'getEntityWithContent');
     }
-    return null;
-  }
-
-  /** The answer is dropped when the list has been written meanwhile: it may show another venue's events by now. */
-  private async fill<Name extends keyof ListSlots>(
-    list: Name,
-    query: string,
-    variables: { nextToken?: string | null },
-    pageOf: (venue: Entity) => PagedList<ListSlots[Name]> | null | undefined,
-  ): Promise<ErrorType | null> {
-    let isOutdated = false;
-    const writes = this.store
-      .list$(list)
-      .pipe(skip(1))
-      .subscribe(() => (isOutdated = true));
-    const venue = await this.ask<Entity | null>(query, variables, 'getEntity');
-    writes.unsubscribe();
-    if (isOutdated) return null;
-    if (isFailure(venue)) return venue;
-    const page = venue && pageOf(venue);
-    if (!page) return ErrorType.ERROR;
-    if (variables.nextToken) this.store.addItemsToList(list, page);
-    else this.store.setList(list, page);
     return null;
   }
 }
