@@ -29,7 +29,7 @@ import { SpotifyButton } from './spotify-button.component';
       gap: var(--zelk-space-2);
     }
 
-    :host:empty {
+    :host(:empty) {
       display: none;
     }
   `,
