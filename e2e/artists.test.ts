@@ -11,10 +11,11 @@ test('the search leads to an artist, to their videos and to the evening on which
   await button('Search').click();
   await page.locator('search').getByRole('searchbox').fill('inez');
   await app.troubleNext('getArtist', { answer: 'error' });
-  await app.troubleNext('searchEvents', { answer: 'error' });
   await page.locator('search result-section').getByText('Inez Marlow').click();
   await page.waitForURL('**/artist/artist-inez-marlow');
+  await app.troubleNext('searchEvents', { answer: 'error' });
   await button('Try Again').click();
+  await page.locator('artist-events').getByRole('button', { name: 'Try Again' }).click();
 
   await button('On stage').click();
   const videos = page.locator('highlight-modal');
@@ -23,7 +24,6 @@ test('the search leads to an artist, to their videos and to the evening on which
   await videos.getByRole('button', { name: 'Close' }).click();
   await videos.waitFor({ state: 'detached' });
 
-  await button('Try Again').click();
   const evening = page.locator('artist event-card', { hasText: 'Piano After Dark' });
   await evening.getByRole('button', { name: 'The Blue Room' }).click();
   await page.waitForURL('**/place/venue-the-blue-room*');

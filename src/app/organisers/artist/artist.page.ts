@@ -75,7 +75,7 @@ export class ArtistPage implements OnInit {
   }
 
   protected openChannels(artist: Artist): void {
-    void this.feedback.openModal('channels-modal', { artist });
+    void this.feedback.openModal('channels-modal', { artist }, 'auto-height ios-slide-modal');
   }
 
   protected share(artist: Artist): void {
