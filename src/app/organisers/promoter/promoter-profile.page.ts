@@ -52,11 +52,7 @@ import { PromoterService } from './promoter.service';
   ],
   providers: [Heart],
   templateUrl: './promoter-profile.page.html',
-  styles: `
-    heart-button {
-      --heart: var(--ion-color-danger);
-    }
-  `,
+  styleUrl: './promoter-profile.page.scss',
 })
 export class PromoterProfilePage {
   private readonly feedback = inject(FeedbackService);
@@ -78,8 +74,10 @@ export class PromoterProfilePage {
 
   protected readonly deleted = computed(() => this.promoter()?.status === RecordStatus.DELETED);
   protected readonly image = computed(() => pictureAddress(this.promoter()?.logo, 'logo', 400));
-  protected readonly events = computed(() => fromToday(this.promoter()?.events?.items));
-  protected readonly repeatEvents = computed(() => this.promoter()?.repeatEvents?.items ?? []);
+  protected readonly events = computed(() => (this.deleted() ? [] : fromToday(this.promoter()?.events?.items)));
+  protected readonly repeatEvents = computed(() =>
+    this.deleted() ? [] : (this.promoter()?.repeatEvents?.items ?? []),
+  );
 
   protected readonly isNameInView = signal(true);
   protected readonly nameEnd = nameEnd;
