@@ -15,6 +15,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { ProfileHead, nameEnd } from '../profile-head.component';
 import { ArtistEvents } from './artist-events.component';
 import { ArtistService } from './artist.service';
@@ -30,6 +31,7 @@ import { HighlightButtons } from './highlights/highlight-buttons.component';
     ArtistMusic,
     ErrorTypeComponent,
     HighlightButtons,
+    LoadingPageComponent,
     ProfileHead,
     ReadMoreComponent,
     ZelkSectionComponent,
