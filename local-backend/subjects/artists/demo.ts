@@ -1,3 +1,4 @@
+import { drawPicture } from '../../media/pictures.ts';
 import { cities } from '../cities/demo-places.ts';
 import { inDays } from '../shared/demo-dates.ts';
 import { pictures, slugOf } from '../shared/demo-words.ts';
@@ -33,6 +34,17 @@ function clips(title: string, order: number, ...keys: string[]) {
   };
 }
 
+function onEveryChannel(name: string) {
+  const channels = ['spotify', 'soundcloud', 'appleMusic', 'youtube', 'deezer', 'mixcloud', 'tidal', 'amazonMusic'];
+  return {
+    ...Object.fromEntries(channels.map((channel) => [`${channel}Url`, `https://${slugOf(channel)}.example/${name}`])),
+    ...Object.fromEntries(channels.slice(0, 3).map((channel) => [`${channel}AppUri`, `${slugOf(channel)}:${name}`])),
+  };
+}
+
+/** A whole address, as that of a picture which lies at a music service. */
+const pictureFromElsewhere = `data:image/svg+xml,${encodeURIComponent(drawPicture('portrait solveig-brandt.jpg', 400)!)}`;
+
 export const artists = [
   artist(
     'Inez Marlow',
@@ -46,6 +58,24 @@ export const artists = [
       mixcloudUrl: 'https://mixes.example/inez-marlow',
     },
   ),
+  artist(
+    'Marguerite and the Machines',
+    'Belgium',
+    ['Electronic', 'Pop'],
+    'Eleven synthesisers and one accordion that keeps them in line. Each of them has a name, and each gets a solo.',
+    {
+      highlights: [
+        clips('Tonight’s machines, all eleven of them', 3, 'harbour', 'evening', 'harbour'),
+        clips('Soon', 1),
+        clips('Lost tape', 2, 'lost', 'evening'),
+      ],
+      ...onEveryChannel('marguerite'),
+    },
+  ),
+  artist('Solveig Brandt', 'Norway', ['Folk'], 'Sings to herself. You may listen.', {
+    images: [pictureFromElsewhere],
+    soundcloudUrl: null,
+  }),
   artist('The Paper Boats', 'South Africa', ['Indie'], 'Four friends, three guitars and songs about the sea.'),
   artist('Velvet Tides', 'South Africa', ['Electronic', 'House'], 'Slow house for warm nights.'),
   artist('DJ Nettle', 'United Kingdom', ['Electronic', 'Disco'], 'Disco with a sting in it.'),

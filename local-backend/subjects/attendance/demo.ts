@@ -1,6 +1,7 @@
 import { daysUntil, inDays } from '../shared/demo-dates.ts';
+import { subscribe } from '../push/subscriptions.ts';
 import { eventCalled, publisherWith } from '../shared/demo-lookups.ts';
-import { ann } from '../users/demo-accounts.ts';
+import { ann, annsPhones } from '../users/demo-accounts.ts';
 
 const threeDaysAgo = Date.now() - 3 * 24 * 3600 * 1000;
 
@@ -31,9 +32,15 @@ function goesTo(title: string, details: object = {}, date?: Date) {
   return { id: `${ann.id}#${day.join('-')}-${event.id}`, eventDate: date.getTime(), ...ids, ...shared };
 }
 
+/** Every other evening: more events than fit on one page. */
+const pianoHours = Array.from({ length: 12 }, (_, index) => goesTo('Piano Hour', {}, inDays(8 + 2 * index, 18)));
+
 export const records = {
   UserEvent: [
-    goesTo('Piano After Dark'),
+    goesTo('Piano After Dark', {
+      subscriptionActive: true,
+      pushSubscriptions: subscribe(`${ann.id}#${eventCalled('Piano After Dark').id}`, annsPhones.slice(0, 1)),
+    }),
     goesTo('Punchlines', { subscriptionActive: true }),
     goesTo('Sunrise on the Ridge'),
     goesTo('Disco for Beginners', { tablesBooked: ['table-request-1'] }),
@@ -43,6 +50,10 @@ export const records = {
       status: 'PENDING',
       documents: [{ title: 'Your invitation', type: 'letter', url: 'https://otter-thistle.example/invitation' }],
     }),
+    goesTo('The Listening Room', { status: 'PENDING' }, inDays(daysUntil(3) || 7, 21)),
+    goesTo('The Cancelled Picnic'),
+    goesTo('Karaoke for Colleagues', { status: 'INACTIVE' }),
     goesTo('Winter Jazz Night'),
+    ...pianoHours,
   ],
 };

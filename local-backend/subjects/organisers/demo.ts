@@ -1,6 +1,7 @@
 import { cityNamed } from '../cities/demo-places.ts';
 import { promoter, ratingOf } from '../reviews/demo-reviews.ts';
 import { daysAgo } from '../shared/demo-dates.ts';
+import { slugOf } from '../shared/demo-words.ts';
 import { venues } from '../venues/demo.ts';
 
 const created = '2023-02-01T08:00:00.000Z';
@@ -37,6 +38,8 @@ function publisher({ city: cityTitle = 'Cape Town', ...facts }: PublisherFacts) 
     ...facts,
   };
 }
+
+const nothingElse = { logo: null, email: null, phone: null, websiteUrl: null, canMessage: false };
 
 function tier(title: string, pointsRequired: number, color: string, desc: string, ...benefits: string[]) {
   return { id: `tier-${title.toLowerCase()}`, title, pointsRequired, color, desc, benefits };
@@ -118,6 +121,15 @@ const houses = [
     city: 'London',
     config: loyalty('arches', '#f6efe0', []),
   }),
+  ...['Quiet Nights', 'The Last Waltz Company'].map((businessName, index) =>
+    publisher({
+      id: `publisher-${slugOf(businessName)}`,
+      businessName,
+      role: 'PROMOTER',
+      status: index ? 'DELETED' : 'ACTIVE',
+      ...nothingElse,
+    }),
+  ),
   publisher({ id: 'publisher-zelk-trovane', businessName: 'Zelk Trovane', role: 'ADMIN' }),
 ];
 

@@ -44,6 +44,14 @@ const news: Record<string, News[]> = {
       'coffee at the doors.jpg',
     ],
     ['Take the shuttle', 'There is no parking on the pier. Buses leave the station every ten minutes.'],
+    [
+      'The choir is looking for you',
+      'Saltwater Choir has room for forty more voices on Sunday. Come to the Water Stage at five, learn one song in an hour, and sing it two hours later for everybody who came for somebody else.',
+    ],
+    ['Tickets for Sunday', 'Two hundred more: the pier is longer than we thought.', 'beach the pier.jpg'],
+  ],
+  'event-event-the-secret-dinner': [
+    ['Bring a spoon', 'Any spoon. You will swap it with the person on your left.', 'table spoons.jpg'],
   ],
   'event-event-disco-for-beginners': [['Wear flat shoes', 'The four steps have turned into five.']],
   'repeat-event-repeat-event-the-late-set': [

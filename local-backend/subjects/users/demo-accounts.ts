@@ -1,3 +1,5 @@
+import { resourceName } from '../push/subscriptions.ts';
+
 export interface DemoUser {
   id: string;
   cognitoUsername: string;
@@ -17,6 +19,13 @@ function demoUser(number: number, cognitoUsername: string, fullName: string): De
 }
 
 export const ann = demoUser(1, 'ann', 'Ann Maree');
+/** An old one and a newer one, beside whichever the app is tried on. */
+export const annsPhones = (['ios', 'android'] as const).map((device) => ({
+  token: `ann-${device}`,
+  device,
+  endpointArn: resourceName(`${device} ann-${device}`),
+  parentApp: 'Zelk',
+}));
 export const ben = demoUser(2, 'ben', 'Ben Okafor');
 /** Has an account, but has not been through the first steps yet. */
 export const cleo = demoUser(3, 'cleo', 'Cleo Arends');

@@ -1,5 +1,5 @@
 import { daysAgo } from '../shared/demo-dates.ts';
-import { ann, ben, cleo, dan, dina, dora, mila, type DemoUser } from './demo-accounts.ts';
+import { ann, annsPhones, ben, cleo, dan, dina, dora, mila, type DemoUser } from './demo-accounts.ts';
 import { people, personCalled } from './demo-people.ts';
 
 const password = 'zelk-demo';
@@ -88,6 +88,7 @@ export const records = {
       inMailingList: true,
       placesAddedToListCount: 14,
       points: 120,
+      pushTokens: annsPhones,
       stripeCustomerId: 'cus_ann',
       // The second one is so new that it is still pending.
       linkedCards: [linkedCard('visa', '4242', 210), linkedCard('mastercard', '5100', 1)],
