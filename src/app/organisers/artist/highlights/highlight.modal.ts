@@ -29,12 +29,10 @@ export class HighlightModalComponent {
     inject(DestroyRef).onDestroy(() => phone.setStatusBarStyle());
   }
 
-  protected next(): void {
-    if (this.currentSlide() < this.videos().length - 1) this.currentSlide.update((slide) => slide + 1);
+  /** A slide that is on its way out has no say any more. */
+  protected go(from: number, to: number): void {
+    if (from !== this.currentSlide()) return;
+    if (to < this.videos().length) this.currentSlide.set(to);
     else void this.close();
-  }
-
-  protected previous(): void {
-    this.currentSlide.update((slide) => Math.max(0, slide - 1));
   }
 }
