@@ -3,7 +3,7 @@ import type { Highlight } from 'app/api/models/media';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** A group of videos. Its ring is thick and dark until the group has been opened. */
+/** A group of videos. Its ring is thick until it has been opened. */
 @Component({
   selector: 'highlight-button',
   imports: [SharedModule],
