@@ -85,6 +85,7 @@ describe('a venue and its surroundings', () => {
 
   it("drops a venue's events that arrive when another venue's list is open", async () => {
     send.mockImplementation(async () => {
+      await Promise.resolve();
       store.setList('entityEvents', null);
       return { data: { getEntity: { events: { items: [{ id: 'late' }], nextToken: null } } } };
     });

@@ -19,7 +19,6 @@ import { fillProgramme } from 'app/events/programme/fill-programme';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
 import { type Observable, from } from 'rxjs';
-import { FavoritesService } from './following/favorites.service';
 import { nearbyPlaces } from './nearby/nearby-places';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
 
@@ -32,16 +31,10 @@ export class EntityService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly translate = injectTranslate();
   private readonly places = inject(PlacesService);
-  private readonly favorites = inject(FavoritesService);
 
   /** The whole venue; null when there is none any more, or when it can't be read. */
   getEntityWithContent(id: string): Observable<Entity | null> {
     return from(this.load(id));
-  }
-
-  /** The id of the user's follow of the venue; null when there is none, false when that can't be told. */
-  hasUserSubscribedEntity(id: string): Observable<string | null | false> {
-    return from(this.favorites.findFollow({ id }));
   }
 
   /** Fills the store list `entityEvents`; a page after the first is added to it. Answers with the failure, if any. */
@@ -88,16 +81,6 @@ export class EntityService extends ApiService {
   addPlacesImpressions(venues: Entity[]): void {
     this.places.addPlacesImpressions(venues);
     for (const venue of venues) this.counters.addVenueCount(venue, 'seen');
-  }
-
-  /** Answers with the new follow's id; null when that failed. */
-  addToFavorites(venue: Entity): Observable<string | null> {
-    return from(this.favorites.addToFavorites(venue));
-  }
-
-  /** Answers with the ended follow's id; null when the user keeps it or when that failed. */
-  removeFromFavorites(venue: Entity): Observable<string | null> {
-    return from(this.favorites.removeFromFavorites(venue));
   }
 
   /** The check-in isn't saved. If the event hasn't started yet, we tell the user. */

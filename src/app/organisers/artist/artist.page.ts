@@ -12,7 +12,6 @@ import { drawnIcon } from 'app/shared/drawn-icon';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
-import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
@@ -34,7 +33,6 @@ import { HighlightButtons } from './highlights/highlight-buttons.component';
     LoadingPageComponent,
     ProfileHead,
     ReadMoreComponent,
-    ZelkSectionComponent,
   ],
   templateUrl: './artist.page.html',
   styleUrl: './artist.page.scss',

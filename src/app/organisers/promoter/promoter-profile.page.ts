@@ -70,7 +70,7 @@ export class PromoterProfilePage {
   protected readonly promoter = signal<Publisher | null>(null);
   protected readonly loaded = signal(false);
   protected readonly failure = signal<ErrorType | null>(null);
-  private readonly retryLater = injectRetry(() => this.load());
+  private readonly retryLater = injectRetry(() => this.failure() && this.load());
 
   protected readonly deleted = computed(() => this.promoter()?.status === RecordStatus.DELETED);
   protected readonly image = computed(() => pictureAddress(this.promoter()?.logo, 'logo', 400));

@@ -36,7 +36,7 @@ export class FavoritesService extends ApiService {
   }
 
   /** The id of the user's follow; null when there is none, false when that can't be told. */
-  async findFollow(followed: VenueOrPromoter): Promise<string | null | false> {
+  async isSubscribed(followed: VenueOrPromoter): Promise<string | null | false> {
     const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     if (!isSignedIn) return null;
     const user = await firstNotNull(this.store.object$('currentUser'));

@@ -85,7 +85,7 @@ export class Heart {
   private async find(followed: VenueOrPromoter): Promise<void> {
     this.followId.update((id) => id ?? this.favorites.knownFollow(followed));
     const { changes } = this;
-    const found = await this.favorites.findFollow(followed);
+    const found = await this.favorites.isSubscribed(followed);
     if (found !== false && changes === this.changes) this.followId.set(found);
   }
 }
