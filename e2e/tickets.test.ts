@@ -73,7 +73,7 @@ test('tickets are claimed once, also when the answer gets lost, and stand among 
   await button('Go to tickets').click();
 
   await page.waitForURL('**/tickets');
-  const rows = page.locator('user-tickets ion-item', { hasText: 'The Tent of Small Planets' });
+  const rows = page.locator('ticket-list ion-item', { hasText: 'The Tent of Small Planets' });
   await rows.nth(1).waitFor();
   equal(await rows.count(), 2);
   equal(await app.callsOf('createEventTicket'), claimsBefore + 1);

@@ -82,8 +82,8 @@ export const getUserEventsQuery = `
           id title userId eventId repeatEventId type eventDate status tablesBooked subscriptionActive subscriptionArns
           createdAt updatedAt
           pushSubscriptions { endpointArn deviceEndpointArn }
-          event { id title type status publisherId city images dateTime }
-          repeatEvent { id title type status publisherId city images daysOfWeek }
+          event { id title type status publisherId city images dateTime entity { title } }
+          repeatEvent { id title type status publisherId city images daysOfWeek entity { title } }
         }
         nextToken
       }

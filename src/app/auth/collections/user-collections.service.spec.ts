@@ -13,7 +13,7 @@ const hoursAgo = (hours: number) => new Date(Date.now() - hours * 60 * 60 * 1000
 
 /** Records that every list takes. */
 const page = (ids: Ids, nextToken: string | null = null, details: object = {}) => ({
-  items: ids.map((id) => ({ id, offer: {}, eventStartTimestamp: Date.now(), ...details })),
+  items: ids.map((id) => ({ id, offer: {}, event: {}, eventStartTimestamp: Date.now(), ...details })),
   nextToken,
 });
 
@@ -22,7 +22,7 @@ const reply = (records: PagedList<object>) => ({
   data: {
     listUserBookings: records,
     listUserTickets: records,
-    getUser: { tableBookings: records, offers: records, subscriptions: records },
+    getUser: { tableBookings: records, offers: records, subscriptions: records, userEvents: records },
   },
 });
 
@@ -61,6 +61,7 @@ describe('the lists of a user', () => {
 
   const lists = [
     { list: 'userBookings', load: () => collections.getUserBookings() },
+    { list: 'userEvents', load: () => collections.getUserEvents() },
     { list: 'userTables', load: () => collections.getUserTables() },
     { list: 'userTickets', load: () => collections.getUserTickets() },
     { list: 'userOffers', load: () => collections.getUserOffers() },
@@ -85,6 +86,7 @@ describe('the lists of a user', () => {
 
   it.each([
     { list: 'userBookings', loadNext: () => collections.getUserBookings('2nd') },
+    { list: 'userEvents', loadNext: () => collections.getUserEvents(true) },
     { list: 'userTickets', loadNext: () => collections.getUserTickets(true) },
     { list: 'userOffers', loadNext: () => collections.getUserOffers('2nd') },
     { list: 'userPlaces', loadNext: () => collections.getUserSubscriptions(true) },
@@ -118,7 +120,7 @@ describe('the lists of a user', () => {
     expect(send).not.toHaveBeenCalled();
   });
 
-  it.each(lists.filter(({ list }) => list === 'userTickets' || list === 'userOffers'))(
+  it.each(lists.filter(({ list }) => ['userEvents', 'userTickets', 'userOffers'].includes(list)))(
     'shows the saved copy of $list without a connection',
     async ({ list, load }) => {
       send.mockResolvedValueOnce(reply(page(['a'], '2nd')));
@@ -153,6 +155,7 @@ describe('the lists of a user', () => {
   });
 
   const scrolled = [
+    { list: 'userEvents', load: (next: boolean) => collections.getUserEvents(next) },
     { list: 'userTickets', load: (next: boolean) => collections.getUserTickets(next) },
     { list: 'userOffers', load: (next: boolean) => collections.getUserOffers(next ? '2nd' : null) },
     { list: 'userPlaces', load: (next: boolean) => collections.getUserSubscriptions(next) },

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { EventType, ItemType } from 'app/api/enums/app-enums';
+import { EventType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
@@ -16,6 +16,7 @@ import { EventService } from '../event.service';
 import { TimelineSectionComponent } from '../line-up/timeline-section.component';
 import type { LoadedEvent } from '../loaded-event';
 import { dayAround } from '../places-around';
+import { promoterOf } from '../promoter-of';
 import { EventActionsService } from './event-actions.service';
 
 /** Everything below the name of an event, section by section. */
@@ -43,10 +44,7 @@ export class EventContent {
 
   readonly event = input.required<LoadedEvent>();
 
-  protected readonly promoter = computed(() => {
-    const { ownerType, publisher } = this.event();
-    return ownerType === ItemType.PROMOTER ? publisher : null;
-  });
+  protected readonly promoter = computed(() => promoterOf(this.event()));
   protected readonly detailsType = computed(() => `EVENT-${this.event().type ?? EventType.DEFAULT}` as const);
   protected readonly days = computed(() => {
     const event = this.event();

@@ -3,15 +3,15 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinkRow } from 'app/shared/lists/link-row.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 import { tierStanding } from '../tier-standing';
-import { CardRow } from './card-row.component';
 
 /** What a loyalty card brings: rewards, venues that give points, news, and the tiers with the way to the next one. */
 @Component({
   selector: 'card-links',
-  imports: [SharedModule, CardRow],
+  imports: [SharedModule, LinkRow],
   templateUrl: './card-links.component.html',
   styles: `
     ion-progress-bar {

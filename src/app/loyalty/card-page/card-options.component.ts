@@ -3,15 +3,15 @@ import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { helpPage } from 'app/core/utils/help-site';
 import { LinksService } from 'app/core/utils/links.service';
+import { LinkRow } from 'app/shared/lists/link-row.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { CardRow } from './card-row.component';
 
 /** The transactions of a loyalty card, its business's notifications, and help. */
 @Component({
   selector: 'card-options',
-  imports: [SharedModule, CardRow],
+  imports: [SharedModule, LinkRow],
   templateUrl: './card-options.component.html',
-  styleUrls: ['./card-row.scss', './card-options.component.scss'],
+  styleUrls: ['../../shared/lists/link-row.scss', './card-options.component.scss'],
 })
 export class CardOptions {
   private readonly feedback = inject(FeedbackService);

@@ -20,8 +20,9 @@ export class PushUpdateService extends ApiService {
     if (update) this.openUpdate(update);
   }
 
-  openUpdate(update: Update): void {
-    const image = pictureAddress(update.images?.[0], 'update', 400);
+  /** `parentImage` shows with news that have no picture of their own. */
+  openUpdate(update: Update, parentImage?: string | null): void {
+    const image = pictureAddress(update.images?.[0], 'update', 400) ?? parentImage;
     void this.feedback.openModal('update-modal', { update, image }, 'datetime-modal');
   }
 }

@@ -16,10 +16,12 @@ import type { PushSubscription } from 'app/api/models/push-subscription';
 import type { Update } from 'app/api/models/update';
 import type { UserEvent } from 'app/api/models/user-event';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { now } from 'app/core/clock';
 import { NotificationType } from 'app/core/device/haptics';
 import { isNative } from 'app/core/device/platform';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { inCallOrder } from 'app/core/in-call-order';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -29,7 +31,14 @@ import { reminderId } from 'app/events/attendance/reminder-id';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { firstValueFrom } from 'rxjs';
-import { type ListedOwnEvent, type OwnEvent, type OwnEventChange, eventsToCome, ownEventSlot } from './own-event';
+import {
+  type ListedOwnEvent,
+  type OwnEvent,
+  type OwnEventChange,
+  eventsToCome,
+  lacksNotifications,
+  ownEventSlot,
+} from './own-event';
 
 /**
  * The events that the signed-in user goes to or is invited to: the store list `userEvents`, and for each whose page was
@@ -47,6 +56,7 @@ export class MyEventsService extends ApiService {
 
   private readonly listed = slot(this.store.list$('userEvents'));
 
+  private readonly inOrder = inCallOrder();
   private changes = 0;
 
   /** The list from today on; null until there is an answer. */
@@ -69,9 +79,7 @@ export class MyEventsService extends ApiService {
     if (!this.store.getObject(name)) this.store.setObject(name, await this.savedEvent(id));
     const before = this.changes;
     const found = await this.ask<UserEvent | null>(userEventQuery, { id }, 'getUserEvent', 'user');
-    const known = this.store.getObject(name);
-    // The answer may have left before the user changed something.
-    if (isFailure(found) || (known && this.changes !== before)) return known ?? (found as ErrorType);
+    if (isFailure(found)) return this.store.getObject(name) ?? found;
     const event = found?.event ?? found?.repeatEvent;
     if (!event) {
       this.forget(id);
@@ -81,7 +89,10 @@ export class MyEventsService extends ApiService {
       this.withPicture(event),
       this.getUpdates(event.id!, found!.event ? 'event' : 'repeat-event'),
     ]);
-    const ownEvent = { ...found!, event: pictured, updates: orNull(updates) };
+    // The answer may have left before the user changed something.
+    if (this.changes !== before) return this.getUserEvent(id);
+    const known = this.store.getObject(name);
+    const ownEvent = { ...found!, event: pictured, updates: isFailure(updates) ? known?.updates : updates };
     this.store.setObject(name, ownEvent, true);
     this.changeListed(ownEvent);
     return ownEvent;
@@ -96,29 +107,12 @@ export class MyEventsService extends ApiService {
    * Turns the event's notifications on or off, for all phones of the user. With `updateCheck` it is the app that asks,
    * not the user. Answers with what has changed; null when it failed.
    */
-  async toggleEventSubscription(
+  toggleEventSubscription(
     type: 'subscribe' | 'unsubscribe',
     userEvent: OwnEvent | ListedOwnEvent,
     updateCheck = false,
   ): Promise<OwnEventChange | null> {
-    const input = JSON.stringify({
-      userEventId: userEvent.id,
-      type,
-      eventType: userEvent.event.type,
-      eventId: userEvent.event.id,
-      tokens: this.store.getObject('currentUser')?.pushTokens ?? [],
-      updateCheck,
-      pushSubscriptions: userEvent.pushSubscriptions ?? [],
-      env: backendEnv,
-    });
-    const field = 'toggleUserEventSubscription';
-    const sent = await this.ask<string>(toggleUserEventSubscriptionQuery, { input }, field, 'user');
-    const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
-    if (isFailure(answer) || answer.statusCode !== 200) return null;
-    const pushSubscriptions = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
-    const changes = { subscriptionActive: type === 'subscribe', pushSubscriptions };
-    this.change(userEvent.id!, changes);
-    return changes;
+    return this.inOrder(() => this.switchNotifications(type, this.latest(userEvent), updateCheck));
   }
 
   /**
@@ -126,39 +120,39 @@ export class MyEventsService extends ApiService {
    * with what has changed, if anything.
    */
   async activeNotificationsForNewUser(userEvent: OwnEvent): Promise<OwnEventChange | null> {
-    const { event, status, subscriptionActive, pushSubscriptions } = userEvent;
-    const phones = this.store.getObject('currentUser')?.pushTokens?.length ?? 0;
-    const isWanted =
-      event.status !== RecordStatus.DELETED &&
-      status === RecordStatus.ACTIVE &&
-      subscriptionActive &&
-      phones > 0 &&
-      phones !== (pushSubscriptions?.length ?? 0);
-    if (!isWanted || !isNative || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
-    return this.toggleEventSubscription('subscribe', userEvent, true);
+    if (!isNative || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
+    const phones = (await signedInUser(this.store))?.pushTokens?.length ?? 0;
+    return this.inOrder(async () => {
+      const latest = this.latest(userEvent);
+      return lacksNotifications(latest, phones) ? this.switchNotifications('subscribe', latest, true) : null;
+    });
   }
 
   /** Answers with the changed event; null when that failed, which the user has heard. */
   async updateUserEvent(userEvent: OwnEvent, changes: OwnEventChange): Promise<OwnEvent | null> {
     const { id, createdAt, eventDate, repeatEventId, eventId } = userEvent;
-    const known = { id, createdAt, eventDate, subscriptionActive: true, repeatEventId, eventId };
-    const input = { ...known, ...changes, updatedAt: Date.now() };
+    const isDeclined = changes.status === RecordStatus.INACTIVE;
+    const changed = { subscriptionActive: !isDeclined, ...changes };
+    const input = { id, createdAt, eventDate, repeatEventId, eventId, ...changed, updatedAt: Date.now() };
     const answer = await this.ask(updateUserEventMutation, { input }, 'updateUserEvent', 'user');
     if (isFailure(answer)) {
       void this.feedback.showToast('Something went wrong!', { duration: 2000 });
       return null;
     }
-    if (changes.status === RecordStatus.INACTIVE) this.forget(id!);
-    else this.change(id!, changes);
-    return { ...userEvent, ...changes };
+    if (isDeclined) this.forget(id!);
+    else this.change(id!, changed);
+    return { ...userEvent, ...changed };
   }
 
   /** Tells whether the event is gone from the user's; the user hears when it isn't. */
   async deleteUserEvent(userEvent: OwnEvent | ListedOwnEvent): Promise<boolean> {
-    const { id, event, eventDate, pushSubscriptions } = userEvent;
+    const { id, event, eventDate } = userEvent;
     await this.feedback.showLoading('Removing from your events...');
-    // Afterwards nothing could end them.
-    if (pushSubscriptions?.length) await this.toggleEventSubscription('unsubscribe', userEvent);
+    await this.inOrder(async () => {
+      const latest = this.latest(userEvent);
+      // Afterwards nothing could end them.
+      if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
+    });
     const isDeleted = !(await this.deleteOnce(deleteUserEventMutation, id!, 'deleteUserEvent'));
     void this.feedback.hideLoading();
     void this.taptics.notification(isDeleted ? NotificationType.Success : NotificationType.Error);
@@ -170,6 +164,38 @@ export class MyEventsService extends ApiService {
       void this.feedback.showToast(message, { duration: 3000, header: 'Oooops!' });
     }
     return isDeleted;
+  }
+
+  private async switchNotifications(
+    type: 'subscribe' | 'unsubscribe',
+    { id, event, pushSubscriptions }: OwnEvent | ListedOwnEvent,
+    updateCheck = false,
+  ): Promise<OwnEventChange | null> {
+    const input = JSON.stringify({
+      userEventId: id,
+      type,
+      eventType: event.type,
+      eventId: event.id,
+      tokens: this.store.getObject('currentUser')?.pushTokens ?? [],
+      updateCheck,
+      pushSubscriptions: pushSubscriptions ?? [],
+      env: backendEnv,
+    });
+    const field = 'toggleUserEventSubscription';
+    const sent = await this.ask<string>(toggleUserEventSubscriptionQuery, { input }, field, 'user');
+    const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
+    if (isFailure(answer) || answer.statusCode !== 200) return null;
+    const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
+    const changes = { subscriptionActive: type === 'subscribe', pushSubscriptions: subscribed };
+    this.change(id!, changes);
+    return changes;
+  }
+
+  /** It may have changed since it was shown: in the list at the latest. */
+  private latest<T extends OwnEvent | ListedOwnEvent>(userEvent: T): T {
+    const opened = this.store.getObject(ownEventSlot(userEvent.id!));
+    const listed = this.store.getList('userEvents')?.items.find(({ id }) => id === userEvent.id);
+    return { ...userEvent, ...opened, ...listed, event: userEvent.event };
   }
 
   /** From its page or, if that was never opened, from the list. */
@@ -211,6 +237,7 @@ export class MyEventsService extends ApiService {
   }
 
   private forget(id: string): void {
+    this.changes++;
     this.collections.change('userEvents', () => this.store.removeFromList('userEvents', { id }, 'id', true));
     this.store.deleteObject(ownEventSlot(id), true);
   }

@@ -1,3 +1,4 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Update } from 'app/api/models/update';
 import type { UserEvent } from 'app/api/models/user-event';
@@ -8,13 +9,13 @@ import type { LoadedEvent } from 'app/events/loaded-event';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface ListedOwnEvent extends UserEvent {
-  event: AnyEvent;
+  event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
   month: string;
 }
 
 /** The same with all that its page shows. */
 export interface OwnEvent extends UserEvent {
-  event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
+  event: ListedOwnEvent['event'];
   /** The news, the latest first; nothing when they couldn't be read. */
   updates?: PagedList<Update> | null;
 }
@@ -36,6 +37,13 @@ export function eventsToCome(userEvents: UserEvent[], now: Date): ListedOwnEvent
       event: userEvent.event!,
       month: dayjs(userEvent.eventDate).format('MMMM'),
     }));
+}
+
+/** Whoever goes to an event gets its notifications on as many phones as they have, unless they have switched them off. */
+export function lacksNotifications(userEvent: OwnEvent, phones: number): boolean {
+  const { event, status, subscriptionActive, pushSubscriptions } = userEvent;
+  const isWanted = status === RecordStatus.ACTIVE && event.status !== RecordStatus.DELETED && !!subscriptionActive;
+  return isWanted && phones > 0 && phones !== (pushSubscriptions?.length ?? 0);
 }
 
 declare module 'app/core/store/slots' {

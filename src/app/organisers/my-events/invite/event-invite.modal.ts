@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import type { OwnEvent } from '../own-event';
@@ -12,7 +12,8 @@ import type { OwnEvent } from '../own-event';
   template: `
     <modal-header title="" />
     <ion-content>
-      <div class="centered-look">
+      <div class="card">
+        <img src="assets/logo/icon.png" alt="" />
         <h1>Your Zuzizado</h1>
         <p>
           You have been invited to <strong>{{ userEvent().event.title }}</strong>, a Zelk Trovane Exclusive event.
@@ -20,18 +21,19 @@ import type { OwnEvent } from '../own-event';
       </div>
     </ion-content>
     <ion-footer class="button-footer">
-      <ion-button color="dark" expand="block" (click)="goToUserEvent()">Details</ion-button>
+      <ion-button expand="block" color="dark" (click)="goToUserEvent()">Details</ion-button>
     </ion-footer>
   `,
+  styleUrl: './event-invite.modal.scss',
 })
 export class EventInviteModalComponent {
-  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly close = injectClose();
 
   readonly userEvent = input.required<OwnEvent>();
 
   protected async goToUserEvent(): Promise<void> {
     // A second tap comes while the modal closes.
-    if (await this.feedback.closeModal()) await this.navigation.navigateForward(['/my-event', this.userEvent().id]);
+    if (await this.close()) await this.navigation.navigateForward(['/my-event', this.userEvent().id]);
   }
 }

@@ -1,6 +1,105 @@
-import { Component } from '@angular/core';
-import { PlainPage } from 'app/shared/plain.page';
+import { Component, inject, signal, viewChild } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { showSavedList } from 'app/auth/collections/saved-list';
+import { SessionService } from 'app/auth/session.service';
+import { now } from 'app/core/clock';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { injectReading } from 'app/shared/lists/reading';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { OwnTickets } from 'app/tickets/my-tickets/own-tickets.component';
+import { EventsByDatePipe } from '../events-by-date.pipe';
+import { MyEventsService } from '../my-events.service';
+import { type ListedOwnEvent, eventsToCome } from '../own-event';
+import { NextEventCard } from './next-event-card.component';
+import { nextFirst } from './next-first';
+import { OwnEventRow } from './own-event-row.component';
+
+type View = 'EVENTS' | 'TICKETS';
 
 /** The events that the user goes to, and beside them the tickets. */
-@Component({ selector: 'my-events', imports: [PlainPage], template: `<plain-page />` })
-export class MyEventsPage {}
+@TrackViewEnter('MyEventsPage')
+@Component({
+  selector: 'my-events',
+  imports: [
+    SharedModule,
+    EmojiStateComponent,
+    ErrorTypeComponent,
+    EventsByDatePipe,
+    NextEventCard,
+    NextPageComponent,
+    OwnEventRow,
+    OwnTickets,
+    SkeletonListComponent,
+  ],
+  templateUrl: './my-events.page.html',
+  styleUrls: [
+    '../../../shared/lists/heading.scss',
+    '../../../shared/lists/removal.scss',
+    '../../../shared/page/large-title.scss',
+    './my-events.page.scss',
+  ],
+})
+export class MyEventsPage {
+  private readonly events = inject(MyEventsService);
+  private readonly navigation = inject(NavController);
+  private readonly store = inject(StoreService);
+  protected readonly session = inject(SessionService);
+  protected readonly signInFirst = inject(SignInFirstService);
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly userEvents = this.events.userEvents;
+  private readonly tickets = viewChild(OwnTickets);
+
+  protected readonly eventTicketsView = signal<View>(
+    inject(ActivatedRoute).snapshot.url[0]?.path === 'tickets' ? 'TICKETS' : 'EVENTS',
+  );
+
+  private readonly readEvents = injectReading(async () => {
+    await showSavedList(this.store, 'userEvents', (saved) => eventsToCome(saved, now()));
+    await this.events.fetchUserEvents();
+  });
+  private isRemoving = false;
+
+  protected ionViewWillEnter(): void {
+    // The single events keep the count of their news.
+    this.store.capCounter('userEvents', 0);
+    void this.readEvents();
+    void this.tickets()?.read();
+  }
+
+  protected async refresh(pull: RefresherCustomEvent): Promise<void> {
+    const tickets = this.tickets();
+    if (tickets) return tickets.refresh(pull);
+    await this.readEvents();
+    await pull.target.complete();
+  }
+
+  /** The next page, unless it was the first one that failed. */
+  protected loadMore(): void {
+    void (this.userEvents()?.nextToken ? this.events.fetchUserEvents(true) : this.readEvents());
+  }
+
+  protected nextFirst(byDate: ListedOwnEvent[]): ListedOwnEvent[] {
+    return nextFirst(byDate, now());
+  }
+
+  protected goToEvent({ id }: ListedOwnEvent): void {
+    void this.navigation.navigateForward(['/my-event', id]);
+  }
+
+  protected async delete(userEvent: ListedOwnEvent): Promise<void> {
+    if (this.isRemoving) return;
+    this.isRemoving = true;
+    await this.events.deleteUserEvent(userEvent);
+    this.isRemoving = false;
+  }
+}

@@ -3,6 +3,8 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Ticket } from 'app/api/models/ticket';
+import { listedTickets } from 'app/auth/collections/listed-records';
+import { showSavedList } from 'app/auth/collections/saved-list';
 import { darkModeChange$ } from 'app/core/device/color-scheme';
 import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
@@ -16,7 +18,6 @@ import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
 import { TicketService } from 'app/tickets/ticket.service';
 import { from } from 'rxjs';
-import { showSavedTickets } from '../saved-tickets';
 import { eventOf } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
 import { StripedTextAnimationComponent } from './striped-text-animation.component';
@@ -58,7 +59,7 @@ export class IndividualTicketComponent {
       appearance(); // its colours are those of the sheet
       if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
-    void showSavedTickets(this.store);
+    void showSavedList(this.store, 'userTickets', listedTickets);
     from(this.tickets.fetchTicket(this.id))
       .pipe(whenOnView(), takeUntilDestroyed())
       .subscribe((ticket) => {

@@ -1,9 +1,9 @@
 import { Component, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** Something to open from a loyalty card. What is put inside stands below the text. */
+/** Something to open from a page. What is put inside stands below the text. */
 @Component({
-  selector: 'card-row',
+  selector: 'link-row',
   imports: [SharedModule],
   template: `
     <ion-item button detail lines="none">
@@ -17,10 +17,10 @@ import { SharedModule } from 'app/shared/shared.module';
       </ion-label>
     </ion-item>
   `,
-  styleUrl: './card-row.scss',
+  styleUrl: './link-row.scss',
 })
-export class CardRow {
+export class LinkRow {
   readonly icon = input.required<string>();
-  readonly label = input.required<string>();
-  readonly text = input<string>();
+  readonly label = input.required<string | null | undefined>();
+  readonly text = input<string | null>();
 }

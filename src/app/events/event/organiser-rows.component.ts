@@ -1,0 +1,41 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { SharedModule } from 'app/shared/shared.module';
+import type { AnyEvent } from '../any-event';
+import { promoterOf } from '../promoter-of';
+import { EventActionsService } from './event-actions.service';
+
+/** Who is behind an event, and whom to ask, on the pages of those who go there. */
+@Component({
+  selector: 'organiser-rows',
+  imports: [SharedModule, LinkRow],
+  template: `
+    @if (promoter(); as promoter) {
+      <link-row
+        icon="person-outline"
+        label="See {{ promoter.businessName }}'s Page"
+        text="Details about the organisers"
+        (click)="actions.goToPromoter(promoter)"
+      />
+    }
+    @if (contact(); as contact) {
+      <link-row
+        icon="call-outline"
+        [label]="'COMMON.contact' | translate"
+        text="Contact the organisers"
+        (click)="actions.openContactModal(contact)"
+      />
+    }
+  `,
+})
+export class OrganiserRows {
+  protected readonly actions = inject(EventActionsService);
+
+  readonly event = input.required<AnyEvent>();
+  /** Nobody when none of them can be reached. */
+  readonly contact = input.required<AnyEvent | Entity | Publisher | null>();
+
+  protected readonly promoter = computed(() => promoterOf(this.event()));
+}

@@ -1,0 +1,41 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { injectTranslate } from 'app/core/language/translate';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { filter, take } from 'rxjs';
+import { MyEventsService } from '../my-events.service';
+import { ShownEvent } from './shown-event.service';
+
+/** The notifications of the event on the page. Each page has its own. */
+@Injectable()
+export class EventNotifications {
+  private readonly events = inject(MyEventsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly shown = inject(ShownEvent);
+  private readonly translate = injectTranslate();
+
+  /** Where the user has put the switch, until it is known what came of it. */
+  private readonly wanted = signal<boolean | null>(null);
+  readonly isSwitching = computed(() => this.wanted() !== null);
+  readonly areOn = computed(() => this.wanted() ?? !!this.shown.ownEvent()?.subscriptionActive);
+
+  constructor() {
+    // The user may have another phone since they were turned on, or have just accepted an invitation.
+    toObservable(computed(() => this.shown.isRead() && this.shown.ownEvent()?.status === RecordStatus.ACTIVE))
+      .pipe(filter(Boolean), take(1), takeUntilDestroyed())
+      .subscribe(() => void this.events.activeNotificationsForNewUser(this.shown.ownEvent()!));
+  }
+
+  async switch(isOn: boolean): Promise<void> {
+    if (this.isSwitching()) return;
+    this.wanted.set(isOn);
+    const ownEvent = this.shown.ownEvent()!;
+    const isSwitched = await this.events.toggleEventSubscription(isOn ? 'subscribe' : 'unsubscribe', ownEvent);
+    // Perhaps only the answer got lost.
+    if (!isSwitched) await this.events.getUserEvent(ownEvent.id!);
+    this.wanted.set(null);
+    if (this.areOn() === isOn) return;
+    void this.feedback.showToast(this.translate('TOAST.ERRORS.notifications'), { duration: 3000 });
+  }
+}

@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { CalendarService } from 'app/core/utils/calendar.service';
+import type { AnyEvent } from 'app/events/any-event';
+import { EventActionsService } from 'app/events/event/event-actions.service';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { stackPage } from 'app/shared/page/stack-page';
+import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
+import type { OwnEvent } from '../own-event';
+import { EventRemoval } from './event-removal.service';
+import { ownEventDate, ownEventWhen } from './own-event-date';
+
+/** When and where, and the ways to what else there is to see; of a cancelled event only the way out. */
+@Component({
+  selector: 'own-event-details',
+  imports: [LinkRow],
+  templateUrl: './own-event-details.component.html',
+  styleUrl: './own-event-details.component.scss',
+})
+export class OwnEventDetails {
+  protected readonly actions = inject(EventActionsService);
+  private readonly calendar = inject(CalendarService);
+  private readonly navigation = inject(NavController);
+  protected readonly removal = inject(EventRemoval);
+  private readonly router = inject(Router);
+
+  readonly ownEvent = input.required<OwnEvent>();
+
+  protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
+  protected readonly when = computed(() => ownEventWhen(this.ownEvent()));
+  private isNoting = false;
+
+  protected async addToCalendar(event: AnyEvent): Promise<void> {
+    if (this.isNoting) return;
+    this.isNoting = true;
+    const place = event.entity?.title ?? new FormatAddressPipe().transform(event);
+    const { start, end } = ownEventDate(this.ownEvent());
+    const options = { silent: true, ask: true, toast: true };
+    await this.calendar.addToCalendar(event.title ?? '', place, start, end, options);
+    this.isNoting = false;
+  }
+
+  protected goToEvent({ id, type }: AnyEvent): void {
+    void this.navigation.navigateForward(['event', id, type, stackPage(this.router)]);
+  }
+}

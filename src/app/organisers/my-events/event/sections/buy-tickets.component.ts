@@ -1,0 +1,32 @@
+import { Component, input } from '@angular/core';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/events/any-event';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** Where tickets are sold outside the app. Whoever is invited needs none. */
+@Component({
+  selector: 'buy-tickets-section',
+  imports: [SharedModule, LinkRow, ZelkSectionComponent],
+  template: `
+    @let event = this.event();
+    @if (event.buyTicketUrl && event.status !== PRIVATE) {
+      <zelk-section title="Tickets">
+        <ng-template>
+          <link-row
+            icon="cart-outline"
+            label="Buy Tickets"
+            text="Buy tickets to this event"
+            [browserModelLink]="event.buyTicketUrl"
+          />
+        </ng-template>
+      </zelk-section>
+    }
+  `,
+})
+export class BuyTickets {
+  protected readonly PRIVATE = RecordStatus.PRIVATE;
+
+  readonly event = input.required<AnyEvent>();
+}

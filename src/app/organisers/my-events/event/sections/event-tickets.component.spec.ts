@@ -1,0 +1,46 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideTranslateService } from '@ngx-translate/core';
+import { ErrorType } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Ticket } from 'app/api/models/ticket';
+import { UserService } from 'app/auth/user.service';
+import { StoreService } from 'app/core/store/store.service';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { EventTickets } from './event-tickets.component';
+
+const page = (items: Ticket[], error?: ErrorType): PagedList<Ticket> => ({ items, nextToken: null, error });
+const seat: Ticket = { id: 'seat', eventId: 'jazz', variation: 'A seat' };
+const all = page([seat, { id: 'other', eventId: 'festival' }]);
+
+it.each<{ name: string; answer: PagedList<Ticket> | null; all?: PagedList<Ticket>; shown: string }>([
+  { name: 'before an answer', answer: null, shown: 'Checking for tickets' },
+  { name: 'before an answer, when the phone knows them', answer: null, all, shown: 'A seat - Free' },
+  {
+    name: 'after a failure, when the phone knows them',
+    answer: page([], ErrorType.NETWORK),
+    all,
+    shown: 'A seat - Free',
+  },
+  { name: 'after a failure', answer: page([], ErrorType.NETWORK), shown: 'COMMON.tryAgain' },
+  { name: 'that are there no longer', answer: page([]), all, shown: '' },
+])('tickets for an event $name: "$shown"', async ({ answer, all, shown }) => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      { provide: NavController, useValue: {} },
+      { provide: UserService, useValue: { getUserTickets: () => Promise.resolve() } },
+    ],
+  });
+  // In view at once, and nothing serves icons here.
+  TestBed.overrideTemplate(ZelkSectionComponent, '<ng-container [ngTemplateOutlet]="body()" />');
+  TestBed.overrideTemplate(LinkRow, '{{ label() }}');
+  const store = TestBed.inject(StoreService);
+  store.setList('userTickets-jazz', answer);
+  store.setList('userTickets', all ?? null);
+  const fixture = TestBed.createComponent(EventTickets);
+  fixture.componentRef.setInput('event', { id: 'jazz' });
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).textContent.trim()).toBe(shown);
+});

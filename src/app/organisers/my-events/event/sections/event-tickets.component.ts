@@ -1,0 +1,71 @@
+import { Component, type OnInit, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Ticket } from 'app/api/models/ticket';
+import { listedTickets } from 'app/auth/collections/listed-records';
+import { showSavedList } from 'app/auth/collections/saved-list';
+import { UserService } from 'app/auth/user.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import type { AnyEvent } from 'app/events/any-event';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { injectReading } from 'app/shared/lists/reading';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { TicketPricePipe } from 'app/tickets/my-tickets/ticket-price.pipe';
+import { map, switchMap } from 'rxjs';
+
+const mostTickets = 30;
+
+/** The user's tickets for an event, and those of the friends who come along. */
+@Component({
+  selector: 'event-tickets',
+  imports: [SharedModule, LinkRow, TicketPricePipe, ZelkSectionComponent],
+  templateUrl: './event-tickets.component.html',
+  styleUrl: './event-tickets.component.scss',
+})
+export class EventTickets implements OnInit {
+  private readonly navigation = inject(NavController);
+  private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
+
+  readonly event = input.required<AnyEvent>();
+
+  /** Nothing until there is an answer. */
+  protected readonly page = toSignal(
+    toObservable(this.event).pipe(
+      map(({ id }) => `userTickets-${id}` as const),
+      switchMap((name) => this.store.list$(name)),
+    ),
+  );
+  private readonly all = slot(this.store.list$('userTickets'));
+  /** At the door an answer may take long: the list of all tickets knows them, too. */
+  protected readonly tickets = computed(() => {
+    const page = this.page();
+    const { id } = this.event();
+    const isForEvent = ({ eventId, repeatEventId }: Ticket) => eventId === id || repeatEventId === id;
+    return (page?.error ? null : page?.items) ?? this.all()?.items.filter(isForEvent) ?? [];
+  });
+
+  readonly read = injectReading(async () => {
+    await showSavedList(this.store, 'userTickets', listedTickets);
+    await this.users.getUserTickets(false, this.event(), mostTickets);
+    // Without a connection, the page of a ticket finds it only there.
+    const known = this.all()?.items.map(({ id }) => id);
+    if (this.tickets().some(({ id }) => !known?.includes(id))) void this.users.getUserTickets();
+  });
+
+  ngOnInit(): void {
+    void this.read();
+  }
+
+  protected goToTicket({ id }: Ticket): void {
+    void this.navigation.navigateForward(['/tickets', id]);
+  }
+
+  protected async goToTickets(): Promise<void> {
+    // The second tap of a double tap takes the first one's place.
+    const isThere = await this.navigation.navigateRoot('/tabs/tabs/account');
+    if (isThere) await this.navigation.navigateForward('/my-event/tickets');
+  }
+}

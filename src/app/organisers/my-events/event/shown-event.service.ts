@@ -1,0 +1,66 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import { injectRetry } from 'app/core/network/retry';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { injectReading } from 'app/shared/lists/reading';
+import { distinctUntilChanged } from 'rxjs';
+import { MyEventsService } from '../my-events.service';
+import { type OwnEvent, ownEventSlot } from '../own-event';
+
+/** The event on the page: what the phone knows of it, then what has been read. Each page has its own. */
+@Injectable()
+export class ShownEvent {
+  private readonly events = inject(MyEventsService);
+  private readonly store = inject(StoreService);
+
+  private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id')!;
+  private readonly known = slot(this.store.object$(ownEventSlot(this.id)));
+  /** Undefined until there is one, null when there is no such event any more. */
+  private readonly answer = signal<OwnEvent | null | ErrorType | undefined>(undefined);
+
+  readonly ownEvent = computed(() => (this.isGone() ? null : this.known()));
+  /** Whoever has declined an invitation isn't asked again. */
+  readonly isGone = computed(() => this.answer() === null || this.known()?.status === RecordStatus.INACTIVE);
+  readonly isRead = computed(() => !!this.answer() && !this.failure());
+  readonly failure = computed(() => {
+    const answer = this.answer();
+    return isFailure(answer) ? answer : null;
+  });
+
+  private readonly read = injectReading(() => this.load());
+  private readonly readLater = injectRetry(() => this.read());
+
+  constructor() {
+    this.store
+      .key$('authenticated')
+      .pipe(distinctUntilChanged(), takeUntilDestroyed())
+      .subscribe(() => void this.read());
+  }
+
+  readAgain(): void {
+    this.answer.set(undefined);
+    void this.read();
+  }
+
+  private async load(): Promise<void> {
+    // Nobody has events before signing in.
+    if (this.store.isGuest()) return;
+    const answer = await this.events.getUserEvent(this.id);
+    this.answer.set(answer);
+    if (isFailure(answer)) this.readLater();
+    else if (answer) this.clearBadge();
+  }
+
+  /** The news that it counted are on view. */
+  private clearBadge(): void {
+    const badge = this.store.getObject('counterStore')?.['userEvents']?.items?.find(({ id }) => id === this.id);
+    if (!badge?.count) return;
+    this.store.updateCounter('userEvents', -badge.count, false, this.id);
+    // The account tab counts them too.
+    this.store.capCounter('userEvents', Infinity);
+  }
+}

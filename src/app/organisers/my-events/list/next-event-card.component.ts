@@ -1,0 +1,46 @@
+import { Component, input, output } from '@angular/core';
+import { niceDate } from 'app/core/utils/helpers/date-texts';
+import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
+import { SharedModule } from 'app/shared/shared.module';
+import type { ListedOwnEvent } from '../own-event';
+
+/** The event that comes next, on top of the others. */
+@Component({
+  selector: 'next-event-card',
+  imports: [SharedModule, CountNotificationsPipe, RemovableRow],
+  template: `
+    @let event = userEvent().event;
+    <removable-row (removed)="removed.emit()">
+      <ion-item button [detail]="false" (click)="opened.emit()">
+        <div class="card">
+          <img-fade
+            cache
+            animate
+            [src]="event.images?.[0] | s3Img: event.imagePrefixType ?? 'events' : 800"
+            fallback="assets/image/event-placeholder.jpg"
+          />
+          @if ('userEvents' | countNotifications: userEvent().id! | async; as count) {
+            <ion-badge [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
+          }
+          <div class="text">
+            <h2>{{ event.title }}</h2>
+            <p>{{ niceDate(userEvent().eventDate!) }}</p>
+            @if (event.entity?.title; as place) {
+              <p>{{ place }}</p>
+            }
+          </div>
+        </div>
+      </ion-item>
+    </removable-row>
+  `,
+  styleUrl: './next-event-card.component.scss',
+})
+export class NextEventCard {
+  readonly userEvent = input.required<ListedOwnEvent>();
+
+  readonly opened = output();
+  readonly removed = output();
+
+  protected readonly niceDate = niceDate;
+}

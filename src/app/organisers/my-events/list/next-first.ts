@@ -1,0 +1,12 @@
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { ListedOwnEvent } from '../own-event';
+
+/** By then, whoever went is there. */
+const hoursToArrive = 3;
+
+/** On top stands what to get ready for: an event that began long ago gives way to the next one of the same day. */
+export function nextFirst(byDate: ListedOwnEvent[], now: Date): ListedOwnEvent[] {
+  const earliest = dayjs(now).subtract(hoursToArrive, 'hours');
+  const next = byDate.find(({ eventDate }) => earliest.isBefore(eventDate) && dayjs(eventDate).isSame(now, 'day'));
+  return next ? [next, ...byDate.filter((userEvent) => userEvent !== next)] : byDate;
+}

@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { type Destination, whereIs } from './destination';
+import { DirectionsService } from './directions.service';
+import { FormatAddressPipe } from './format-address.pipe';
+import { TaxiService } from './taxi.service';
+
+/** The way to an event, on the pages of those who go there. Nothing when nobody knows where it is. */
+@Component({
+  selector: 'getting-there',
+  imports: [SharedModule, FormatAddressPipe, LinkRow, ZelkSectionComponent],
+  template: `
+    @if (whereIs(event())) {
+      <zelk-section title="Getting there">
+        <ng-template>
+          <link-row
+            icon="location-outline"
+            [label]="directionsLabel()"
+            [text]="event() | formatAddress: true"
+            (click)="directions.openDirectionsModal(event())"
+          />
+          <link-row
+            icon="car-outline"
+            [label]="'EVENTS.uberBtn' | translate"
+            [text]="'EVENTS.uberBtnDesc' | translate"
+            (click)="taxis.openModal(rideTo())"
+          />
+        </ng-template>
+      </zelk-section>
+    }
+  `,
+})
+export class GettingThere {
+  protected readonly directions = inject(DirectionsService);
+  protected readonly taxis = inject(TaxiService);
+
+  readonly event = input.required<Destination>();
+  readonly directionsLabel = input('Get Directions');
+
+  /** A driver knows the venue, not what is on there tonight. */
+  protected readonly rideTo = computed(() => {
+    const event = this.event();
+    return event.entity?.location ? event.entity : event;
+  });
+  protected readonly whereIs = whereIs;
+}
