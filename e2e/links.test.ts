@@ -32,7 +32,7 @@ test('a user’s links open their screens over the tabs', async () => {
     ['com.app.zelk://event?id=event-punchlines&from=mail', '/event/event-punchlines/DEFAULT?from=mail'],
     ['com.app.zelk://e?id=harbour-lights-festival', '/event/u/harbour-lights-festival/DEFAULT'],
     ['com.app.zelk://repeat-event?id=repeat-event-open-stage', '/event/repeat-event-open-stage/REPEAT'],
-    ['com.app.zelk://event-invite?id=ann#event-punchlines', '/event/event-punchlines/DEFAULT'],
+    ['com.app.zelk://event-invite?id=ann#event-punchlines', '/my-event/ann%23event-punchlines'],
     [
       'com.app.zelk://subscribe-to-loyalty?id=publisher-harbour-lights&type=x',
       '/loyalty/*%23publisher-harbour-lights?type=x',

@@ -41,14 +41,14 @@ test('a message slides in, also over a modal, and leads to its conversation, whe
   await page.getByRole('tab', { name: 'Profile' }).click();
   const badges = page.locator('account-page ion-badge');
   await badges.first().waitFor();
-  deepEqual(await badges.allTextContents(), ['1']); // for the event, since the message has been read
+  deepEqual(await badges.allTextContents(), ['1', '1']); // for the event and its notification: the message has been read
 });
 
 test('a tapped push opens its page, and its modal over it; also one that starts the app', async () => {
   const { page } = app;
   await openPhone('android');
   await send('News of an event', true);
-  await page.waitForURL(`**/event/event-piano-after-dark/DEFAULT?*`);
+  await page.waitForURL('**/my-event/*%23event-piano-after-dark?*');
   await send('To everybody in the room', true);
   await page.waitForURL('**/place/venue-the-blue-room?*');
   await page.locator('broadcast-modal').waitFor();

@@ -88,17 +88,17 @@ describe('own events', () => {
       store.deleteObject(id);
       store.setList('userEvents', null, true);
       answers = { [read]: lost };
-      expect(await events.getUserEvent(id)).toMatchObject({ event, updates: { items: [{ id: '1' }] } });
-      expect(shown()).toMatchObject({ event });
+      expect(await events.getUserEvent(id)).toBe('NETWORK');
+      expect(shown()).toMatchObject({ event, updates: { items: [{ id: '1' }] } });
     });
 
-    it('show what the list knows until the answer comes', async () => {
+    it('show what the list knows until there is an answer', async () => {
       list(dinner);
-      let before: OwnEvent | null = null;
-      answers = { [read]: () => ((before = shown()), lost) };
-      expect(await events.getUserEvent(id)).toMatchObject(dinner);
-      expect(before).toMatchObject(dinner);
-      expect(await events.getUserEvent('ann#unknown')).toBe('NETWORK');
+      answers = { [read]: lost };
+      const answer = events.getUserEvent(id);
+      await vi.waitFor(() => expect(shown()).toMatchObject(dinner));
+      expect(await answer).toBe('NETWORK');
+      expect(shown()).toMatchObject(dinner);
     });
 
     it('keep the news that were read before, if there are no new ones to be had', async () => {
@@ -228,7 +228,8 @@ describe('own events', () => {
       expect(await savedList()).toHaveLength(says ? 1 : 0);
       answers = { [read]: lost };
       store.deleteObject(id);
-      expect(await events.getUserEvent(id)).toEqual(says ? expect.objectContaining({ id }) : 'NETWORK');
+      await events.getUserEvent(id);
+      expect(shown()).toEqual(says ? expect.objectContaining({ id }) : null);
     });
   });
 });

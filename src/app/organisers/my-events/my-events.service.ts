@@ -71,15 +71,15 @@ export class MyEventsService extends ApiService {
   }
 
   /**
-   * Reads one event with its news into the store object `ownEventSlot(id)`, which holds until then, or without a
-   * connection, what the phone knows of it. Null when there is none any more.
+   * Reads one event with its news into the store object `ownEventSlot(id)`, which holds until then, or when that fails,
+   * what the phone knows of it. Null when there is none any more.
    */
   async getUserEvent(id: string): Promise<OwnEvent | null | ErrorType> {
     const name = ownEventSlot(id);
     if (!this.store.getObject(name)) this.store.setObject(name, await this.savedEvent(id));
     const before = this.changes;
     const found = await this.ask<UserEvent | null>(userEventQuery, { id }, 'getUserEvent', 'user');
-    if (isFailure(found)) return this.store.getObject(name) ?? found;
+    if (isFailure(found)) return found;
     const event = found?.event ?? found?.repeatEvent;
     if (!event) {
       this.forget(id);

@@ -106,11 +106,11 @@ export class MyEventPage {
   /** A reminder may ask for the line-up: it opens once, and again for the next one. */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('feature');
-    const read$ = toObservable(this.shown.isRead).pipe(filter(Boolean));
+    const ready$ = toObservable(this.shown.isReady).pipe(filter(Boolean));
     inject(ActivatedRoute)
       .queryParams.pipe(
         filter(({ feature }) => !!feature),
-        delayWhen(() => read$),
+        delayWhen(() => ready$),
         whenOnView(),
         takeUntilDestroyed(),
       )

@@ -25,7 +25,9 @@ export class ShownEvent {
   readonly ownEvent = computed(() => (this.isGone() ? null : this.known()));
   /** Whoever has declined an invitation isn't asked again. */
   readonly isGone = computed(() => this.answer() === null || this.known()?.status === RecordStatus.INACTIVE);
-  readonly isRead = computed(() => !!this.answer() && !this.failure());
+  /** Without a connection, what the phone knows has to do. */
+  readonly isReady = computed(() => this.answer() !== undefined && !!this.ownEvent());
+  readonly isRead = computed(() => this.isReady() && !this.failure());
   readonly failure = computed(() => {
     const answer = this.answer();
     return isFailure(answer) ? answer : null;

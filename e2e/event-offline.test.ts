@@ -1,0 +1,26 @@
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+test('an event’s page and its tickets are there without a connection, and its news come with one', async () => {
+  const page = await app.newPhone({ viewport: { width: 390, height: 2400 } }); // sections come when they are in view
+  await page.goto('/tabs/tabs/account/events?user=ann');
+  await page.locator('own-event-row', { hasText: 'Harbour Lights Festival' }).click();
+  const tickets = page.locator('event-tickets link-row');
+  await tickets.first().waitFor();
+
+  const connect = await app.startOffline();
+  await page.goto(page.url());
+  await page.locator('my-event-page').getByRole('heading', { name: 'Harbour Lights Festival', level: 1 }).waitFor();
+  await tickets.first().click();
+  await page
+    .locator('individual-ticket')
+    .getByRole('img', { name: /^QR code/ })
+    .waitFor();
+  await page.goBack();
+
+  const answered = page.waitForResponse((response) => !!response.request().postData()?.includes('getUserEvent('));
+  await connect();
+  await answered;
+});

@@ -1,0 +1,47 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+const listed = (title: string) => app.page.locator('my-events').getByRole('heading', { name: title, exact: true });
+const answerTo = (field: string) =>
+  app.page.waitForResponse((response) => response.request().postData()?.includes(`${field}(`) ?? false);
+
+test('an invitation that was accepted and one that was declined are as they were left after a restart', async () => {
+  const { page } = app;
+  const answersBefore = await app.callsOf('updateUserEvent');
+  const link = `com.app.zelk://event-invite?id=${ann.id}#event-the-secret-dinner`;
+  await page.goto(`/?user=ann&open=${encodeURIComponent(link)}`);
+  await page.locator('event-invite-modal').getByText('You have been invited to The Secret Dinner').waitFor();
+  await button('Details').dblclick();
+  await page.waitForURL('**/my-event/*%23event-the-secret-dinner');
+  await button('Count me in').dblclick();
+  await page.locator('event-invitation').waitFor({ state: 'detached' });
+
+  await page.goBack();
+  await listed('The Listening Room').click();
+  await button("I can't make it").dblclick();
+  await page.waitForURL('**/tabs/tabs/account');
+  await page.getByRole('button', { name: 'My Events' }).click();
+  await listed('The Secret Dinner').waitFor();
+  await listed('The Listening Room').waitFor({ state: 'detached' });
+  equal(await app.callsOf('updateUserEvent'), answersBefore + 2);
+
+  const answer = await app.holdBack('GetUser');
+  await page.goto('/tabs/tabs/account/events');
+  await listed('The Secret Dinner').waitFor();
+  equal(await listed('The Listening Room').count(), 0);
+  const answered = [answerTo('userEvents'), answerTo('getUserEvent')];
+  answer();
+  await answered[0];
+  await listed('The Secret Dinner').click();
+  await answered[1];
+  await page.getByText('Activation Details').waitFor();
+  equal(await page.locator('event-invitation').count(), 0);
+  await page.goBack();
+  await page.locator('my-event-page').waitFor({ state: 'detached' });
+  equal(await listed('The Listening Room').count(), 0);
+});
