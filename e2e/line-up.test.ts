@@ -68,6 +68,6 @@ test('a line-up that its event came without is read, and the way to an artist le
   await modal('timeline-slot').filter({ hasText: 'Low Sun' }).click();
   await button('Try Again').click();
   await button("Low Sun's Profile").click();
-  await page.waitForURL('**/artist/artist-low-sun');
+  await page.waitForURL('**/artist/artist-low-sun*');
   await page.locator('ion-modal').first().waitFor({ state: 'detached' });
 });

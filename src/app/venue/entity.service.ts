@@ -1,81 +1,54 @@
-import { Injectable, type WritableSignal, inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { venueEventsQuery, venueRepeatEventsQuery } from 'app/api/documents/event-lists';
-import { followStatusQuery } from 'app/api/documents/follows';
 import { publisherVenuesQuery } from 'app/api/documents/publishers';
 import { venuePageQuery } from 'app/api/documents/venues';
-import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { Publisher } from 'app/api/models/publisher';
-import type { Subscriber } from 'app/api/models/subscriber';
-import { AnalyticsItemType, AnalyticsService } from 'app/core/analytics/analytics.service';
-import { NotificationType } from 'app/core/device/haptics';
-import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
-import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
-import { TapticService } from 'app/core/taptic.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
-import { PhoneService } from 'app/core/utils/phone.service';
+import { fillProgramme } from 'app/events/programme/fill-programme';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { type Observable, firstValueFrom, from, skip } from 'rxjs';
-import { getSubscriberId } from './following/follow';
-import { SubscriptionService } from './following/subscription.service';
+import { type Observable, from } from 'rxjs';
 import { nearbyPlaces } from './nearby/nearby-places';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
-
-const whyFollow =
-  'Sign up /login to follow to all the best places Zelk has to offer, and receive event updates, special offers, and so much more!';
-/** Stands for the id of a follow until the backend has answered with it. */
-export const beingMade = 'na';
 
 /** What the venue page needs to know of its venue, and what its user does with it. */
 @Injectable({ providedIn: 'root' })
 export class EntityService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
-  private readonly phone = inject(PhoneService);
   private readonly counters = inject(CountersService);
-  private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
-  private readonly taptics = inject(TapticService);
   private readonly translate = injectTranslate();
   private readonly places = inject(PlacesService);
-  private readonly subscriptions = inject(SubscriptionService);
-  private readonly signInFirst = inject(SignInFirstService);
-
-  /** The venues whose follow is changing. */
-  private readonly toggling = new Set<string>();
 
   /** The whole venue; null when there is none any more, or when it can't be read. */
   getEntityWithContent(id: string): Observable<Entity | null> {
     return from(this.load(id));
   }
 
-  /** The id of the user's follow of the venue; null when there is none, false when that can't be told. */
-  hasUserSubscribedEntity(id: string): Observable<string | null | false> {
-    return from(this.findFollow(id));
-  }
-
   /** Fills the store list `entityEvents`; a page after the first is added to it. Answers with the failure, if any. */
   getUpcomingEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, dateTime: fromToday(), filter: { status: { eq: RecordStatus.ACTIVE } }, nextToken };
-    return this.fill('entityEvents', venueEventsQuery, variables, (venue) => venue.events);
+    const venue = this.ask<Entity | null>(venueEventsQuery, variables, 'getEntity');
+    return fillProgramme(this.store, 'entityEvents', nextToken, venue, ({ events }) => events);
   }
 
   /** As `getUpcomingEvents`, with the store list `entityRepeatEvents`. */
   getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
-    return this.fill('entityRepeatEvents', venueRepeatEventsQuery, variables, (venue) => venue.repeatEvents);
+    const venue = this.ask<Entity | null>(venueRepeatEventsQuery, variables, 'getEntity');
+    return fillProgramme(this.store, 'entityRepeatEvents', nextToken, venue, ({ repeatEvents }) => repeatEvents);
   }
 
   async getOtherVenuesFromPublisher(publisherId: string, except?: Entity): Promise<Entity[] | undefined> {
@@ -110,36 +83,6 @@ export class EntityService extends ApiService {
     for (const venue of venues) this.counters.addVenueCount(venue, 'seen');
   }
 
-  /**
-   * Follows the venue or ends the follow. `followId` changes at once, and changes back when it comes to nothing.
-   * Until that is known, another tap does nothing.
-   */
-  async toggleFavorite(venue: Entity, followId: WritableSignal<string | null>): Promise<void> {
-    if (!this.signInFirst.check({ title: this.translate('AUTH_MODAL.title'), content: whyFollow })) return;
-    if (this.toggling.has(venue.id!)) return;
-    this.toggling.add(venue.id!);
-    const before = followId();
-    if (before) {
-      followId.set(null);
-      if (!(await this.unfollow(venue))) followId.set(before);
-    } else {
-      this.phone.playAudio('ding.wav');
-      followId.set(beingMade);
-      followId.set(await this.follow(venue));
-    }
-    this.toggling.delete(venue.id!);
-  }
-
-  /** Answers with the new follow's id; null when that failed. */
-  addToFavorites(venue: Entity): Observable<string | null> {
-    return from(this.follow(venue));
-  }
-
-  /** Answers with the ended follow's id; null when the user keeps it or when that failed. */
-  removeFromFavorites(venue: Entity): Observable<string | null> {
-    return from(this.unfollow(venue));
-  }
-
   /** The check-in isn't saved. If the event hasn't started yet, we tell the user. */
   async checkIn(item: Entity | Event): Promise<void> {
     await this.feedback.showLoading(this.translate('EVENTS.checkingIn'));
@@ -165,59 +108,6 @@ export class EntityService extends ApiService {
     } catch (error) {
       this.logger.error(error, 'getEntityWithContent');
     }
-    return null;
-  }
-
-  private async findFollow(venueId: string): Promise<string | null | false> {
-    const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
-    if (!isSignedIn) return null;
-    const user = await firstNotNull(this.store.object$('currentUser'));
-    const id = getSubscriberId(user.id!, SubscriptionType.PLACE, venueId);
-    const follow = await this.ask<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber', 'user');
-    if (isFailure(follow)) return false;
-    return follow && follow.status !== RecordStatus.INACTIVE ? follow.id! : null;
-  }
-
-  private async follow(venue: Entity): Promise<string | null> {
-    const message = this.translate('TOAST.addedToSubsMessage');
-    void this.feedback.showToast(message, {
-      duration: 2000,
-      route: ['subscriptions'],
-      cssClass: 'toast-css',
-    });
-    void this.taptics.notification(NotificationType.Success);
-    const follow = await firstValueFrom(this.subscriptions.subscribeToTopic(venue, SubscriptionType.PLACE));
-    if (!follow) return null;
-    this.analytics.trackEvent('Favourited', { entity: venue, type: AnalyticsItemType.ENTITY });
-    this.counters.addVenueCount(venue, 'follows');
-    this.store.updateCounter('subscriptions', 1);
-    return follow.id!;
-  }
-
-  private async unfollow(venue: Entity): Promise<string | null> {
-    return (await this.subscriptions.askAndUnfollow(venue))?.id ?? null;
-  }
-
-  /** The answer is dropped when the list has been written meanwhile: it may show another venue's events by now. */
-  private async fill<Name extends keyof ListSlots>(
-    list: Name,
-    query: string,
-    variables: { nextToken?: string | null },
-    pageOf: (venue: Entity) => PagedList<ListSlots[Name]> | null | undefined,
-  ): Promise<ErrorType | null> {
-    let isOutdated = false;
-    const writes = this.store
-      .list$(list)
-      .pipe(skip(1))
-      .subscribe(() => (isOutdated = true));
-    const venue = await this.ask<Entity | null>(query, variables, 'getEntity');
-    writes.unsubscribe();
-    if (isOutdated) return null;
-    if (isFailure(venue)) return venue;
-    const page = venue && pageOf(venue);
-    if (!page) return ErrorType.ERROR;
-    if (variables.nextToken) this.store.addItemsToList(list, page);
-    else this.store.setList(list, page);
     return null;
   }
 }

@@ -5,7 +5,7 @@ const repeatEventRow = `
   daysOfWeek startTime endTime
   occurencesRules { typeOfRepeat daysOfWeek startTime endTime }
   address { ${address} }
-  location { lat lon } entity { title logo }
+  location { lat lon } entity { title logo images }
 `;
 
 export const venueEventsQuery = `
@@ -52,7 +52,7 @@ export const publisherEventsQuery = `
           startDate endDate
           address { ${address} }
           location { lat lon }
-          entity { title location { lat lon } }
+          entity { title images location { lat lon } }
         }
         nextToken
       }

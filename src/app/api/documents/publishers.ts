@@ -33,7 +33,7 @@ export const promoterProfileQuery = `
           buyTicketUrl price canBook daysOfWeek startTime endTime createdAt updatedAt
           location { lat lon }
           timelines { ${timeline} }
-          entity { id title }
+          entity { id title images }
         }
         nextToken
       }

@@ -3,6 +3,7 @@ import type { LoadedEvent } from '../loaded-event';
 
 /** What the lists of events know of one: its page begins with that. */
 export function knownEvent(store: StoreService, id: string): LoadedEvent | null {
-  const events = [store.getList('events'), store.getList('entityEvents')].flatMap((page) => page?.items ?? []);
+  const lists = ['events', 'entityEvents', 'promoterEvents'] as const;
+  const events = lists.flatMap((list) => store.getList(list)?.items ?? []);
   return events.find((event) => event.id === id && event.images?.length) ?? null;
 }

@@ -1,20 +1,20 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { AppleMusicButton } from './music/apple-music-button.component';
-import { SoundcloudButton } from './music/soundcloud-button.component';
-import { SpotifyButton } from './music/spotify-button.component';
+import { ArtistMusic } from './music/artist-music.component';
 import { TimelineService } from './timeline.service';
 
 /** The artist of a slot, in the slot's modal, with the ways to the profile and the music. */
 @Component({
   selector: 'slot-artist',
-  imports: [SharedModule, AppleMusicButton, ErrorTypeComponent, ReadMoreComponent, SoundcloudButton, SpotifyButton],
+  imports: [SharedModule, ArtistMusic, ErrorTypeComponent, ReadMoreComponent],
   templateUrl: './slot-artist.component.html',
   styles: `
     :host {
@@ -29,18 +29,13 @@ import { TimelineService } from './timeline.service';
     ion-button {
       margin: 0;
     }
-
-    .music {
-      display: flex;
-      flex-wrap: wrap;
-      gap: var(--zelk-space-2);
-    }
   `,
 })
 export class SlotArtist implements OnInit {
   private readonly timelines = inject(TimelineService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
 
   readonly id = input.required<string>();
   readonly hideDescription = input(false);
@@ -64,6 +59,7 @@ export class SlotArtist implements OnInit {
 
   /** The line-up below closes, too, once it hears why the slot has. */
   protected async goToArtist(): Promise<void> {
-    if (await this.feedback.closeModal('navigate')) await this.navigation.navigateForward(['artist', this.id()]);
+    if (!(await this.feedback.closeModal('navigate'))) return;
+    await this.navigation.navigateForward(['artist', this.id(), stackPage(this.router)]);
   }
 }

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { PromoterService } from 'app/organisers/promoter/promoter.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { EntityService } from 'app/venue/entity.service';
 import { datedEntries, fromToday } from './programme-entry';
@@ -16,11 +17,12 @@ import { ProgrammeList } from './programme-list.component';
       [title]="'EVENTS.ourEvents' | translate"
       [page]="page()"
       [entries]="entries()"
-      [load]="entityId() ? load : null"
+      [load]="load"
     />
   `,
 })
 export class EventListComponent {
+  private readonly promoters = inject(PromoterService);
   private readonly store = inject(StoreService);
   private readonly venues = inject(EntityService);
 
@@ -32,5 +34,10 @@ export class EventListComponent {
 
   protected readonly page = computed(() => (this.entityId() ? this.ofVenue() : this.ofPromoter()));
   protected readonly entries = computed(() => datedEntries(fromToday(this.page()?.items), 100));
-  protected readonly load = (nextToken?: string | null) => this.venues.getUpcomingEvents(this.entityId()!, nextToken);
+  protected readonly load = (nextToken?: string | null) => {
+    const venueId = this.entityId();
+    return venueId
+      ? this.venues.getUpcomingEvents(venueId, nextToken)
+      : this.promoters.getPromoterEvents(this.promoterId()!, nextToken);
+  };
 }

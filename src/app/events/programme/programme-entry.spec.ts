@@ -42,3 +42,13 @@ it('lists weekly events by their days, and leaves the records as they are', () =
   expect(order).toEqual([[-1], [0], [1], [1, 5], [2], []]);
   expect(events.map(({ daysOfWeek }) => daysOfWeek)).toEqual(days);
 });
+
+it('shows the picture of the venue where an event has none', () => {
+  const entity = { images: ['bar.jpg'] };
+  const entries = datedEntries([{ images: ['band.jpg'], entity }, { images: [], entity }, { entity: {} }], 400);
+  expect(entries.map(({ picture }) => picture?.split('/').slice(-3).join('/'))).toEqual([
+    'events/400/band.jpg',
+    'entities/400/bar.jpg',
+    undefined,
+  ]);
+});

@@ -45,10 +45,12 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
   });
 }
 
-const common = ({ id, title, images }: Event | RepeatEvent, pictureSize: number, type: EventType) => ({
+const common = ({ id, title, images, entity }: Event | RepeatEvent, pictureSize: number, type: EventType) => ({
   id: id!,
   title,
-  picture: pictureAddress(images?.[0], 'events', pictureSize),
+  // Its own, or that of its venue.
+  picture:
+    pictureAddress(images?.[0], 'events', pictureSize) ?? pictureAddress(entity?.images?.[0], 'entities', pictureSize),
   route: ['/event', id!, type],
 });
 

@@ -29,8 +29,8 @@ export class ProgrammeList implements OnInit {
   /** Nothing until the first page is there. */
   readonly page = input.required<PagedList<unknown> | null>();
   readonly entries = input.required<ProgrammeEntry[]>();
-  /** Adds a page to the list, and answers with the failure, if any. Without it the list stays as it is. */
-  readonly load = input<((nextToken?: string | null) => Promise<ErrorType | null>) | null>();
+  /** Adds a page to the list, and answers with the failure, if any. */
+  readonly load = input.required<(nextToken?: string | null) => Promise<ErrorType | null>>();
 
   protected readonly failure = signal<ErrorType | null>(null);
   private isLoading = false;
@@ -40,11 +40,10 @@ export class ProgrammeList implements OnInit {
   }
 
   protected async loadMore(): Promise<void> {
-    const load = this.load();
-    if (!load || this.isLoading) return;
+    if (this.isLoading) return;
     this.isLoading = true;
     this.failure.set(null);
-    this.failure.set(await load(this.page()?.nextToken));
+    this.failure.set(await this.load()(this.page()?.nextToken));
     this.isLoading = false;
   }
 

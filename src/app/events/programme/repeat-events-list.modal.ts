@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { PromoterService } from 'app/organisers/promoter/promoter.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { EntityService } from 'app/venue/entity.service';
 import { weeklyEntries } from './programme-entry';
@@ -16,11 +17,12 @@ import { ProgrammeList } from './programme-list.component';
       [title]="'EVENTS.repeatEvents' | translate"
       [page]="page()"
       [entries]="entries()"
-      [load]="entityId() ? load : null"
+      [load]="load"
     />
   `,
 })
 export class RepeatEventsListComponent {
+  private readonly promoters = inject(PromoterService);
   private readonly store = inject(StoreService);
   private readonly venues = inject(EntityService);
 
@@ -32,6 +34,10 @@ export class RepeatEventsListComponent {
 
   protected readonly page = computed(() => (this.entityId() ? this.ofVenue() : this.ofPromoter()));
   protected readonly entries = computed(() => weeklyEntries(this.page()?.items ?? [], 100));
-  protected readonly load = (nextToken?: string | null) =>
-    this.venues.getUpcomingRepeatEvents(this.entityId()!, nextToken);
+  protected readonly load = (nextToken?: string | null) => {
+    const venueId = this.entityId();
+    return venueId
+      ? this.venues.getUpcomingRepeatEvents(venueId, nextToken)
+      : this.promoters.getUpcomingRepeatEvents(this.promoterId()!, nextToken);
+  };
 }

@@ -1,6 +1,10 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { ArtistPage } from './artist.page';
+import { ArtistService } from './artist.service';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Artist' } }])] })
+@NgModule({
+  imports: [RouterModule.forChild([{ path: ':id', component: ArtistPage }])],
+  providers: [ArtistService],
+})
 export class ArtistPageModule {}

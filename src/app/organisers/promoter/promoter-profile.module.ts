@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { PromoterProfilePage } from './promoter-profile.page';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Promoter' } }])] })
+@NgModule({ imports: [RouterModule.forChild([{ path: ':id', component: PromoterProfilePage }])] })
 export class PromoterProfilePageModule {}

@@ -16,12 +16,10 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { fromEvent, map, startWith } from 'rxjs';
 import { TrackByService } from '../lists/track-by.service';
 import { isMotionReduced } from '../reduced-motion';
 import { SharedModule } from '../shared.module';
-import { cardHeight } from './card-height';
+import { injectCardHeight } from './card-height';
 import type { CardList } from './card-list';
 import { CardDirective } from './card.directive';
 import { NoCardsComponent, type WayOut } from './no-cards.component';
@@ -59,13 +57,7 @@ export class CardListComponent<T extends { id?: string }> {
   /** The first cards fill the screen; those beyond it are drawn when the user sees these. */
   protected readonly isPainted = signal(false);
 
-  private readonly fittingHeight = toSignal(
-    fromEvent(window, 'resize').pipe(
-      startWith(null),
-      map(() => cardHeight(innerWidth, innerHeight)),
-    ),
-    { requireSync: true },
-  );
+  private readonly fittingHeight = injectCardHeight();
   protected readonly cardHeight = computed(() => this.height() ?? this.fittingHeight());
 
   constructor() {

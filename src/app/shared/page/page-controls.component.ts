@@ -1,7 +1,7 @@
 import { Component, output } from '@angular/core';
 import { SharedModule } from '../shared.module';
 
-/** Share and more: the buttons in the upper corner of a page. */
+/** Share and more: the buttons in the upper corner of a page, with others between them. */
 @Component({
   selector: 'page-controls',
   imports: [SharedModule],
@@ -9,6 +9,7 @@ import { SharedModule } from '../shared.module';
     <button type="button" [attr.aria-label]="'COMMON.share' | translate" (click)="share.emit()">
       <ion-icon name="share-social-outline" aria-hidden="true" />
     </button>
+    <ng-content />
     <button type="button" [attr.aria-label]="'COMMON.options' | translate" (click)="options.emit()">
       <ion-icon name="ellipsis-horizontal" aria-hidden="true" />
     </button>

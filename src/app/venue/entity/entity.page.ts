@@ -20,8 +20,9 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
-import { distinctUntilChanged, filter, firstValueFrom, switchMap, take, tap } from 'rxjs';
+import { distinctUntilChanged, filter, switchMap, take, tap } from 'rxjs';
 import { EntityService } from '../entity.service';
+import { Heart } from '../following/heart';
 import { MenuService } from '../menus/menu.service';
 import { ReviewService } from '../reviews/review.service';
 import { withReview } from '../reviews/with-review';
@@ -47,6 +48,7 @@ import { venueTheme } from './venue-theme';
     VenueIdentity,
     VenuePictures,
   ],
+  providers: [Heart],
   templateUrl: './entity.page.html',
   styleUrls: ['../../shared/page/picture-page.scss', './entity.page.scss'],
 })
@@ -54,6 +56,7 @@ export class EntityPage {
   private readonly actions = inject(VenueActionsService);
   private readonly analytics = inject(AnalyticsService);
   private readonly dayPlan = inject(DayPlanService);
+  protected readonly heart = inject(Heart);
   private readonly menus = inject(MenuService);
   private readonly navigation = inject(NavController);
   private readonly offers = inject(OfferActionsService);
@@ -71,10 +74,6 @@ export class EntityPage {
   /** What the screen before this one knew of the venue, then the whole record. */
   protected readonly entityObject = signal<Entity | null>(null);
   protected readonly loaded = signal(false);
-  /** The id of the user's follow. */
-  protected readonly followId = signal<string | null>(null);
-  /** Never ends while the user's record can't be read; only a link that asks to follow the venue waits for it. */
-  private followRead?: Promise<void>;
   protected readonly planningDay = slot(this.store.key$('planning-day-active'));
   private planned = false;
 
@@ -89,7 +88,6 @@ export class EntityPage {
     const known = this.store.getObject('currentEntity');
     if (known?.id === id) this.entityObject.set(known);
     this.followReviews(id);
-    this.followSignIn(id);
     // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
     this.store
       .key$('authenticated')
@@ -118,21 +116,10 @@ export class EntityPage {
       .subscribe((review) => this.entityObject.update((venue) => venue && withReview(venue, review)));
   }
 
-  /** Whoever signs in on the page may be following the venue already. */
-  private followSignIn(venueId: string): void {
-    this.store
-      .key$('authenticated')
-      .pipe(
-        distinctUntilChanged(),
-        filter((isSignedIn) => !!isSignedIn && this.loaded()),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => (this.followRead = this.readFollow(venueId)));
-  }
-
   /** The pictures lie behind the status bar until the header does. */
   protected ionViewWillEnter(): void {
     this.phone.setStatusBarStyle(!this.header().shown());
+    this.heart.readAgain();
   }
 
   protected ionViewWillLeave(): void {
@@ -141,10 +128,6 @@ export class EntityPage {
 
   protected ionViewDidEnter(): void {
     this.analytics.trackTiming('Venue Page', 'page');
-  }
-
-  protected toggleFavorite(venue: Entity): void {
-    void this.venues.toggleFavorite(venue, this.followId);
   }
 
   protected onMakebooking(venue: Entity): void {
@@ -161,18 +144,13 @@ export class EntityPage {
   private show(venue: Entity): void {
     this.entityObject.set(venue);
     this.loaded.set(true);
-    this.followRead = this.readFollow(venue.id!);
+    this.heart.read(venue);
     void this.feedback.hideLoading();
   }
 
   private giveUp(): void {
     void this.feedback.showToast(this.translate('ENTITY.venueNotFound'), { duration: 2000 });
     void goBack(this.navigation);
-  }
-
-  private async readFollow(venueId: string): Promise<void> {
-    const follow = await firstValueFrom(this.venues.hasUserSubscribedEntity(venueId));
-    this.followId.update((justTapped) => justTapped || follow || null);
   }
 
   /** What a link to the venue may ask for. */
@@ -203,7 +181,7 @@ export class EntityPage {
         void this.menus.goToMenu(venue);
         break;
       case 'subscribe':
-        void this.followRead?.then(() => this.followId() || this.toggleFavorite(venue));
+        void this.heart.follow(venue);
     }
   }
 }

@@ -3,7 +3,6 @@ import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
-import type { Review } from 'app/api/models/review';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
 import { bookingWayOfPage } from 'app/bookings/ways/booking-way';
 import { StoreService } from 'app/core/store/store.service';
@@ -69,10 +68,6 @@ export class VenueActionsService {
   goToReviews(venue: Entity): void {
     this.store.setObject('currentEntity', venue);
     void this.navigation.navigateForward(['reviews', venue.id, 'ENTITY']);
-  }
-
-  openReview(parent: Entity, review: Review): void {
-    void this.feedback.openModal('review-modal', { review, parent }, 'large-overlay-full-modal');
   }
 
   /** After writing a review, the user sees it in the list of all reviews. */

@@ -13,7 +13,7 @@ import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { NearbyVenues } from '../nearby/nearby-venues.component';
-import { ReviewSliderComponent } from '../reviews/review-slider.component';
+import { LatestReviews } from '../reviews/latest-reviews.component';
 import { ZelkVerifiedReviewComponent } from '../verified-review/verified-review.component';
 import { VenueActionsService } from './venue-actions.service';
 import { VenueDetails } from './venue-details.component';
@@ -29,11 +29,11 @@ import { venueTheme } from './venue-theme';
     EventSliderComponent,
     FeaturesListComponent,
     ImageGridComponent,
+    LatestReviews,
     NearbyVenues,
     OffersSliderComponent,
     ReadMoreComponent,
     RepeatEventSliderComponent,
-    ReviewSliderComponent,
     VenueDetails,
     VideoEmbedComponent,
     ZelkSectionComponent,
@@ -50,9 +50,5 @@ export class VenueContent {
 
   protected readonly events = computed(() => fromToday(this.venue().events?.items));
   protected readonly offers = computed(() => offersOf(this.venue()));
-  /** The latest first. */
-  protected readonly reviews = computed(() =>
-    (this.venue().reviews?.items ?? []).toSorted((one, other) => (other.createdAt ?? 0) - (one.createdAt ?? 0)),
-  );
   protected readonly colourTheme = computed(() => venueTheme(this.venue()));
 }

@@ -1,7 +1,10 @@
 import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
-import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+
+export const followType = (followed: VenueOrPromoter): SubscriptionType =>
+  isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
 
 /** One user follows one venue or promoter once, so the three name the follow. */
 export function getSubscriberId(userId: string, type: SubscriptionType, followedId: string): string {

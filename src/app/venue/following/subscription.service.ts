@@ -19,10 +19,10 @@ import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
-import { type VenueOrPromoter, isPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
-import { followSlot, getSubscriberId, newFollow } from './follow';
+import { followSlot, followType, getSubscriberId, newFollow } from './follow';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
@@ -78,7 +78,7 @@ export class SubscriptionService {
   }
 
   private end(followed: VenueOrPromoter, onlyNotifications = false): Promise<Subscriber | null> {
-    return this.inTurn(followed.id!, () => this.unfollow(null, followed.id!, typeOf(followed), onlyNotifications));
+    return this.inTurn(followed.id!, () => this.unfollow(null, followed.id!, followType(followed), onlyNotifications));
   }
 
   /** Otherwise a user who follows and unfollows quickly could stay subscribed. */
@@ -213,9 +213,6 @@ interface Answer {
   statusCode: number;
   data: Subscriber;
 }
-
-const typeOf = (followed: VenueOrPromoter): SubscriptionType =>
-  isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
 
 function isAsWished({ status, notificationsEnabled }: Subscriber, { subscribe, onlySNS }: Change): boolean {
   if (onlySNS) return !notificationsEnabled;

@@ -1,13 +1,13 @@
-import type { Entity } from 'app/api/models/entity';
 import type { Review } from 'app/api/models/review';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
-/** The venue as it will be read from now on, with a review that its visitor has just written. */
-export function withReview(venue: Entity, review: Review): Entity {
-  const { reviewCount, reviewRating, reviews } = venue;
+/** The venue or promoter as it will be read from now on, with a review that its visitor has just written. */
+export function withReview<T extends VenueOrPromoter>(reviewed: T, review: Review): T {
+  const { reviewCount, reviewRating, reviews } = reviewed;
   const count = reviewCount ?? 0;
   const score = review.scores?.overall ?? 0;
   return {
-    ...venue,
+    ...reviewed,
     reviewCount: count + 1,
     reviewRating: ((reviewRating ?? score) * count + score) / (count + 1),
     reviews: { nextToken: null, ...reviews, items: [review, ...(reviews?.items ?? [])] },

@@ -25,6 +25,10 @@ import { SharedModule } from 'app/shared/shared.module';
       min-height: 44px;
       margin: 0;
     }
+
+    [slot='icon-only'] {
+      font-size: 24px;
+    }
   `,
 })
 export class MusicButton {

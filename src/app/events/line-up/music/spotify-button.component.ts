@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { mdiSpotify } from '@mdi/js';
-import { LinksService } from 'app/core/utils/links.service';
 import { MusicButton } from './music-button.component';
+import { MusicLinksService } from './music-links.service';
 
 @Component({
   selector: 'spotify-btn',
@@ -14,7 +14,7 @@ import { MusicButton } from './music-button.component';
   `,
 })
 export class SpotifyButton {
-  private readonly links = inject(LinksService);
+  private readonly music = inject(MusicLinksService);
 
   readonly appUrl = input<string | null>();
   readonly url = input<string | null>();
@@ -25,9 +25,7 @@ export class SpotifyButton {
   protected readonly icon = mdiSpotify;
   protected readonly text = computed(() => (this.fullText() ? 'Listen On Spotify' : this.noText() ? null : 'Spotify'));
 
-  protected async openSpotify(): Promise<void> {
-    const [appUrl, url] = [this.appUrl(), this.url()];
-    if (appUrl && (await this.links.canOpenUrl(appUrl))) await this.links.openUrl(appUrl, true);
-    else if (url) await (appUrl ? this.links.openUrl(url) : this.links.openBrowser(url));
+  protected openSpotify(): void {
+    void this.music.open('Spotify', { appUrl: this.appUrl(), url: this.url() });
   }
 }

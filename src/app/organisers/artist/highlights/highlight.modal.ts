@@ -1,13 +1,38 @@
-import { Component, input } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import type { Highlight } from 'app/api/models/media';
-import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
+import { injectClose } from 'app/shared/close-modal';
+import { SharedModule } from 'app/shared/shared.module';
+import { HighlightVideoPlayer } from './highlight-video-player.component';
+import { videosOf } from './highlight-videos';
 
-/** Plays the short videos of a group one after another. */
+/** Plays the short videos of a group one after another, and closes after the last. */
 @Component({
   selector: 'highlight-modal',
-  imports: [ModalHeader],
-  template: `<modal-header [title]="highlight().title ?? ''" />`,
+  imports: [SharedModule, Carousel, CarouselSlide, HighlightVideoPlayer],
+  templateUrl: './highlight.modal.html',
+  styleUrls: ['../../../shared/buttons/on-picture.scss', './highlight.modal.scss'],
 })
 export class HighlightModalComponent {
+  protected readonly close = injectClose();
+
   readonly highlight = input.required<Highlight>();
+
+  protected readonly videos = computed(() => videosOf(this.highlight()));
+  /** The only one that may play. */
+  protected readonly currentSlide = signal(0);
+
+  constructor() {
+    const phone = inject(PhoneService);
+    phone.setStatusBarStyle(true);
+    inject(DestroyRef).onDestroy(() => phone.setStatusBarStyle());
+  }
+
+  /** A slide that is on its way out has no say any more. */
+  protected go(from: number, to: number): void {
+    if (from !== this.currentSlide()) return;
+    if (to < this.videos().length) this.currentSlide.set(to);
+    else void this.close();
+  }
 }

@@ -1,0 +1,33 @@
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const button = (name: string) => app.page.getByRole('button', { name });
+
+test('the search leads to an artist, to their videos and to the evening on which they play', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await button('Search').click();
+  await page.locator('search').getByRole('searchbox').fill('inez');
+  await app.troubleNext('getArtist', { answer: 'error' });
+  await page.locator('search result-section').getByText('Inez Marlow').click();
+  await page.waitForURL('**/artist/artist-inez-marlow');
+  await app.troubleNext('searchEvents', { answer: 'error' });
+  await button('Try Again').click();
+  await page.locator('artist-events').getByRole('button', { name: 'Try Again' }).click();
+
+  await button('On stage').click();
+  const videos = page.locator('highlight-modal');
+  await videos.locator('video').first().waitFor();
+  await page.waitForFunction(`[...document.querySelectorAll('highlight-modal video')].some(({ paused }) => !paused)`);
+  await videos.getByRole('button', { name: 'Close' }).click();
+  await videos.waitFor({ state: 'detached' });
+
+  const evening = page.locator('artist event-card', { hasText: 'Piano After Dark' });
+  await evening.getByRole('button', { name: 'The Blue Room' }).click();
+  await page.waitForURL('**/place/venue-the-blue-room*');
+  await page.goBack();
+  await evening.getByRole('heading').click();
+  await page.waitForURL('**/event/event-piano-after-dark/DEFAULT*');
+});

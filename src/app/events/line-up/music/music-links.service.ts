@@ -1,0 +1,24 @@
+import { Injectable, inject } from '@angular/core';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinksService } from 'app/core/utils/links.service';
+
+/** An artist's page on a music or video service. */
+export interface MusicLink {
+  /** Opens the service's app. */
+  appUrl?: string | null;
+  url?: string | null;
+}
+
+/** Opens artists where one can listen to them. */
+@Injectable({ providedIn: 'root' })
+export class MusicLinksService {
+  private readonly links = inject(LinksService);
+  private readonly feedback = inject(FeedbackService);
+
+  /** In the service's app if the phone has it, else on its web page. */
+  async open(service: string, { appUrl, url }: MusicLink): Promise<void> {
+    if (appUrl && (await this.links.canOpenUrl(appUrl))) await this.links.openUrl(appUrl, true);
+    else if (url) await (appUrl ? this.links.openUrl(url) : this.links.openBrowser(url));
+    else await this.feedback.showToast(`You do not have the ${service} App!`, { duration: 2000 });
+  }
+}

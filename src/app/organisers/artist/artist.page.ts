@@ -1,0 +1,86 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { mdiSpotify } from '@mdi/js';
+import { ItemType } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Artist } from 'app/api/models/artist';
+import { injectRetry } from 'app/core/network/retry';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { validURL } from 'app/core/utils/helpers/text';
+import { ShareService } from 'app/core/utils/share.service';
+import { ArtistMusic } from 'app/events/line-up/music/artist-music.component';
+import { drawnIcon } from 'app/shared/drawn-icon';
+import { pictureAddress } from 'app/shared/media/media-address';
+import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
+import { ProfileHead, nameEnd } from '../profile-head.component';
+import { ArtistEvents } from './artist-events.component';
+import { ArtistService } from './artist.service';
+import { HighlightButtons } from './highlights/highlight-buttons.component';
+
+/** A performer: who they are, where to hear them and where they play next. */
+@TrackViewEnter('ArtistPage')
+@Component({
+  selector: 'artist',
+  imports: [
+    SharedModule,
+    ArtistEvents,
+    ArtistMusic,
+    ErrorTypeComponent,
+    HighlightButtons,
+    LoadingPageComponent,
+    ProfileHead,
+    ReadMoreComponent,
+  ],
+  templateUrl: './artist.page.html',
+  styleUrl: './artist.page.scss',
+})
+export class ArtistPage implements OnInit {
+  private readonly artistService = inject(ArtistService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly sharing = inject(ShareService);
+
+  readonly id = input.required<string>();
+
+  /** Nothing until the record is there, null when there is none. */
+  protected readonly artist = signal<Artist | null | undefined>(undefined);
+  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly isNameInView = signal(true);
+
+  private readonly image = computed(() => this.artist()?.images?.[0]);
+  protected readonly picture = computed(() => pictureAddress(this.image(), 'artist', 400));
+  protected readonly isSpotifyImage = computed(() => validURL(this.image()));
+  /** The page has no buttons of its own for these. */
+  protected readonly showChannels = computed(() => {
+    const { mixcloudUrl, youtubeUrl, amazonMusicUrl, tidalUrl, deezerUrl } = this.artist() ?? {};
+    return !!(mixcloudUrl || youtubeUrl || amazonMusicUrl || tidalUrl || deezerUrl);
+  });
+  protected readonly nameEnd = nameEnd;
+  protected readonly spotify = drawnIcon(mdiSpotify);
+
+  private readonly retryLater = injectRetry(() => this.failure() && this.loadArtist());
+
+  ngOnInit(): void {
+    void this.loadArtist();
+  }
+
+  protected async loadArtist(): Promise<void> {
+    this.failure.set(null);
+    const artist = await this.artistService.getArtist(this.id());
+    if (!isFailure(artist)) return this.artist.set(artist);
+    this.failure.set(artist);
+    this.retryLater();
+  }
+
+  protected openChannels(artist: Artist): void {
+    void this.feedback.openModal('channels-modal', { artist }, 'auto-height ios-slide-modal');
+  }
+
+  protected share(artist: Artist): void {
+    const title = `Share ${artist.title}`;
+    const message = `Check out ${artist.title} on Zelk Trovane, and see where they are playing!`;
+    void this.sharing.shareAs(title, message, 'artist', artist, ItemType.ARTIST);
+  }
+}

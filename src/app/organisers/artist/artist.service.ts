@@ -1,0 +1,49 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { artistPageQuery } from 'app/api/documents/artists';
+import { searchEventsQuery } from 'app/api/documents/event-search';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Artist } from 'app/api/models/artist';
+import type { PagedList } from 'app/api/models/paged-list';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from 'app/events/any-event';
+import { EventMainService } from 'app/events/list/event-main.service';
+import type { ListedEvent } from 'app/events/listed-event';
+import { CategoriesService } from 'app/search/categories/categories.service';
+
+/** Artists and where they play. */
+@Injectable()
+export class ArtistService extends ApiService {
+  private readonly categories = inject(CategoriesService);
+  private readonly events = inject(EventMainService);
+
+  /** Null when there is no such artist. */
+  getArtist(id: string): Promise<Artist | null | ErrorType> {
+    return this.ask(artistPageQuery, { id }, 'getArtist', 'guest');
+  }
+
+  /** A page of the artist's events from today on, the soonest first. */
+  async getArtistEvents(artistId: string, nextToken?: string | null): Promise<PagedList<ListedEvent> | ErrorType> {
+    const variables = {
+      filter: {
+        artistsList: { matchPhrase: artistId },
+        status: { eq: RecordStatus.ACTIVE },
+        dateTime: { gte: dayjs().startOf('day').valueOf() },
+      },
+      sort: { direction: 'asc', field: 'dateTime' },
+      nextToken,
+    };
+    const [page] = await Promise.all([
+      this.ask<PagedList<AnyEvent>>(searchEventsQuery, variables, 'searchEvents', 'guest'),
+      // They lend pictures to events, and the artist may be the first thing that the app shows.
+      this.categories.getCategories(),
+    ]);
+    return isFailure(page) ? page : this.cleanDataForList(page);
+  }
+
+  /** Adds to each event what its card shows. */
+  cleanDataForList(page: PagedList<AnyEvent>): PagedList<ListedEvent> {
+    return { ...page, items: this.events.cleanDataForList(page.items) };
+  }
+}

@@ -1,0 +1,175 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Publisher } from 'app/api/models/publisher';
+import { injectRetry } from 'app/core/network/retry';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ShareService } from 'app/core/utils/share.service';
+import { EventSliderComponent } from 'app/events/programme/event-slider.component';
+import { fromToday } from 'app/events/programme/programme-entry';
+import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
+import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
+import { PageControls } from 'app/shared/page/page-controls.component';
+import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { whenOnView } from 'app/shared/page/when-on-view';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
+import { Heart } from 'app/venue/following/heart';
+import { HeartButton } from 'app/venue/following/heart-button.component';
+import { LatestReviews } from 'app/venue/reviews/latest-reviews.component';
+import { ReviewService } from 'app/venue/reviews/review.service';
+import { withReview } from 'app/venue/reviews/with-review';
+import { filter, switchMap } from 'rxjs';
+import { ProfileHead, nameEnd } from '../profile-head.component';
+import { PromoterService } from './promoter.service';
+
+/** One promoter: who they are, what they have on, and what people think of it. */
+@TrackViewEnter('PromoterProfilePage')
+@Component({
+  selector: 'promoter-profile',
+  imports: [
+    SharedModule,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+    EventSliderComponent,
+    HeartButton,
+    LatestReviews,
+    LoadingPageComponent,
+    PageControls,
+    ProfileHead,
+    ReadMoreComponent,
+    RepeatEventSliderComponent,
+    ZelkSectionComponent,
+  ],
+  providers: [Heart],
+  templateUrl: './promoter-profile.page.html',
+  styleUrl: './promoter-profile.page.scss',
+})
+export class PromoterProfilePage {
+  private readonly feedback = inject(FeedbackService);
+  private readonly heart = inject(Heart);
+  private readonly navigation = inject(NavController);
+  private readonly promoters = inject(PromoterService);
+  private readonly reviews = inject(ReviewService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly sharing = inject(ShareService);
+  private readonly store = inject(StoreService);
+
+  private readonly id = this.route.snapshot.paramMap.get('id')!;
+
+  /** As it was when last seen, then as it is now. */
+  protected readonly promoter = signal<Publisher | null>(null);
+  protected readonly loaded = signal(false);
+  protected readonly failure = signal<ErrorType | null>(null);
+  private readonly retryLater = injectRetry(() => this.failure() && this.load());
+
+  protected readonly deleted = computed(() => this.promoter()?.status === RecordStatus.DELETED);
+  protected readonly image = computed(() => pictureAddress(this.promoter()?.logo, 'logo', 400));
+  protected readonly events = computed(() => (this.deleted() ? [] : fromToday(this.promoter()?.events?.items)));
+  protected readonly repeatEvents = computed(() =>
+    this.deleted() ? [] : (this.promoter()?.repeatEvents?.items ?? []),
+  );
+
+  protected readonly isNameInView = signal(true);
+  protected readonly nameEnd = nameEnd;
+  protected readonly placeholder = placeholderPicture();
+
+  constructor() {
+    const known = this.store.getObject('currentPromoter');
+    if (known?.id === this.id) this.show(known);
+    void this.load();
+    this.followReviews();
+    this.startWanted();
+  }
+
+  protected ionViewWillEnter(): void {
+    this.heart.readAgain();
+  }
+
+  protected async load(): Promise<void> {
+    this.failure.set(null);
+    const promoter = await this.promoters.fetchPromoter(this.id);
+    if (isFailure(promoter)) {
+      this.failure.set(promoter);
+      this.retryLater();
+      return;
+    }
+    this.show(promoter);
+    this.loaded.set(true);
+  }
+
+  protected share(promoter: Publisher): void {
+    const name = promoter.businessName;
+    if (!name) return;
+    const message = `Check out ${name}'s events on Zelk!`;
+    void this.sharing.shareAs(`Share ${name}`, message, 'promoter', promoter, ItemType.PROMOTER);
+  }
+
+  protected showMoreOptions(parent: Publisher): void {
+    const properties = { parent, type: ItemType.PUBLISHER };
+    void this.feedback.openModal('options-modal', properties, 'options-overlay-modal auto-height');
+  }
+
+  protected goToEvents({ id, events }: Publisher): void {
+    this.store.setList('promoterEvents', events ?? null);
+    void this.feedback.openModal('event-list', { promoterId: id });
+  }
+
+  protected goToRepeatEvents({ id, repeatEvents }: Publisher): void {
+    this.store.setList('promoterRepeatEvents', repeatEvents ?? null);
+    void this.feedback.openModal('repeat-events-list', { promoterId: id });
+  }
+
+  protected goToReviews(): void {
+    void this.navigation.navigateForward(['reviews', this.id, ItemType.PUBLISHER]);
+  }
+
+  private show(promoter: Publisher | null): void {
+    const isFirst = !this.promoter();
+    this.promoter.set(promoter);
+    if (promoter && isFirst && !this.deleted()) this.heart.read(promoter);
+  }
+
+  /** Who comes back from writing a review finds it. */
+  private followReviews(): void {
+    this.reviews.written$
+      .pipe(
+        filter(({ publisherId, entityId }) => publisherId === this.id && entityId === 'na'),
+        takeUntilDestroyed(),
+      )
+      .subscribe((review) => this.promoter.update((promoter) => promoter && withReview(promoter, review)));
+  }
+
+  /** A link may ask to follow the promoter, or for a review. */
+  private startWanted(): void {
+    const tidyAddress = injectTidyAddress('type');
+    toObservable(this.loaded)
+      .pipe(
+        filter(Boolean),
+        switchMap(() => this.route.queryParams),
+        filter(({ type }) => !!type),
+        whenOnView(),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ type }) => {
+        tidyAddress({ type });
+        const promoter = this.promoter();
+        if (!promoter || this.deleted()) return;
+        if (type === 'subscribe') void this.heart.follow(promoter);
+        if (type === 'review') void this.review(promoter);
+      });
+  }
+
+  private async review(promoter: Publisher): Promise<void> {
+    if (await this.reviews.write(promoter)) this.goToReviews();
+  }
+}

@@ -1,0 +1,56 @@
+import { TestBed } from '@angular/core/testing';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { PromoterService } from './promoter.service';
+
+describe('a promoter', () => {
+  const send = vi.fn();
+  const addCount = vi.fn();
+  let promoters: PromoterService;
+  let store: StoreService;
+
+  const answer = (getPublisher: object | null) => ({ data: { getPublisher } });
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: CountersService, useValue: { addCount } },
+      ],
+    });
+    promoters = TestBed.inject(PromoterService);
+    store = TestBed.inject(StoreService);
+  });
+
+  it('comes with the reviews that may be seen, and counts the visit', async () => {
+    const reviews = [{ id: 'a', status: 'ACTIVE' }, { id: 'b', status: 'INACTIVE' }, { id: 'c' }];
+    send.mockResolvedValue(answer({ id: 'lights', reviews: { items: reviews, nextToken: null } }));
+    await promoters.fetchPromoter('lights');
+    expect(store.getObject('currentPromoter')?.reviews?.items).toEqual([reviews[0]]);
+    expect(addCount.mock.calls).toEqual([['lights', 'lights', 'PUBLISHER', 'views', 'promoter', 1]]);
+  });
+
+  it.each([
+    ['is gone', () => Promise.resolve(answer(null)), null],
+    ["can't be read", () => Promise.reject({ errors: [{ message: 'Network Error' }] }), 'NETWORK'],
+  ])('counts no visit when it %s', async (_, reply, told) => {
+    send.mockImplementation(reply);
+    expect(await promoters.fetchPromoter('lights')).toBe(told);
+    expect(addCount).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    { name: 'promoterEvents', field: 'events', load: 'getPromoterEvents' },
+    { name: 'promoterRepeatEvents', field: 'repeatEvents', load: 'getUpcomingRepeatEvents' },
+  ] as const)('fills $name page by page', async ({ name, field, load }) => {
+    store.setList(name, { items: [{ id: 'a' }], nextToken: '2nd' });
+    send.mockResolvedValue(answer({ [field]: { items: [{ id: 'b' }], nextToken: null } }));
+    expect(await promoters[load]('lights', '2nd')).toBeNull();
+    expect(store.getList(name)).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
+    expect(await promoters[load]('lights')).toBeNull();
+    expect(store.getList(name)?.items).toEqual([{ id: 'b' }]);
+  });
+});

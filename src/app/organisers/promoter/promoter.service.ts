@@ -1,0 +1,65 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { publisherEventsQuery, publisherRepeatEventsQuery } from 'app/api/documents/event-lists';
+import { promoterProfileQuery } from 'app/api/documents/publishers';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Publisher } from 'app/api/models/publisher';
+import { StoreService } from 'app/core/store/store.service';
+import { CountersService } from 'app/core/utils/counters.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { fillProgramme } from 'app/events/programme/fill-programme';
+
+const active = { eq: RecordStatus.ACTIVE };
+
+/** A promoter with what they have on, and what people think of it. */
+@Injectable({ providedIn: 'root' })
+export class PromoterService extends ApiService {
+  private readonly counters = inject(CountersService);
+  private readonly store = inject(StoreService);
+
+  /** Reads a promoter for their page, and counts the visit. Null when there is none any more. */
+  async fetchPromoter(id: string): Promise<Publisher | null | ErrorType> {
+    const found = await this.getPromoter(id);
+    if (isFailure(found) || !found) return found;
+    const reviews = found.reviews?.items.filter(({ status }) => status === RecordStatus.ACTIVE) ?? [];
+    const promoter = { ...found, reviews: { items: reviews, nextToken: null } };
+    this.store.setObject('currentPromoter', promoter);
+    this.counters.addCount(id, id, 'PUBLISHER', 'views', 'promoter', 1);
+    return promoter;
+  }
+
+  /** Fills the store list `promoterEvents`; a page after the first is added to it. Answers with the failure, if any. */
+  getPromoterEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
+    const promoter = this.getPromoter(id, publisherEventsQuery, { nextToken });
+    return fillProgramme(this.store, 'promoterEvents', nextToken, promoter, ({ events }) => events);
+  }
+
+  /** As `getPromoterEvents`, with the store list `promoterRepeatEvents`. */
+  getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
+    const promoter = this.ask<Publisher | null>(
+      publisherRepeatEventsQuery,
+      { id, status: active, nextToken },
+      'getPublisher',
+      'guest',
+    );
+    return fillProgramme(this.store, 'promoterRepeatEvents', nextToken, promoter, ({ repeatEvents }) => repeatEvents);
+  }
+
+  /** With the events from today on, the next one first. */
+  private getPromoter(
+    id: string,
+    query = promoterProfileQuery,
+    page?: { nextToken?: string | null },
+  ): Promise<Publisher | null | ErrorType> {
+    const dateTime = { ge: dayjs().startOf('day').valueOf() };
+    const variables = { id, dateTime, filter: { status: active }, sortDirection: 'ASC', ...page };
+    return this.ask(query, variables, 'getPublisher', 'guest');
+  }
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    currentPromoter: Publisher;
+  }
+}

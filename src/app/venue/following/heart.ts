@@ -1,0 +1,91 @@
+import { DestroyRef, Injectable, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { filter, pairwise } from 'rxjs';
+import { FavoritesService } from './favorites.service';
+
+const whyFollow =
+  'Sign up /login to follow to all the best places Zelk has to offer, and receive event updates, special offers, and so much more!';
+/** Stands for the id of a follow until the backend has answered with it. */
+export const beingMade = 'na';
+
+/** Whether the user follows the venue or promoter on the page, and the tap that changes it. Each page has its own. */
+@Injectable()
+export class Heart {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly favorites = inject(FavoritesService);
+  private readonly phone = inject(PhoneService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+
+  /** The id of the user's follow. */
+  readonly followId = signal<string | null>(null);
+
+  private followed?: VenueOrPromoter;
+  /** Never ends while the user's record can't be read; only a link that asks to follow waits for it. */
+  private reading?: Promise<void>;
+  private isChanging = false;
+  private changes = 0;
+
+  constructor() {
+    // Whoever signs in on the page may be following already.
+    this.store
+      .key$('authenticated')
+      .pipe(
+        pairwise(),
+        filter(([before, isSignedIn]) => before === false && !!isSignedIn),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.readAgain());
+  }
+
+  read(followed: VenueOrPromoter): void {
+    this.followed = followed;
+    this.readAgain();
+  }
+
+  /** The user may have changed it on another page. */
+  readAgain(): void {
+    if (!this.followed || this.isChanging) return;
+    this.reading ??= this.find(this.followed).finally(() => (this.reading = undefined));
+  }
+
+  /**
+   * Follows, or ends the follow. The heart changes at once, and changes back when it comes to nothing. Until that is
+   * known, another tap does nothing.
+   */
+  async toggleFavorite(followed: VenueOrPromoter): Promise<void> {
+    if (!this.signInFirst.check({ title: this.translate('AUTH_MODAL.title'), content: whyFollow })) return;
+    if (this.isChanging) return;
+    this.isChanging = true;
+    this.changes++;
+    const before = this.followId();
+    if (before) {
+      this.followId.set(null);
+      if (!(await this.favorites.removeFromFavorites(followed))) this.followId.set(before);
+    } else {
+      this.phone.playAudio('ding.wav');
+      this.followId.set(beingMade);
+      this.followId.set(await this.favorites.addToFavorites(followed));
+    }
+    this.isChanging = false;
+  }
+
+  /** For a link: follows, unless the user does already. */
+  async follow(followed: VenueOrPromoter): Promise<void> {
+    await this.reading;
+    if (!this.followId() && !this.destroyRef.destroyed) await this.toggleFavorite(followed);
+  }
+
+  private async find(followed: VenueOrPromoter): Promise<void> {
+    this.followId.update((id) => id ?? this.favorites.knownFollow(followed));
+    const { changes } = this;
+    const found = await this.favorites.isSubscribed(followed);
+    if (found !== false && changes === this.changes) this.followId.set(found);
+  }
+}
