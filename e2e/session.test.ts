@@ -60,15 +60,17 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
   await page.goto('/tabs?device=ios');
   await app.chooseCity('Johannesburg');
   await openAccount('/tabs/tabs/account?user=ann&device=ios');
-  await page.waitForFunction(`store.getObject('currentUser').pushTokens.length`);
-  const tokens = (await tokensOf('ann'))!;
-  deepEqual(tokens, [await page.evaluate(`store.getKey('pushToken')`)]);
-  await changePushTokens('ann', ['new-phone', ...tokens]);
+  await page.waitForFunction(
+    `store.getObject('currentUser').pushTokens.some(({ token }) => token === store.getKey('pushToken'))`,
+  );
+  const [phone, ...others] = (await tokensOf('ann'))!;
+  equal(phone, await page.evaluate(`store.getKey('pushToken')`));
+  await changePushTokens('ann', ['new-phone', phone, ...others]);
 
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.waitForURL('**/welcome');
-  deepEqual(await tokensOf('ann'), ['new-phone']);
+  deepEqual(await tokensOf('ann'), ['new-phone', ...others]);
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
   equal(await page.evaluate(`Object.keys(localStorage).some((key) => key.startsWith('Cognito'))`), false);
 });
