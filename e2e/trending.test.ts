@@ -31,7 +31,7 @@ test('a title leads to its venues, a tap opens the one in front, and back leads 
   await inFront().filter({ hasNotText: nameOfFirst! }).waitFor();
 
   const name = (await nameInFront())!;
-  await page.touchscreen.tap(200, 250);
+  await inFront().tap({ position: { x: 200, y: 250 } }); // once it has come to rest
   await page.locator('entity').getByRole('heading', { name }).first().waitFor();
   await page.goBack();
   await page.locator('entity').waitFor({ state: 'detached' });
