@@ -13,9 +13,7 @@ test('the search leads to an artist, to their videos and to the evening on which
   await app.troubleNext('getArtist', { answer: 'error' });
   await page.locator('search result-section').getByText('Inez Marlow').click();
   await page.waitForURL('**/artist/artist-inez-marlow');
-  await app.troubleNext('searchEvents', { answer: 'error' });
   await button('Try Again').click();
-  await page.locator('artist-events').getByRole('button', { name: 'Try Again' }).click();
 
   await button('On stage').click();
   const videos = page.locator('highlight-modal');
@@ -30,4 +28,12 @@ test('the search leads to an artist, to their videos and to the evening on which
   await page.goBack();
   await evening.getByRole('heading').click();
   await page.waitForURL('**/event/event-piano-after-dark/DEFAULT*');
+});
+
+test('the events of an artist that couldn’t be read are asked for again', async () => {
+  const { page } = app;
+  await app.troubleNext('searchEvents', { answer: 'error' });
+  await page.goto('/artist/artist-inez-marlow');
+  await button('Try Again').click();
+  await page.locator('artist event-card', { hasText: 'Piano After Dark' }).waitFor();
 });

@@ -49,7 +49,7 @@ test('a user’s links open their screens over the tabs', async () => {
   equal(await count('loyaltyPoints'), 1);
   await openLink('com.app.zelk://loyalty-card?id=publisher-night-garden');
   await page.getByText('Midnight Member').waitFor();
-  equal(await page.locator('ion-modal').count(), 1);
+  await page.waitForFunction(`document.querySelectorAll('ion-modal').length === 1`); // the one before closes
   await page.getByRole('button', { name: 'Go To Loyalty' }).click();
   await page.waitForURL('**/loyalty/*%23publisher-night-garden');
   await page.goBack();
