@@ -108,6 +108,20 @@ describe('the heart of a page', () => {
     expect(addCount.mock.lastCall).toEqual(['lights', 'lights', 'PUBLISHER', 'follows', 'promoter', 1]);
   });
 
+  it('follows for a link once a guest has signed in', async () => {
+    store.setKey('authenticated', false);
+    subscribeToTopic.mockReturnValue(of({ id: 'annPlights' }));
+    send.mockResolvedValue({ data: { getSubscriber: null } });
+    feedback.openModal.mockImplementation(async () => {
+      signIn();
+      store.setKey('first-steps', false);
+      return true;
+    });
+    heart.read(promoter);
+    await heart.follow(promoter);
+    expect([changes(), heart.followId()]).toEqual([[1, 0], 'annPlights']);
+  });
+
   it.each([
     { before: null, answer: { id: 'annEblue' }, early: 'na', late: 'annEblue' },
     { before: null, answer: null, early: 'na', late: null },

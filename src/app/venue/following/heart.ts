@@ -4,7 +4,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { PhoneService } from 'app/core/utils/phone.service';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { SignInFirstService, type TopicData } from 'app/shared/sign-in-first.service';
 import { filter, pairwise } from 'rxjs';
 import { FavoritesService } from './favorites.service';
 
@@ -60,7 +60,7 @@ export class Heart {
    * known, another tap does nothing.
    */
   async toggleFavorite(followed: VenueOrPromoter): Promise<void> {
-    if (!this.signInFirst.check({ title: this.translate('AUTH_MODAL.title'), content: whyFollow })) return;
+    if (!this.signInFirst.check(this.whySignIn())) return;
     if (this.isChanging) return;
     this.isChanging = true;
     this.changes++;
@@ -76,10 +76,18 @@ export class Heart {
     this.isChanging = false;
   }
 
-  /** For a link: follows, unless the user does already. */
+  /** For a link: follows, unless the user does already. A guest signs in first. */
   async follow(followed: VenueOrPromoter): Promise<void> {
     await this.reading;
+    if (this.store.isGuest()) {
+      if (!(await this.signInFirst.ask(this.whySignIn()))) return;
+      await this.reading;
+    }
     if (!this.followId() && !this.destroyRef.destroyed) await this.toggleFavorite(followed);
+  }
+
+  private whySignIn(): TopicData {
+    return { title: this.translate('AUTH_MODAL.title'), content: whyFollow };
   }
 
   private async find(followed: VenueOrPromoter): Promise<void> {
