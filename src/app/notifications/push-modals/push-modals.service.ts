@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
 import type {} from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -20,7 +21,8 @@ export class PushModalsService {
 
   async openEventInviteModal(userEventId: string): Promise<void> {
     const userEvent = await (await this.ownEvents()).getUserEvent(userEventId);
-    if (userEvent && !isFailure(userEvent)) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
+    const isOpen = userEvent && !isFailure(userEvent) && userEvent.status !== RecordStatus.INACTIVE;
+    if (isOpen) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
     // Its page tells why there is nothing to see, and can try again.
     else await this.pages.open(['my-event', userEventId], undefined, 'push');
   }
