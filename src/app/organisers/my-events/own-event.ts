@@ -5,6 +5,7 @@ import type { UserEvent } from 'app/api/models/user-event';
 import { listedEvents } from 'app/auth/collections/listed-records';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from 'app/events/any-event';
+import { getUserEventId } from 'app/events/attendance/user-event-id';
 import type { LoadedEvent } from 'app/events/loaded-event';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
@@ -25,6 +26,9 @@ export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | '
 
 /** Where the store keeps what the page of an event shows; the phone has a copy. */
 export const ownEventSlot = (userEventId: string) => userEventId as `${string}#${string}`;
+
+/** Under which id its news are counted: a push about a repeated event doesn't tell on which date the user goes. */
+export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
 
 /** What takes place at midnight sharp belongs to the day before. */
 export function eventsToCome(userEvents: UserEvent[], now: Date): ListedOwnEvent[] {

@@ -9,7 +9,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { distinctUntilChanged } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
-import { type OwnEvent, ownEventSlot } from '../own-event';
+import { type OwnEvent, newsCounter, ownEventSlot } from '../own-event';
 
 /** The event on the page: what the phone knows of it, then what has been read. Each page has its own. */
 @Injectable()
@@ -54,14 +54,16 @@ export class ShownEvent {
     const answer = await this.events.getUserEvent(this.id);
     this.answer.set(answer);
     if (isFailure(answer)) this.readLater();
-    else if (answer) this.clearBadge();
+    else if (answer) this.clearBadges(answer);
   }
 
   /** The news that it counted are on view. */
-  private clearBadge(): void {
-    const badge = this.store.getObject('counterStore')?.['userEvents']?.items?.find(({ id }) => id === this.id);
-    if (!badge?.count) return;
-    this.store.updateCounter('userEvents', -badge.count, false, this.id);
+  private clearBadges(ownEvent: OwnEvent): void {
+    const ids = [this.id, newsCounter(ownEvent)];
+    const badges = this.store.getObject('counterStore')?.['userEvents']?.items ?? [];
+    const unread = badges.filter(({ id, count }) => count && ids.includes(id));
+    if (!unread.length) return;
+    for (const { id, count } of unread) this.store.updateCounter('userEvents', -count, false, id);
     // The account tab counts them too.
     this.store.capCounter('userEvents', Infinity);
   }

@@ -3,7 +3,7 @@ import { niceDate } from 'app/core/utils/helpers/date-texts';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
-import type { ListedOwnEvent } from '../own-event';
+import { type ListedOwnEvent, newsCounter } from '../own-event';
 
 /** The event that comes next, on top of the others. */
 @Component({
@@ -20,7 +20,7 @@ import type { ListedOwnEvent } from '../own-event';
             [src]="event.images?.[0] | s3Img: event.imagePrefixType ?? 'events' : 800"
             fallback="assets/image/event-placeholder.jpg"
           />
-          @if ('userEvents' | countNotifications: userEvent().id! | async; as count) {
+          @if ('userEvents' | countNotifications: userEvent().id! : newsCounter(userEvent()) | async; as count) {
             <ion-badge [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
           }
           <div class="text">
@@ -42,5 +42,6 @@ export class NextEventCard {
   readonly opened = output();
   readonly removed = output();
 
+  protected readonly newsCounter = newsCounter;
   protected readonly niceDate = niceDate;
 }

@@ -3,7 +3,7 @@ import { niceDate } from 'app/core/utils/helpers/date-texts';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
-import type { ListedOwnEvent } from '../own-event';
+import { type ListedOwnEvent, newsCounter } from '../own-event';
 
 /** An event that the user goes to, with the number of its unread news. */
 @Component({
@@ -24,7 +24,7 @@ import type { ListedOwnEvent } from '../own-event';
           <h2>{{ event.title }}</h2>
           <p>{{ niceDate(userEvent().eventDate!) }}</p>
         </ion-label>
-        @if ('userEvents' | countNotifications: userEvent().id! | async; as count) {
+        @if ('userEvents' | countNotifications: userEvent().id! : newsCounter(userEvent()) | async; as count) {
           <ion-badge slot="end" color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
         }
       </ion-item>
@@ -43,5 +43,6 @@ export class OwnEventRow {
   readonly opened = output();
   readonly removed = output();
 
+  protected readonly newsCounter = newsCounter;
   protected readonly niceDate = niceDate;
 }
