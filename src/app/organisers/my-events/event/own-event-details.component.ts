@@ -24,7 +24,8 @@ export class OwnEventDetails {
   private readonly calendar = inject(CalendarService);
   private readonly navigation = inject(NavController);
   protected readonly removal = inject(EventRemoval);
-  private readonly router = inject(Router);
+  /** As long as the page is there: a second tap opens no second one. */
+  private readonly stackPage = stackPage(inject(Router));
 
   readonly ownEvent = input.required<OwnEvent>();
 
@@ -43,6 +44,6 @@ export class OwnEventDetails {
   }
 
   protected goToEvent({ id, type }: AnyEvent): void {
-    void this.navigation.navigateForward(['event', id, type, stackPage(this.router)]);
+    void this.navigation.navigateForward(['event', id, type, this.stackPage]);
   }
 }
