@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { demoPushes } from '../local-backend/subjects/push/demo-pushes.ts';
 import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
@@ -34,4 +35,30 @@ test('an event’s notifications come to a new phone by themselves, and stay off
   await page.waitForFunction(`store.getObject('${id}').subscriptionActive`);
   equal(await app.callsOf('toggleUserEventSubscription'), switched + 1);
   equal((await saved()).subscriptionActive, true);
+});
+
+test('news of a weekly event have a badge on its date, and show on its page, also when it is open', async () => {
+  const page = await app.newPhone(tall);
+  const badge = page.locator('own-event-row', { hasText: 'Blue Mondays' }).locator('ion-badge');
+  const news = page.locator('event-news link-row');
+
+  async function tell(content: string): Promise<void> {
+    const update = { id: content, parentId: 'repeat-event-repeat-event-blue-mondays', content, createdAt: Date.now() };
+    await fetch(`${app.backend.address}/test/records/Update`, { method: 'POST', body: JSON.stringify(update) });
+    const push = { userId: ann.id, ...demoPushes['News of a repeated event'] };
+    await fetch(`${app.backend.address}/push/send`, { method: 'POST', body: JSON.stringify(push) });
+  }
+
+  await page.goto('/tabs/tabs/account/events?device=ios&user=ann');
+  await page.waitForFunction(`
+    const { pushTokens } = globalThis.store?.getObject('currentUser') ?? {};
+    pushTokens?.some(({ token }) => token === sessionStorage['push-token'])`);
+  await tell('Wear something blue');
+  await badge.click();
+  await news.filter({ hasText: 'Wear something blue' }).waitFor();
+  await tell('The band is late');
+  await news.filter({ hasText: 'The band is late' }).waitFor();
+  await page.goBack();
+  await page.locator('my-event-page').waitFor({ state: 'detached' });
+  equal(await badge.count(), 0);
 });

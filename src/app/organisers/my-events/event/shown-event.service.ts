@@ -1,5 +1,5 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
@@ -7,7 +7,8 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
-import { distinctUntilChanged } from 'rxjs';
+import { whenOnView } from 'app/shared/page/when-on-view';
+import { distinctUntilChanged, filter } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
 import { type OwnEvent, newsCounter, ownEventSlot } from '../own-event';
 
@@ -33,6 +34,14 @@ export class ShownEvent {
     return isFailure(answer) ? answer : null;
   });
 
+  private readonly counters = slot(this.store.object$('counterStore'));
+  /** The badges of its news. */
+  private readonly badges = computed(() => {
+    const ownEvent = this.known();
+    const ids = ownEvent ? [this.id, newsCounter(ownEvent)] : [];
+    return this.counters()?.['userEvents']?.items?.filter(({ id, count }) => count && ids.includes(id)) ?? [];
+  });
+
   private readonly read = injectReading(() => this.load());
   private readonly readLater = injectRetry(() => this.read());
 
@@ -40,6 +49,10 @@ export class ShownEvent {
     this.store
       .key$('authenticated')
       .pipe(distinctUntilChanged(), takeUntilDestroyed())
+      .subscribe(() => void this.read());
+    // News may come while the page is open.
+    toObservable(computed(() => this.isRead() && !!this.badges().length))
+      .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())
       .subscribe(() => void this.read());
   }
 
@@ -54,16 +67,14 @@ export class ShownEvent {
     const answer = await this.events.getUserEvent(this.id);
     this.answer.set(answer);
     if (isFailure(answer)) this.readLater();
-    else if (answer) this.clearBadges(answer);
+    else if (answer) this.clearBadges();
   }
 
-  /** The news that it counted are on view. */
-  private clearBadges(ownEvent: OwnEvent): void {
-    const ids = [this.id, newsCounter(ownEvent)];
-    const badges = this.store.getObject('counterStore')?.['userEvents']?.items ?? [];
-    const unread = badges.filter(({ id, count }) => count && ids.includes(id));
-    if (!unread.length) return;
-    for (const { id, count } of unread) this.store.updateCounter('userEvents', -count, false, id);
+  /** The news that they counted are on view. */
+  private clearBadges(): void {
+    const badges = this.badges();
+    if (!badges.length) return;
+    for (const { id, count } of badges) this.store.updateCounter('userEvents', -count, false, id);
     // The account tab counts them too.
     this.store.capCounter('userEvents', Infinity);
   }
