@@ -53,6 +53,7 @@ describe('the events that a user goes to', () => {
     const { id, input } = variables;
     if (operation === 'getUserEvent') return Promise.resolve({ data: { getUserEvent: backend.get(id) ?? null } });
     done(operation);
+    if (operation === 'getUser') return Promise.resolve({ data: { getUser: null } });
     backend.set(input.id!, { ...backend.get(input.id!), ...input });
     return Promise.resolve({ data: { [operation]: { id: input.id } } });
   };
@@ -82,6 +83,7 @@ describe('the events that a user goes to', () => {
     store = TestBed.inject(StoreService);
     store.setKey('authenticated', true);
     store.setObject('currentUser', ann);
+    store.setList('userEvents', { items: [], nextToken: null });
   });
   afterEach(() => vi.useRealTimers());
 
@@ -107,6 +109,13 @@ describe('the events that a user goes to', () => {
     ]);
     expect(store.getObject('counterStore')).toMatchObject({ userEvents: { count: 1 } });
     expect(store.getList('userEvents')?.items).toMatchObject([{ id: 'ann#jazz', event: { title: 'Jazz' } }]);
+  });
+
+  it('are all read after the first one that is added on a new phone', async () => {
+    store.setList('userEvents', null);
+    await attendance.attendUserToEvent(jazz);
+    await attendance.attendUserToEvent(weekly);
+    expect(did().filter((name) => name === 'getUser')).toHaveLength(1);
   });
 
   it('are there once, however often the button is tapped', async () => {

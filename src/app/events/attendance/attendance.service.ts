@@ -5,6 +5,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
@@ -43,6 +44,7 @@ export class AttendanceService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly taptics = inject(TapticService);
   private readonly calendar = inject(CalendarService);
+  private readonly collections = inject(UserCollectionsService);
   private readonly reminders = inject(LocalPushService);
   private readonly counters = inject(CountersService);
   private readonly analytics = inject(AnalyticsService);
@@ -92,7 +94,10 @@ export class AttendanceService extends ApiService {
     if (outcome === 'failed') return this.apologise(attendance);
     if (outcome === 'added') {
       this.noteDown(event, when);
+      const isListRead = !!this.store.getList('userEvents');
       this.store.addToList('userEvents', listedAttendance(record, user, event, tables), true);
+      // Else a new phone would take it for the only one.
+      if (!isListRead) void this.collections.getUserEvents();
       if (!silent) this.confirm();
     }
     return outcome;
