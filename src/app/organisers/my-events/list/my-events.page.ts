@@ -76,6 +76,11 @@ export class MyEventsPage {
     void this.tickets()?.read();
   }
 
+  protected ionViewWillLeave(): void {
+    // What came meanwhile has been seen here.
+    this.store.capCounter('userEvents', 0);
+  }
+
   protected async refresh(pull: RefresherCustomEvent): Promise<void> {
     const tickets = this.tickets();
     if (tickets) return tickets.refresh(pull);
