@@ -20,7 +20,7 @@ export interface ProgrammeEntry {
 }
 
 /** Without those of yesterday, which an app left open overnight still holds. */
-export function fromToday(events: Event[] = []): Event[] {
+export function fromToday<T extends Event>(events: T[] = []): T[] {
   const today = dayjs(now()).startOf('day').valueOf();
   return events.filter(({ dateTime }) => (dateTime ?? today) >= today);
 }
