@@ -54,15 +54,7 @@ export class ShownEvent {
     const answer = await this.events.getUserEvent(this.id);
     this.answer.set(answer);
     if (isFailure(answer)) this.readLater();
-    else if (answer) this.clearBadge();
-  }
-
-  /** The news that it counted are on view. */
-  private clearBadge(): void {
-    const badge = this.store.getObject('counterStore')?.['userEvents']?.items?.find(({ id }) => id === this.id);
-    if (!badge?.count) return;
-    this.store.updateCounter('userEvents', -badge.count, false, this.id);
-    // The account tab counts them too.
-    this.store.capCounter('userEvents', Infinity);
+    // The news that its badge counted are on view.
+    else if (answer) this.store.clearCounterItem('userEvents', this.id);
   }
 }
