@@ -19,7 +19,10 @@ export class PushModalsService {
   );
 
   async openEventInviteModal(userEventId: string): Promise<void> {
+    const hasLeft = this.pages.noteView();
     const userEvent = await (await this.ownEvents()).getUserEvent(userEventId);
+    // Among the user's events, the invitation can wait.
+    if (hasLeft()) return;
     if (userEvent && !isFailure(userEvent)) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
     // Its page tells why there is nothing to see, and can try again.
     else await this.pages.open(['my-event', userEventId], undefined, 'push');
