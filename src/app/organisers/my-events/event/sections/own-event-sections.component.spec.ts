@@ -6,8 +6,12 @@ import { TableService } from 'app/bookings/table.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { StoreService } from 'app/core/store/store.service';
 import type { OwnEvent } from 'app/organisers/my-events/own-event';
+import { addIcons } from 'ionicons';
 import { of } from 'rxjs';
 import { OwnEventSections } from './own-event-sections.component';
+
+// Nothing serves icons here.
+addIcons({ 'chevron-down': 'data:image/svg+xml;utf8,<svg></svg>' });
 
 const everything: OwnEvent = {
   id: 'ann#picnic',
