@@ -29,6 +29,9 @@ import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticket
 import { TicketClaimsService } from './ticket-claims.service';
 import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
 
+/** All tickets of the user, or those for one event. */
+export type TicketList = 'userTickets' | `userTickets-${string}`;
+
 const duration = 3000;
 const oops = 'Oooops! 🥺';
 const soClose = 'So close! 🥺';
@@ -136,13 +139,13 @@ export class TicketService extends ApiService {
     return orNull(page)?.items[0] ?? null;
   }
 
-  /** One ticket of the user; without a connection what the saved list knows of it. Null when it can't be had. */
-  async fetchTicket(id: string): Promise<Ticket | null> {
+  /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it can't be had. */
+  async fetchTicket(id: string, lists: TicketList[] = ['userTickets']): Promise<Ticket | null> {
     await firstNotNull(this.store.key$('authenticated'));
     const ticket = await this.ask<Ticket | null>(getTicketQuery, { id }, 'getTicket');
-    if (isFailure(ticket)) return this.savedTicket(id, ticket);
+    if (isFailure(ticket)) return this.savedTicket(id, lists, ticket);
     if (!ticket) {
-      this.store.removeFromList('userTickets', { id }, 'id', true);
+      for (const list of lists) this.store.removeFromList(list, { id }, 'id', true);
       void this.feedback.showToast(missing, { duration: 4000 });
       return null;
     }
@@ -176,10 +179,11 @@ export class TicketService extends ApiService {
     return this.store.getObject('currentUser')?.id === user?.id;
   }
 
-  private async savedTicket(id: string, failure: ErrorType): Promise<Ticket | null> {
-    const saved = await firstValueFrom(this.store.getDataFromLocalDb('userTickets', 'list'));
-    if (!saved?.items.length) return null;
-    const ticket = saved.items.find((other) => other.id === id);
+  private async savedTicket(id: string, lists: TicketList[], failure: ErrorType): Promise<Ticket | null> {
+    const saved = await Promise.all(lists.map((list) => firstValueFrom(this.store.getDataFromLocalDb(list, 'list'))));
+    const tickets = saved.flatMap((page) => page?.items ?? []);
+    if (!tickets.length) return null;
+    const ticket = tickets.find((other) => other.id === id);
     if (ticket) return ticket;
     const message =
       failure === ErrorType.NETWORK

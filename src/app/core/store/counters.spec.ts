@@ -1,4 +1,4 @@
-import { type CounterTable, capCounter, decrementCounter, updateCounter } from './counters';
+import { type CounterTable, capCounter, clearItem, decrementCounter, updateCounter } from './counters';
 
 type Change = Parameters<typeof updateCounter> extends [unknown, ...infer Rest] ? Rest : never;
 
@@ -46,6 +46,15 @@ describe('badge counters', () => {
     const arrived = after(['messages', 2], ['profile', 0, true], ['notifications', 3], ['messages', 1]);
     const seen = capCounter(capCounter(arrived, 'messages', 0), 'notifications', 5);
     expect(seen).toEqual({ messages: { count: 0 }, notifications: { count: 3 }, profile: { count: 3 } });
+  });
+
+  it('takes what an item counted off its counter and off the sum badge', () => {
+    const arrived = after(['userEvents', 2, false, 'a'], ['userEvents', 1, false, 'b'], ['messages', 1]);
+    const seen = clearItem(clearItem(arrived, 'userEvents', 'a'), 'userEvents', 'unknown');
+    expect(seen).toMatchObject({
+      userEvents: { count: 1, items: [{ count: 0 }, { count: 1 }] },
+      profile: { count: 2 },
+    });
   });
 
   it('decrements one counter and touches neither the sum nor the items', () => {

@@ -41,6 +41,12 @@ export function capCounter(table: CounterTable, name: string, most: number): Cou
   return { ...others, profile: { count: Math.min(profile?.count ?? 0, left) } };
 }
 
+/** For what is seen on a page of its own: takes the item's count off its counter, and off the sum. */
+export function clearItem(table: CounterTable, name: string, id: string): CounterTable {
+  const item = table[name]?.items?.find((other) => other.id === id);
+  return item?.count ? capCounter(updateCounter(table, name, -item.count, false, id), name, Infinity) : table;
+}
+
 function countItem(items: { id: string; count: number }[], id: string, delta: number) {
   return items.some((item) => item.id === id)
     ? items.map((item) => (item.id === id ? { ...item, count: add(item.count, delta) } : item))

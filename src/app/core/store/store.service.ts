@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { PagedList } from 'app/api/models/paged-list';
 import { BehaviorSubject, type Observable, map, of } from 'rxjs';
-import { type CounterTable, capCounter, decrementCounter, updateCounter } from './counters';
+import { type CounterTable, capCounter, clearItem, decrementCounter, updateCounter } from './counters';
 import { deepCopy } from './deep-copy';
 import { LocalDatabaseBase, type PersistedRecord } from './local-database-base';
 import type { KeySlots, ListSlots, ObjectSlots, SavedSlots, SlotKind } from './slots';
@@ -141,6 +141,10 @@ export class StoreService extends LocalDatabaseBase {
 
   capCounter(name: string, most: number): CounterTable {
     return this.setCounters(capCounter(this.counters(), name, most));
+  }
+
+  clearCounterItem(name: string, itemId: string): CounterTable {
+    return this.setCounters(clearItem(this.counters(), name, itemId));
   }
 
   resetCounters(): void {

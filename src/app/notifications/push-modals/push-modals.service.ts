@@ -20,7 +20,10 @@ export class PushModalsService {
   );
 
   async openEventInviteModal(userEventId: string): Promise<void> {
+    const hasLeft = this.pages.noteView();
     const userEvent = await (await this.ownEvents()).getUserEvent(userEventId);
+    // Among the user's events, the invitation can wait.
+    if (hasLeft()) return;
     const isOpen = userEvent && !isFailure(userEvent) && userEvent.status !== RecordStatus.INACTIVE;
     if (isOpen) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
     // Its page tells why there is nothing to see, and can try again.

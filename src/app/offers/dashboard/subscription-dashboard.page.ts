@@ -10,7 +10,7 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
 import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
@@ -147,7 +147,9 @@ export class SubscriptionDashboardPage {
     if (isFailure(answer)) return this.retryLater();
     if (answer) {
       this.wasFound = true;
-      return this.clearBadge(followedBy(answer));
+      // The news that its badge counted are on view.
+      this.store.clearCounterItem('subscriptions', followedBy(answer).id!);
+      return;
     }
     // Who comes back to it has ended the follow on the venue's page, and knows.
     if (this.wasFound) return this.goBack();
@@ -156,15 +158,6 @@ export class SubscriptionDashboardPage {
       : ['This subscription cannot be found.', 'Ooops!'];
     void this.feedback.showToast(message, { duration: 3000, header });
     void this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'back' });
-  }
-
-  /** The news that it counted are on view. */
-  private clearBadge({ id }: VenueOrPromoter): void {
-    const badge = this.store.getObject('counterStore')?.['subscriptions']?.items?.find((item) => item.id === id);
-    if (!badge?.count) return;
-    this.store.updateCounter('subscriptions', -badge.count, false, id!);
-    // The account tab counts them too.
-    this.store.capCounter('subscriptions', Infinity);
   }
 
   /** A link may ask to book at once, or for a review. */

@@ -144,9 +144,17 @@ describe('own events', () => {
       expect((await savedList())?.map((event) => event.id)).toEqual(left);
     });
 
-    it('stay as they are when that fails', async () => {
+    it('are so, too, when only the answer got lost', async () => {
       list(dinner);
-      answers = { [write]: lost };
+      answers = { [write]: lost, [read]: { ...dinner, status: 'INACTIVE' } };
+      expect(await events.updateUserEvent(dinner, { status: 'INACTIVE' })).toMatchObject({ status: 'INACTIVE' });
+      expect(said()).toEqual([]);
+      expect(listed()).toEqual([]);
+    });
+
+    it.each([lost, dinner])('stay as they are when that fails', async (record) => {
+      list(dinner);
+      answers = { [write]: lost, [read]: record };
       expect(await events.updateUserEvent(dinner, { status: 'INACTIVE' })).toBeNull();
       expect(said()).toEqual(['Something went wrong!']);
       expect(listed()).toMatchObject([dinner]);

@@ -135,7 +135,7 @@ export class MyEventsService extends ApiService {
     const changed = { subscriptionActive: !isDeclined, ...changes };
     const input = { id, createdAt, eventDate, repeatEventId, eventId, ...changed, updatedAt: Date.now() };
     const answer = await this.ask(updateUserEventMutation, { input }, 'updateUserEvent', 'user');
-    if (isFailure(answer)) {
+    if (isFailure(answer) && !(await this.hasStatus(id!, changes.status))) {
       void this.feedback.showToast('Something went wrong!', { duration: 2000 });
       return null;
     }
@@ -164,6 +164,12 @@ export class MyEventsService extends ApiService {
       void this.feedback.showToast(message, { duration: 3000, header: 'Oooops!' });
     }
     return isDeleted;
+  }
+
+  /** Perhaps only the answer to a change got lost. */
+  private async hasStatus(id: string, status: UserEvent['status']): Promise<boolean> {
+    const found = orNull(await this.ask<UserEvent | null>(userEventQuery, { id }, 'getUserEvent', 'user'));
+    return !!found && found.status === status;
   }
 
   private async switchNotifications(

@@ -67,15 +67,7 @@ export class ShownEvent {
     const answer = await this.events.getUserEvent(this.id);
     this.answer.set(answer);
     if (isFailure(answer)) this.readLater();
-    else if (answer) this.clearBadges();
-  }
-
-  /** The news that they counted are on view. */
-  private clearBadges(): void {
-    const badges = this.badges();
-    if (!badges.length) return;
-    for (const { id, count } of badges) this.store.updateCounter('userEvents', -count, false, id);
-    // The account tab counts them too.
-    this.store.capCounter('userEvents', Infinity);
+    // The news that they counted are on view.
+    else if (answer) for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
   }
 }

@@ -16,7 +16,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
-import { TicketService } from 'app/tickets/ticket.service';
+import { type TicketList, TicketService } from 'app/tickets/ticket.service';
 import { from } from 'rxjs';
 import { eventOf } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
@@ -38,14 +38,22 @@ export class IndividualTicketComponent {
   private readonly tickets = inject(TicketService);
   private readonly translate = injectTranslate();
 
-  private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];
+  private readonly params = inject(ActivatedRoute).snapshot.params;
+  private readonly id: string = this.params['id'];
+  /** Who comes from an event's page may know the ticket only from there. */
+  private readonly lists: TicketList[] = [
+    'userTickets',
+    ...(this.params['event'] ? [`userTickets-${this.params['event']}` as const] : []),
+  ];
   private readonly user = slot(this.store.object$('currentUser'));
-  private readonly list = slot(this.store.list$('userTickets'));
+  private readonly pages = this.lists.map((list) => slot(this.store.list$(list)));
   /** Undefined until there is an answer. */
   protected readonly fetched = signal<Ticket | null | undefined>(undefined);
 
   /** As the list knows it, until it has been read in full. */
-  protected readonly ticket = computed(() => this.fetched() ?? this.list()?.items.find(({ id }) => id === this.id));
+  protected readonly ticket = computed(
+    () => this.fetched() ?? this.pages.flatMap((page) => page()?.items ?? []).find(({ id }) => id === this.id),
+  );
   protected readonly event = computed(() => this.ticket() && eventOf(this.ticket()!));
   protected readonly ownName = computed(() => this.user() && fullName(this.user()!));
   protected readonly ticketQRCode = signal<string | null>(null);
@@ -59,8 +67,8 @@ export class IndividualTicketComponent {
       appearance(); // its colours are those of the sheet
       if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
-    void showSavedList(this.store, 'userTickets', listedTickets);
-    from(this.tickets.fetchTicket(this.id))
+    for (const list of this.lists) void showSavedList(this.store, list, listedTickets);
+    from(this.tickets.fetchTicket(this.id, this.lists))
       .pipe(whenOnView(), takeUntilDestroyed())
       .subscribe((ticket) => {
         this.fetched.set(ticket);

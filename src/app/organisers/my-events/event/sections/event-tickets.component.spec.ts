@@ -36,6 +36,8 @@ it.each<{ name: string; answer: PagedList<Ticket> | null; all?: PagedList<Ticket
   // In view at once, and nothing serves icons here.
   TestBed.overrideTemplate(ZelkSectionComponent, '<ng-container [ngTemplateOutlet]="body()" />');
   TestBed.overrideTemplate(LinkRow, '{{ label() }}');
+  // Compiled anew, it leaves the real sections and rows to the tests that follow.
+  TestBed.overrideComponent(EventTickets, {});
   const store = TestBed.inject(StoreService);
   store.setList('userTickets-jazz', answer);
   store.setList('userTickets', all ?? null);

@@ -48,11 +48,9 @@ export class EventTickets implements OnInit {
   });
 
   readonly read = injectReading(async () => {
-    await showSavedList(this.store, 'userTickets', listedTickets);
+    const lists = ['userTickets', `userTickets-${this.event().id}`] as const;
+    await Promise.all(lists.map((list) => showSavedList(this.store, list, listedTickets)));
     await this.users.getUserTickets(false, this.event(), mostTickets);
-    // Without a connection, the page of a ticket finds it only there.
-    const known = this.all()?.items.map(({ id }) => id);
-    if (this.tickets().some(({ id }) => !known?.includes(id))) void this.users.getUserTickets();
   });
 
   ngOnInit(): void {
@@ -60,7 +58,7 @@ export class EventTickets implements OnInit {
   }
 
   protected goToTicket({ id }: Ticket): void {
-    void this.navigation.navigateForward(['/tickets', id]);
+    void this.navigation.navigateForward(['/tickets', id, { event: this.event().id }]);
   }
 
   protected async goToTickets(): Promise<void> {
