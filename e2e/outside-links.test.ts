@@ -39,6 +39,8 @@ test('the notice for outside pages shows until it has been accepted once; an add
   await page.reload();
   await page.waitForFunction('globalThis.utils');
   equal(await openedPage(page, follow), 'http://example.com/menu');
+  const openArtist = () => page.evaluate("void utils.openUrl('example.com/artist')");
+  equal(await openedPage(page, openArtist), 'http://example.com/artist');
   equal(await notice.count(), 0);
 });
 

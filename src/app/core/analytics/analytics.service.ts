@@ -1,6 +1,5 @@
 import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { names } from 'app/api/enums/names';
 import type { User } from 'app/api/models/user';
 import { environment } from 'environments/environment';
 import { filter, map, startWith } from 'rxjs';
@@ -8,8 +7,6 @@ import { EventBusService } from '../event-bus.service';
 import { type AnalyticsClients, analyticsClients } from './analytics-clients';
 import { maskAddress } from './mask-address';
 import { userProperties } from './user-properties';
-
-export const AnalyticsItemType = names('ENTITY', 'EVENT', 'CATEGORY', 'OFFER', 'FOLLOWER_OFFER');
 
 const env = environment.awsEnv;
 

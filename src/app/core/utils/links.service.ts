@@ -31,8 +31,7 @@ export class LinksService {
         if (!(await this.openExternalLinkAlert())) return false;
         await preferences.set(noticeAccepted, new Date().toISOString());
       }
-      const address = /^https?:\/\//i.test(url) ? url : `http://${url}`;
-      await inAppBrowser.open(address, fullscreen ? 'fullscreen' : 'popover');
+      await inAppBrowser.open(webAddress(url), fullscreen ? 'fullscreen' : 'popover');
       return true;
     } catch (error) {
       this.logger.error(error, 'openBrowser - Utils Service');
@@ -51,7 +50,8 @@ export class LinksService {
   /** With `native` the phone chooses the app and the answer tells whether it opened; otherwise a web page opens. */
   async openUrl(url: string, native = false): Promise<boolean | null | void> {
     try {
-      return await (native && isNative ? otherApps.open(url) : inAppBrowser.open(url, 'popover'));
+      if (native && isNative) return await otherApps.open(url);
+      return await inAppBrowser.open(native ? url : webAddress(url), 'popover');
     } catch (error) {
       this.logger.error(error, 'openUrl - Utils Service');
       return null;
@@ -98,3 +98,6 @@ export class LinksService {
     }
   }
 }
+
+/** Records name web pages without their scheme, too. */
+const webAddress = (url: string) => (/^https?:\/\//i.test(url) ? url : `http://${url}`);

@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PageOpenerService } from 'app/notifications/page-opener.service';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
@@ -35,6 +36,7 @@ export class SlotArtist implements OnInit {
   private readonly timelines = inject(TimelineService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
+  private readonly pages = inject(PageOpenerService);
   private readonly router = inject(Router);
 
   readonly id = input.required<string>();
@@ -60,6 +62,8 @@ export class SlotArtist implements OnInit {
   /** The line-up below closes, too, once it hears why the slot has. */
   protected async goToArtist(): Promise<void> {
     if (!(await this.feedback.closeModal('navigate'))) return;
+    // The line-up may have been opened from there.
+    if (this.pages.isOnView(['artist', this.id()])) return;
     await this.navigation.navigateForward(['artist', this.id(), stackPage(this.router)]);
   }
 }
