@@ -43,12 +43,15 @@ it('lists weekly events by their days, and leaves the records as they are', () =
   expect(events.map(({ daysOfWeek }) => daysOfWeek)).toEqual(days);
 });
 
-it('shows the picture of the venue where an event has none', () => {
+it('shows the picture of the venue, or of the category, where an event has none', () => {
   const entity = { images: ['bar.jpg'] };
-  const entries = datedEntries([{ images: ['band.jpg'], entity }, { images: [], entity }, { entity: {} }], 400);
+  const cardImages = [{ image: 'media/categories/600/jazz.jpg' }];
+  const events = [{ images: ['band.jpg'], entity, cardImages }, { images: [], entity }, { cardImages }, { entity: {} }];
+  const entries = datedEntries(events, 400);
   expect(entries.map(({ picture }) => picture?.split('/').slice(-3).join('/'))).toEqual([
     'events/400/band.jpg',
     'entities/400/bar.jpg',
+    'categories/600/jazz.jpg',
     undefined,
   ]);
 });

@@ -5,6 +5,7 @@ import { niceDate } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { eventDays } from '../dates/event-days';
+import type { ListedEvent } from '../listed-event';
 
 /** What the programme of a venue or a promoter shows of an event. */
 export interface ProgrammeEntry {
@@ -19,7 +20,7 @@ export interface ProgrammeEntry {
 }
 
 /** Without those of yesterday, which an app left open overnight still holds. */
-export function fromToday(events: Event[] = []): Event[] {
+export function fromToday<T extends Event>(events: T[] = []): T[] {
   const today = dayjs(now()).startOf('day').valueOf();
   return events.filter(({ dateTime }) => (dateTime ?? today) >= today);
 }
@@ -45,12 +46,15 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
   });
 }
 
-const common = ({ id, title, images, entity }: Event | RepeatEvent, pictureSize: number, type: EventType) => ({
+const common = ({ id, title, images, entity, cardImages }: ListedEvent, pictureSize: number, type: EventType) => ({
   id: id!,
   title,
-  // Its own, or that of its venue.
+  // Its own, or that of its venue; a promoter's event may have one of its category.
   picture:
-    pictureAddress(images?.[0], 'events', pictureSize) ?? pictureAddress(entity?.images?.[0], 'entities', pictureSize),
+    pictureAddress(images?.[0], 'events', pictureSize) ??
+    pictureAddress(entity?.images?.[0], 'entities', pictureSize) ??
+    cardImages?.[0]?.image ??
+    null,
   route: ['/event', id!, type],
 });
 

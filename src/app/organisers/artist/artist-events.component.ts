@@ -1,4 +1,4 @@
-import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
@@ -8,6 +8,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { EventCardAction } from 'app/events/event-card/event-card-action';
 import { EventCardComponent } from 'app/events/event-card/event-card.component';
 import type { ListedEvent } from 'app/events/listed-event';
+import { fromToday } from 'app/events/programme/programme-entry';
 import { injectCardHeight } from 'app/shared/cards/card-height';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { stackPage } from 'app/shared/page/stack-page';
@@ -20,7 +21,7 @@ import { ArtistService } from './artist.service';
   imports: [SharedModule, EventCardComponent, NextPageComponent],
   template: `
     @let page = events();
-    @for (event of page?.items; track event.id) {
+    @for (event of upcoming(); track event.id) {
       <event-card [event]="event" (eventAction)="onEventCardAction($event, event)" (click)="goToEvent(event)" />
     }
     @if (failure() || page?.nextToken) {
@@ -32,7 +33,7 @@ import { ArtistService } from './artist.service';
       />
     } @else if (!page) {
       <ion-spinner />
-    } @else if (!page.items.length) {
+    } @else if (!upcoming().length) {
       <p class="muted">No upcoming events!</p>
     }
   `,
@@ -65,6 +66,7 @@ export class ArtistEvents implements OnInit {
 
   /** Nothing until the first page is there. */
   protected readonly events = signal<PagedList<ListedEvent> | null>(null);
+  protected readonly upcoming = computed(() => fromToday(this.events()?.items));
   protected readonly failure = signal<ErrorType | null>(null);
   protected readonly cardHeight = injectCardHeight();
 

@@ -2,11 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
+import { CategoriesService } from 'app/search/categories/categories.service';
 import { PromoterService } from './promoter.service';
 
 describe('a promoter', () => {
   const send = vi.fn();
   const addCount = vi.fn();
+  const getCategoryImage = (title: string) => `${title}.jpg`;
   let promoters: PromoterService;
   let store: StoreService;
 
@@ -19,6 +21,7 @@ describe('a promoter', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: CountersService, useValue: { addCount } },
+        { provide: CategoriesService, useValue: { getCategories: async () => undefined, getCategoryImage } },
       ],
     });
     promoters = TestBed.inject(PromoterService);
@@ -49,8 +52,16 @@ describe('a promoter', () => {
     store.setList(name, { items: [{ id: 'a' }], nextToken: '2nd' });
     send.mockResolvedValue(answer({ [field]: { items: [{ id: 'b' }], nextToken: null } }));
     expect(await promoters[load]('lights', '2nd')).toBeNull();
-    expect(store.getList(name)).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
+    expect(store.getList(name)).toMatchObject({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
     expect(await promoters[load]('lights')).toBeNull();
-    expect(store.getList(name)?.items).toEqual([{ id: 'b' }]);
+    expect(store.getList(name)?.items).toMatchObject([{ id: 'b' }]);
+  });
+
+  it('lends the picture of its category to an event that has none', async () => {
+    const events = { items: [{ id: 'a', categories: ['jazz'] }], nextToken: null };
+    send.mockResolvedValue(answer({ id: 'lights', events }));
+    await promoters.fetchPromoter('lights');
+    const image = expect.stringMatching(/categories\/600\/jazz.jpg$/);
+    expect(store.getObject('currentPromoter')?.events?.items).toMatchObject([{ cardImages: [{ image }] }]);
   });
 });

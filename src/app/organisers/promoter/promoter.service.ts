@@ -4,17 +4,22 @@ import { publisherEventsQuery, publisherRepeatEventsQuery } from 'app/api/docume
 import { promoterProfileQuery } from 'app/api/documents/publishers';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
 import type { Publisher } from 'app/api/models/publisher';
 import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from 'app/events/any-event';
+import { cardImages } from 'app/events/list/card-images';
 import { fillProgramme } from 'app/events/programme/fill-programme';
+import { CategoriesService } from 'app/search/categories/categories.service';
 
 const active = { eq: RecordStatus.ACTIVE };
 
 /** A promoter with what they have on, and what people think of it. */
 @Injectable({ providedIn: 'root' })
 export class PromoterService extends ApiService {
+  private readonly categories = inject(CategoriesService);
   private readonly counters = inject(CountersService);
   private readonly store = inject(StoreService);
 
@@ -37,12 +42,7 @@ export class PromoterService extends ApiService {
 
   /** As `getPromoterEvents`, with the store list `promoterRepeatEvents`. */
   getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
-    const promoter = this.ask<Publisher | null>(
-      publisherRepeatEventsQuery,
-      { id, status: active, nextToken },
-      'getPublisher',
-      'guest',
-    );
+    const promoter = this.read(publisherRepeatEventsQuery, { id, status: active, nextToken });
     return fillProgramme(this.store, 'promoterRepeatEvents', nextToken, promoter, ({ repeatEvents }) => repeatEvents);
   }
 
@@ -54,7 +54,29 @@ export class PromoterService extends ApiService {
   ): Promise<Publisher | null | ErrorType> {
     const dateTime = { ge: dayjs().startOf('day').valueOf() };
     const variables = { id, dateTime, filter: { status: active }, sortDirection: 'ASC', ...page };
-    return this.ask(query, variables, 'getPublisher', 'guest');
+    return this.read(query, variables);
+  }
+
+  private async read(query: string, variables: object): Promise<Publisher | null | ErrorType> {
+    const [promoter] = await Promise.all([
+      this.ask<Publisher | null>(query, variables, 'getPublisher', 'guest'),
+      // They lend pictures to events, and the promoter may be the first thing that the app shows.
+      this.categories.getCategories(),
+    ]);
+    if (isFailure(promoter) || !promoter) return promoter;
+    const { events, repeatEvents } = promoter;
+    return {
+      ...promoter,
+      events: this.cleanEventDataForList(events),
+      repeatEvents: this.cleanEventDataForList(repeatEvents),
+    };
+  }
+
+  /** Adds to each event the pictures that its card may show. */
+  private cleanEventDataForList(page: PagedList<AnyEvent> | null | undefined) {
+    if (!page) return page;
+    const categoryImage = (title: string) => this.categories.getCategoryImage(title);
+    return { ...page, items: page.items.map((event) => ({ ...event, cardImages: cardImages(event, categoryImage) })) };
   }
 }
 

@@ -4,9 +4,8 @@ import type { Publisher } from 'app/api/models/publisher';
 /** What users follow, review and write to. */
 export type VenueOrPromoter = Entity | Publisher;
 
-/** Of the two, only a promoter has a business name. */
-export const isPromoter = (record: VenueOrPromoter): record is Publisher =>
-  'businessName' in record && !!record.businessName;
+/** Of the two, only a promoter has a business name, though it may be empty. */
+export const isPromoter = (record: VenueOrPromoter): record is Publisher => 'businessName' in record;
 
 export const nameOf = (record?: { title?: string | null; businessName?: string | null } | null) =>
   record?.title || record?.businessName || '';

@@ -1,23 +1,71 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { InfluencerInfo } from 'app/api/models/event';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
 import { TagsToCopy } from './tags-to-copy.component';
 
 /** What the hosts ask of their guests: how to tell others of the event. */
 @Component({
   selector: 'hosts-wishes',
-  imports: [ReadMoreComponent, TagsToCopy, ZelkSectionComponent],
+  imports: [SharedModule, ReadMoreComponent, TagsToCopy, ZelkSectionComponent],
   template: `
-    @if (wishes()?.details; as details) {
-      <zelk-section title="Activation Details" padding>
-        <ng-template><read-more [content]="details" [limit]="200" /></ng-template>
-      </zelk-section>
+    @if (isFolded() && hasAny()) {
+      <details>
+        <summary>
+          <h2 class="section-title">{{ title }}</h2>
+          <ion-icon name="chevron-down" aria-hidden="true" />
+        </summary>
+        <ng-container [ngTemplateOutlet]="all" />
+      </details>
+    } @else {
+      <ng-container [ngTemplateOutlet]="all" />
     }
-    <tags-to-copy title="Hashtags" sign="#" [tags]="wishes()?.hashtags" />
-    <tags-to-copy title="Instagram Tags" sign="@" [tags]="wishes()?.tags" />
+
+    <ng-template #all>
+      @if (wishes()?.details; as details) {
+        <zelk-section padding [title]="isFolded() ? null : title" [classes]="{ 'pt-0': isFolded() }">
+          <ng-template><read-more [content]="details" [limit]="200" /></ng-template>
+        </zelk-section>
+      }
+      <tags-to-copy title="Hashtags" sign="#" [tags]="wishes()?.hashtags" />
+      <tags-to-copy title="Instagram Tags" sign="@" [tags]="wishes()?.tags" />
+    </ng-template>
+  `,
+  styles: `
+    summary {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      padding: var(--zelk-space-4) var(--zelk-margin);
+      cursor: pointer;
+    }
+
+    summary::-webkit-details-marker {
+      display: none;
+    }
+
+    h2 {
+      margin: 0;
+    }
+
+    ion-icon {
+      font-size: 20px;
+    }
+
+    [open] ion-icon {
+      rotate: 180deg;
+    }
   `,
 })
 export class HostsWishes {
   readonly wishes = input<InfluencerInfo | null>();
+  /** Only its title shows until it is tapped. */
+  readonly isFolded = input(false);
+
+  protected readonly title = 'Activation Details';
+  protected readonly hasAny = computed(() => {
+    const { details, hashtags, tags } = this.wishes() ?? {};
+    return !!(details || hashtags?.length || tags?.length);
+  });
 }

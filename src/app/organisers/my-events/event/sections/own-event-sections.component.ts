@@ -1,7 +1,10 @@
 import { Component, computed, input, viewChild } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
+import { now } from 'app/core/clock';
+import { dayjs } from 'app/core/utils/helpers/dates';
 import type { OwnEvent } from 'app/organisers/my-events/own-event';
 import { GettingThere } from 'app/venue/directions/getting-there.component';
+import { ownEventDate } from '../own-event-date';
 import { BuyTickets } from './buy-tickets.component';
 import { EventContact } from './event-contact.component';
 import { EventDocuments } from './event-documents.component';
@@ -17,7 +20,7 @@ import { HostsWishes } from './hosts-wishes.component';
   template: `
     @let event = ownEvent().event;
     @if (!isCancelled()) {
-      <hosts-wishes [wishes]="event.influencerInfo" />
+      <hosts-wishes [wishes]="event.influencerInfo" [isFolded]="isTheDay()" />
       <event-documents [documents]="ownEvent().documents" />
       <buy-tickets-section [event]="event" />
     }
@@ -37,6 +40,12 @@ export class OwnEventSections {
   readonly ownEvent = input.required<OwnEvent>();
 
   protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
+
+  /** By then, whoever goes needs the tickets and the way, which stand further down. */
+  protected readonly isTheDay = computed(() => {
+    const { start } = ownEventDate(this.ownEvent());
+    return this.ownEvent().status === RecordStatus.ACTIVE && dayjs(now()).endOf('day').isAfter(start);
+  });
 
   /** The user may have got tickets or tables on another page. */
   readAgain(): void {
