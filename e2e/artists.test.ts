@@ -1,3 +1,4 @@
+import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { useApp } from './app.ts';
 
@@ -21,6 +22,12 @@ test('the search leads to an artist, to their videos and to the evening on which
   await page.waitForFunction(`[...document.querySelectorAll('highlight-modal video')].some(({ paused }) => !paused)`);
   await videos.getByRole('button', { name: 'Close' }).click();
   await videos.waitFor({ state: 'detached' });
+
+  await page.locator('artist event-card').getByRole('button', { name: 'Line up' }).last().click();
+  await page.locator('timeline-slot', { hasText: 'Inez Marlow' }).click();
+  await button("Inez Marlow's Profile").click();
+  await page.locator('ion-modal').first().waitFor({ state: 'detached' });
+  equal(await page.locator('artist').count(), 1);
 
   const evening = page.locator('artist event-card', { hasText: 'Piano After Dark' });
   await evening.getByRole('button', { name: 'The Blue Room' }).click();

@@ -41,6 +41,7 @@ export class FavoritesService extends ApiService {
     if (!isSignedIn) return null;
     const user = await firstNotNull(this.store.object$('currentUser'));
     const id = getSubscriberId(user.id!, followType(followed), followed.id!);
+    await this.subscriptions.settled(followed);
     const known = this.knownFollow(followed);
     const follow = await this.ask<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber', 'user');
     if (isFailure(follow)) return false;

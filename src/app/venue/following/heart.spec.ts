@@ -22,6 +22,7 @@ describe('the heart of a page', () => {
   const feedback = { showToast: vi.fn(), openModal: vi.fn() };
   const subscribeToTopic = vi.fn();
   const askAndUnfollow = vi.fn();
+  const settled = vi.fn();
   let heart: Heart;
   let store: StoreService;
 
@@ -44,7 +45,7 @@ describe('the heart of a page', () => {
         { provide: CountersService, useValue: { addCount, addVenueCount } },
         { provide: FeedbackService, useValue: feedback },
         { provide: PhoneService, useValue: { playAudio } },
-        { provide: SubscriptionService, useValue: { subscribeToTopic, askAndUnfollow } },
+        { provide: SubscriptionService, useValue: { subscribeToTopic, askAndUnfollow, settled } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -138,6 +139,14 @@ describe('the heart of a page', () => {
     answer({ data: { getSubscriber: null } });
     await new Promise((resolve) => setTimeout(resolve));
     expect(heart.followId()).toBe('annEblue');
+  });
+
+  it('shows a follow that was still being made when the page was left and opened again', async () => {
+    signIn();
+    send.mockResolvedValue({ data: { getSubscriber: null } });
+    settled.mockImplementation(async () => send.mockResolvedValue({ data: { getSubscriber: { id: 'annEblue' } } }));
+    heart.read(venue);
+    await vi.waitFor(() => expect(heart.followId()).toBe('annEblue'));
   });
 
   it('asks a guest to sign in instead of following', async () => {

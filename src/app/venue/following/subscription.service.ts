@@ -77,6 +77,11 @@ export class SubscriptionService {
     return ended;
   }
 
+  /** Waits for the changes that are still on their way to the backend. */
+  async settled(followed: VenueOrPromoter): Promise<void> {
+    await this.inTurn(followed.id!, async () => undefined);
+  }
+
   private end(followed: VenueOrPromoter, onlyNotifications = false): Promise<Subscriber | null> {
     return this.inTurn(followed.id!, () => this.unfollow(null, followed.id!, followType(followed), onlyNotifications));
   }

@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, inject, input } from '@angular/core';
 import { mdiApple } from '@mdi/js';
-import { LinksService } from 'app/core/utils/links.service';
 import { MusicButton } from './music-button.component';
+import { MusicLinksService } from './music-links.service';
 
 @Component({
   selector: 'apple-music-btn',
@@ -29,7 +29,7 @@ import { MusicButton } from './music-button.component';
   `,
 })
 export class AppleMusicButton {
-  private readonly links = inject(LinksService);
+  private readonly music = inject(MusicLinksService);
 
   readonly appUrl = input<string | null>();
   readonly url = input<string | null>();
@@ -38,7 +38,6 @@ export class AppleMusicButton {
   protected readonly icon = mdiApple;
 
   protected open(): void {
-    const url = this.url();
-    void this.links.openUrl(url || this.appUrl()!, !url);
+    void this.music.openPage('Apple Music', { appUrl: this.appUrl(), url: this.url() });
   }
 }

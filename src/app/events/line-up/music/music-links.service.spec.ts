@@ -3,13 +3,15 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { type MusicLink, MusicLinksService } from './music-links.service';
 
-it.each<[MusicLink, boolean, unknown[]]>([
+it.each<[MusicLink, boolean, unknown[], ('open' | 'openPage')?]>([
   [{ appUrl: 'app:1', url: 'web' }, true, ['openUrl', 'app:1', true]],
   [{ appUrl: 'app:1', url: 'web' }, false, ['openUrl', 'web']],
   [{ url: 'web' }, true, ['openBrowser', 'web']],
   [{ appUrl: 'app:1' }, true, ['openUrl', 'app:1', true]],
   [{ appUrl: 'app:1' }, false, ['showToast', 'You do not have the Tidal App!', { duration: 2000 }]],
-])('opens %j, with the app on the phone: %s', async (link, hasApp, expected) => {
+  [{ appUrl: 'app:1', url: 'web' }, true, ['openUrl', 'web'], 'openPage'],
+  [{ appUrl: 'app:1' }, true, ['openUrl', 'app:1', true], 'openPage'],
+])('opens %j, with the app on the phone: %s', async (link, hasApp, expected, open = 'open') => {
   const calls: unknown[][] = [];
   const record =
     (name: string) =>
@@ -22,6 +24,6 @@ it.each<[MusicLink, boolean, unknown[]]>([
       { provide: FeedbackService, useValue: { showToast: record('showToast') } },
     ],
   });
-  await TestBed.inject(MusicLinksService).open('Tidal', link);
+  await TestBed.inject(MusicLinksService)[open]('Tidal', link);
   expect(calls).toEqual([expected]);
 });

@@ -21,4 +21,10 @@ export class MusicLinksService {
     else if (url) await (appUrl ? this.links.openUrl(url) : this.links.openBrowser(url));
     else await this.feedback.showToast(`You do not have the ${service} App!`, { duration: 2000 });
   }
+
+  /** On the service's web page, and in its app only where there is no such page. */
+  async openPage(service: string, { appUrl, url }: MusicLink): Promise<void> {
+    if (url) await this.links.openUrl(url);
+    else await this.open(service, { appUrl });
+  }
 }

@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, inject, input } from '@angular/core';
 import { mdiSoundcloud } from '@mdi/js';
-import { LinksService } from 'app/core/utils/links.service';
 import { MusicButton } from './music-button.component';
+import { MusicLinksService } from './music-links.service';
 
 @Component({
   selector: 'soundcloud-btn',
@@ -22,7 +22,7 @@ import { MusicButton } from './music-button.component';
   `,
 })
 export class SoundcloudButton {
-  private readonly links = inject(LinksService);
+  private readonly music = inject(MusicLinksService);
 
   readonly appUrl = input<string | null>();
   readonly url = input<string | null>();
@@ -31,7 +31,6 @@ export class SoundcloudButton {
   protected readonly icon = mdiSoundcloud;
 
   protected open(): void {
-    const url = this.url();
-    void this.links.openUrl(url || this.appUrl()!, !url);
+    void this.music.openPage('Soundcloud', { appUrl: this.appUrl(), url: this.url() });
   }
 }
