@@ -9,7 +9,9 @@ test('an event’s page and its tickets are there without a connection, and its 
   await page.locator('own-event-row', { hasText: 'Harbour Lights Festival' }).click();
   const tickets = page.locator('event-tickets link-row');
   await tickets.first().waitFor();
-  await page.waitForFunction(`localStorage['CapacitorStorage.zelkstorage-list-userTickets']`);
+  await page.waitForFunction(
+    `localStorage['CapacitorStorage.zelkstorage-list-userTickets-event-harbour-lights-festival']`,
+  );
 
   const connect = await app.startOffline();
   await page.goto(page.url());

@@ -280,6 +280,19 @@ describe('tickets', () => {
       expect(toasts()).toEqual(['This ticket is not available anymore.']);
     });
 
+    it('may be known only from their event, and leave its list, too', async () => {
+      const open = () => done(tickets.fetchTicket('a', ['userTickets', 'userTickets-jazz']));
+      list({ id: 'b' });
+      store.setList('userTickets-jazz', { items: [listed], nextToken: null }, true);
+      answers['getTicket'] = lose;
+      expect(await open()).toEqual(listed);
+      expect(toasts()).toEqual([]);
+
+      answers['getTicket'] = null;
+      expect(await open()).toBeNull();
+      expect(store.getList('userTickets-jazz')?.items).toEqual([]);
+    });
+
     it('are told of only when there is a list that lacks them', async () => {
       answers['getTicket'] = () => Promise.reject(new Error('Broken'));
       expect(await open('a')).toBeNull();

@@ -145,7 +145,7 @@ export class TicketService extends ApiService {
     const ticket = await this.ask<Ticket | null>(getTicketQuery, { id }, 'getTicket');
     if (isFailure(ticket)) return this.savedTicket(id, lists, ticket);
     if (!ticket) {
-      this.store.removeFromList('userTickets', { id }, 'id', true);
+      for (const list of lists) this.store.removeFromList(list, { id }, 'id', true);
       void this.feedback.showToast(missing, { duration: 4000 });
       return null;
     }

@@ -1,18 +1,25 @@
 import { TestBed } from '@angular/core/testing';
+import { Router, provideRouter } from '@angular/router';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { MyEventsService } from 'app/organisers/my-events/my-events.service';
 import { PushModalsService } from './push-modals.service';
 
 describe('PushModalsService', () => {
   const openModal = vi.fn();
   const showToast = vi.fn();
+  const getUserEvent = vi.fn();
   let store: StoreService;
   let modals: PushModalsService;
 
   beforeEach(() => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
-      providers: [{ provide: FeedbackService, useValue: { openModal, showToast } }],
+      providers: [
+        provideRouter([{ path: '**', children: [] }]),
+        { provide: FeedbackService, useValue: { openModal, showToast } },
+        { provide: MyEventsService, useValue: { getUserEvent } },
+      ],
     });
     store = TestBed.inject(StoreService);
     modals = TestBed.inject(PushModalsService);
@@ -24,6 +31,21 @@ describe('PushModalsService', () => {
 
     await modals.openRewardGiftModal({ id: 'cake' });
     expect(openModal.mock.calls[0].slice(0, 2)).toMatchObject(['reward-gift-modal', { rewardId: 'cake' }]);
+  });
+
+  it.each([
+    { from: '/events', to: '/events?sorted=true', opened: 1 },
+    { from: '/events', to: '/places', opened: 0 },
+    { from: null, to: '/places', opened: 1 }, // where the app starts
+  ])('opens $opened invitations when the user comes from $from to $to meanwhile', async ({ from, to, opened }) => {
+    const router = TestBed.inject(Router);
+    if (from) await router.navigateByUrl(from);
+    getUserEvent.mockImplementation(async () => {
+      await router.navigateByUrl(to);
+      return { id: 'ann#dinner' };
+    });
+    await modals.openEventInviteModal('ann#dinner');
+    expect(openModal).toHaveBeenCalledTimes(opened);
   });
 
   it('opens the loyalty card of a user whose record comes after the sign-in is known', async () => {

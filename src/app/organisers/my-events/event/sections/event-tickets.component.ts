@@ -48,7 +48,8 @@ export class EventTickets implements OnInit {
   });
 
   readonly read = injectReading(async () => {
-    await showSavedList(this.store, 'userTickets', listedTickets);
+    const lists = ['userTickets', `userTickets-${this.event().id}`] as const;
+    await Promise.all(lists.map((list) => showSavedList(this.store, list, listedTickets)));
     await this.users.getUserTickets(false, this.event(), mostTickets);
   });
 

@@ -3,10 +3,15 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
 import { UserService } from 'app/auth/user.service';
 import { TableService } from 'app/bookings/table.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
 import { StoreService } from 'app/core/store/store.service';
 import type { OwnEvent } from 'app/organisers/my-events/own-event';
+import { addIcons } from 'ionicons';
 import { of } from 'rxjs';
 import { OwnEventSections } from './own-event-sections.component';
+
+// Nothing serves icons here.
+addIcons({ 'chevron-down': 'data:image/svg+xml;utf8,<svg></svg>' });
 
 const everything: OwnEvent = {
   id: 'ann#picnic',
@@ -44,6 +49,21 @@ it.each<{ name: string; ownEvent: OwnEvent; titles: string[] }>([
   { name: 'with next to nothing', ownEvent: { id: 'ann#picnic', event: { id: 'picnic' } }, titles: booked },
   { name: 'for which nothing was booked', ownEvent: { id: 'ann#chess', event: { id: 'chess' } }, titles: [] },
 ])('sections of an event $name', async ({ ownEvent, titles }) => {
+  const headings = (await show(ownEvent)).querySelectorAll('h2');
+  expect(Array.from(headings, ({ textContent }) => textContent)).toEqual(titles);
+});
+
+it.each([
+  { status: 'ACTIVE', days: 1, isFolded: false },
+  { status: 'ACTIVE', days: 0, isFolded: true },
+  { status: 'PENDING', days: 0, isFolded: false },
+] as const)('the hosts’ wishes, $days days ahead, $status: folded is $isFolded', async ({ status, days, isFolded }) => {
+  const eventDate = dayjs().add(days, 'days').valueOf();
+  const sections = await show({ ...everything, status, eventDate });
+  expect(!!sections.querySelector('hosts-wishes details:not([open])')).toBe(isFolded);
+});
+
+async function show(ownEvent: OwnEvent): Promise<HTMLElement> {
   vi.stubGlobal(
     'IntersectionObserver',
     class {
@@ -66,7 +86,6 @@ it.each<{ name: string; ownEvent: OwnEvent; titles: string[] }>([
   const fixture = TestBed.createComponent(OwnEventSections);
   fixture.componentRef.setInput('ownEvent', ownEvent);
   await fixture.whenStable();
-  const headings = (fixture.nativeElement as HTMLElement).querySelectorAll('h2');
-  expect(Array.from(headings, ({ textContent }) => textContent)).toEqual(titles);
   vi.unstubAllGlobals();
-});
+  return fixture.nativeElement as HTMLElement;
+}
