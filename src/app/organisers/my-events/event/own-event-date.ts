@@ -28,11 +28,8 @@ export function ownEventWhen(ownEvent: OwnEvent): string {
   return inLines(`${day.format('dddd D MMMM')} ${timeSpan(day.format('HH:mm'), event.endTime)}`);
 }
 
-/** In large print the hours of an evening stand together on a line; of a longer event the month stays with its day. */
+/** In large print the hours of an evening stand together on a line, and so does each end of a longer event. */
 function inLines(when: string): string {
   if (/ - \d+:/.test(when)) return when.replace(' - ', '\xa0-\xa0');
-  return when
-    .replace(' ', '\xa0')
-    .replace(' - ', '\xa0- ')
-    .replace(/ (?=\S+$)/, '\xa0');
+  return when.replace(/ (?=\d+:)/g, '\xa0').replace(' - ', '\xa0- ');
 }
