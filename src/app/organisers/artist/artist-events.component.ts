@@ -38,6 +38,10 @@ import { ArtistService } from './artist.service';
     }
   `,
   styles: `
+    :host {
+      display: block;
+    }
+
     ion-spinner {
       display: block;
       margin: 0 auto;

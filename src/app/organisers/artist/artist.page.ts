@@ -35,7 +35,7 @@ import { HighlightButtons } from './highlights/highlight-buttons.component';
     ReadMoreComponent,
   ],
   templateUrl: './artist.page.html',
-  styleUrl: './artist.page.scss',
+  styleUrls: ['../profile-title.scss', './artist.page.scss'],
 })
 export class ArtistPage implements OnInit {
   private readonly artistService = inject(ArtistService);

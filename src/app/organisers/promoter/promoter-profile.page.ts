@@ -52,7 +52,7 @@ import { PromoterService } from './promoter.service';
   ],
   providers: [Heart],
   templateUrl: './promoter-profile.page.html',
-  styleUrl: './promoter-profile.page.scss',
+  styleUrls: ['../profile-title.scss', './promoter-profile.page.scss'],
 })
 export class PromoterProfilePage {
   private readonly feedback = inject(FeedbackService);

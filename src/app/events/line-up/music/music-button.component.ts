@@ -15,15 +15,20 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
   styles: `
     ion-button {
-      --color: var(--service);
+      --color: var(--ion-text-color);
       --border-color: var(--service);
       --background-activated: var(--service);
       --background-activated-opacity: 1;
       --color-activated: var(--on-service, #fff);
 
       min-width: 44px;
-      min-height: 44px;
+      min-height: max(44px, 2.75rem);
       margin: 0;
+    }
+
+    // The words beside it would be hard to read in the service's colour.
+    ion-button:not(.ion-activated) ion-icon {
+      color: var(--service);
     }
 
     [slot='icon-only'] {

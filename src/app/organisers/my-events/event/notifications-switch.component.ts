@@ -42,6 +42,7 @@ import { EventNotifications } from './event-notifications.service';
     }
 
     p {
+      margin-top: var(--zelk-space-1);
       font-size: 0.875rem;
     }
   `,
