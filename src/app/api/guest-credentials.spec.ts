@@ -22,7 +22,6 @@ describe('guest credentials', () => {
   };
   const credentials = { accessKeyId: 'key', secretAccessKey: 'secret', sessionToken: 'token' };
 
-  beforeEach(() => localStorage.clear());
   afterEach(() => vi.unstubAllGlobals());
 
   it('are shared by requests that start together, and the next start is the same guest', async () => {

@@ -39,7 +39,6 @@ describe('the session', () => {
   beforeEach(() => {
     firstContentShown();
     vi.resetAllMocks();
-    localStorage.clear();
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     TestBed.configureTestingModule({
       providers: [

@@ -17,7 +17,6 @@ describe('CitiesService', () => {
   let cities: CitiesService;
 
   beforeEach(() => {
-    localStorage.clear();
     vi.resetAllMocks();
     vi.useFakeTimers();
     vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));

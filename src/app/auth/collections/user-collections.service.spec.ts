@@ -42,7 +42,6 @@ describe('the lists of a user', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),

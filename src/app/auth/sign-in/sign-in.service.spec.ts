@@ -42,7 +42,6 @@ describe('a failed sign-in', () => {
   });
 
   afterEach(() => {
-    localStorage.clear();
     sessionStorage.clear();
     vi.unstubAllGlobals();
   });

@@ -28,7 +28,6 @@ describe('what the home tab shows', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    localStorage.clear();
     getVenueTopicResults.mockImplementation((topics: object[]) =>
       Promise.resolve(topics.map((topic) => ({ topic, images: [] }))),
     );

@@ -24,7 +24,6 @@ describe('the bookmark on a list', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     vi.spyOn(console, 'error').mockReturnValue();
-    localStorage.clear();
     list.set(bars);
     sent.length = 0;
     Object.assign(answers, {

@@ -37,7 +37,6 @@ describe('the page of a follow', () => {
 
   beforeEach(() => {
     vi.clearAllMocks();
-    localStorage.clear();
     vi.spyOn(console, 'error').mockReturnValue();
     records = { [id]: follow };
     TestBed.configureTestingModule({

@@ -37,7 +37,6 @@ describe('own events', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    localStorage.clear();
     vi.spyOn(console, 'error').mockReturnValue();
     [answers, sent] = [{}, []];
     const send = async (document: string, variables: Record<string, unknown>) => {

@@ -36,7 +36,6 @@ describe('payments', () => {
   let stripe: StripeService;
 
   beforeEach(() => {
-    localStorage.clear();
     vi.resetAllMocks();
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();

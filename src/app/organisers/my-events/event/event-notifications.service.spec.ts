@@ -43,7 +43,6 @@ describe('the notifications of the event on the page', () => {
 
   beforeEach(() => {
     vi.clearAllMocks();
-    localStorage.clear();
     vi.spyOn(console, 'error').mockReturnValue();
     [asked, answerToSwitch] = [[], 'given'];
     TestBed.configureTestingModule({
