@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 export const nameEnd = 170;
 
 /**
- * Who a promoter or an artist is: a round picture and the name. What the page puts inside stands below them, first the
+ * Whose page it is, a promoter's, an artist's or that of a follow: a round picture and the name. What the page puts inside stands below them, first the
  * line that tells more, then what one can do. With `loading` it stands for itself until the record is there.
  */
 @Component({
