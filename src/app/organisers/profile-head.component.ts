@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 export const nameEnd = 170;
 
 /**
- * Who a promoter or an artist is: a round picture and the name. What the page puts inside stands below them, first the
+ * Whom a page is about, such as a promoter or an artist: a round picture and the name. What the page puts inside stands below them, first the
  * line that tells more, then what one can do. With `loading` it stands for itself until the record is there.
  */
 @Component({

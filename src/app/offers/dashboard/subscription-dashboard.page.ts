@@ -14,6 +14,7 @@ import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
 import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
+import { ProfileHead, nameEnd } from 'app/organisers/profile-head.component';
 import { injectTidyAddress } from 'app/shared/cards/tab-address';
 import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
 import { PageControls } from 'app/shared/page/page-controls.component';
@@ -40,9 +41,6 @@ import { UserSubscriptionService } from './user-subscription.service';
 /** Null when there is no such follow. */
 type Answer = DashboardSubscriber | null | ErrorType;
 
-/** So far down, in px, the name leaves the view and comes into the header. */
-const nameEnd = 180;
-
 /** All about one venue or promoter that the user follows. */
 @Component({
   selector: 'subscription-dashboard-page',
@@ -59,6 +57,7 @@ const nameEnd = 180;
     LoadingPageComponent,
     OffersSliderComponent,
     PageControls,
+    ProfileHead,
     RepeatEventSliderComponent,
     ZelkSectionComponent,
   ],
