@@ -19,6 +19,7 @@ import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
 import { nearbyPlaces } from 'app/venue/nearby/nearby-places';
 import type { AnyEvent } from './any-event';
+import { categoryImage } from './category-image';
 import { type LoadedEvent, loadedEvent } from './loaded-event';
 import { placesAround } from './places-around';
 
@@ -71,7 +72,7 @@ export class EventService extends ApiService {
     try {
       const found = await (isName ? this.findByName(idOrName, repeats) : this.find(idOrName, repeats));
       if (!found || found.status === RecordStatus.DELETED) return null;
-      const event = loadedEvent(found, await this.categoryImage(found));
+      const event = loadedEvent(found, await categoryImage(found, this.categories));
       this.counters.addEventCount(event, 'views');
       return event;
     } catch (error) {
@@ -91,12 +92,5 @@ export class EventService extends ApiService {
       : [eventBySlugQuery, 'eventShortUrlQuery'];
     const page = orNull(await this.ask<PagedList<AnyEvent> | null>(document, { username }, field, 'guest'));
     return page?.items[0];
-  }
-
-  private async categoryImage({ images, categories }: AnyEvent): Promise<string | null> {
-    if (images?.length || !categories?.length) return null;
-    // The event may be the first thing that the app shows.
-    await this.categories.getCategories();
-    return this.categories.getCategoryImage(categories[0]);
   }
 }

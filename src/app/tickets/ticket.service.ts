@@ -30,7 +30,7 @@ import { TicketClaimsService } from './ticket-claims.service';
 import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
 
 /** All tickets of the user, or those for one event. */
-export type TicketList = 'userTickets' | `userTickets-${string}`;
+export type TicketListName = 'userTickets' | `userTickets-${string}`;
 
 const duration = 3000;
 const oops = 'Oooops! 🥺';
@@ -140,7 +140,7 @@ export class TicketService extends ApiService {
   }
 
   /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it can't be had. */
-  async fetchTicket(id: string, lists: TicketList[] = ['userTickets']): Promise<Ticket | null> {
+  async fetchTicket(id: string, lists: TicketListName[] = ['userTickets']): Promise<Ticket | null> {
     await firstNotNull(this.store.key$('authenticated'));
     const ticket = await this.ask<Ticket | null>(getTicketQuery, { id }, 'getTicket');
     if (isFailure(ticket)) return this.savedTicket(id, lists, ticket);
@@ -179,7 +179,7 @@ export class TicketService extends ApiService {
     return this.store.getObject('currentUser')?.id === user?.id;
   }
 
-  private async savedTicket(id: string, lists: TicketList[], failure: ErrorType): Promise<Ticket | null> {
+  private async savedTicket(id: string, lists: TicketListName[], failure: ErrorType): Promise<Ticket | null> {
     const saved = await Promise.all(lists.map((list) => firstValueFrom(this.store.getDataFromLocalDb(list, 'list'))));
     const tickets = saved.flatMap((page) => page?.items ?? []);
     if (!tickets.length) return null;

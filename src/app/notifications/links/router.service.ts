@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
 // Declares the user's events in the store.
 import type { UserEvent } from 'app/api/models/user-event';
+import { knownList } from 'app/auth/collections/saved-list';
 import { welcomePage } from 'app/core/device/welcome-page';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
@@ -142,8 +143,7 @@ export class RouterService {
   }
 
   private async findAttendance(eventId: string): Promise<UserEvent | undefined> {
-    const events =
-      this.store.getList('userEvents') ?? (await firstValueFrom(this.store.getDataFromLocalDb('userEvents', 'list')));
+    const events = await knownList(this.store, 'userEvents');
     return events?.items.find((event) => event.eventId === eventId);
   }
 

@@ -197,7 +197,7 @@ describe('own events', () => {
       list(dinner);
       answers = { [toggle]: () => isSwitched(sent.length === 1 ? phones : []) };
       await Promise.all([
-        events.toggleEventSubscription('subscribe', dinner, true),
+        events.toggleEventSubscription('subscribe', dinner),
         events.toggleEventSubscription('unsubscribe', dinner),
       ]);
       expect(JSON.parse(sent[1][1].input as string)).toMatchObject({ type: 'unsubscribe', pushSubscriptions: phones });

@@ -15,6 +15,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { PushSubscription } from 'app/api/models/push-subscription';
 import type { Update } from 'app/api/models/update';
 import type { UserEvent } from 'app/api/models/user-event';
+import { knownList } from 'app/auth/collections/saved-list';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { now } from 'app/core/clock';
@@ -28,6 +29,7 @@ import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
 import { reminderId } from 'app/events/attendance/reminder-id';
+import { categoryImage } from 'app/events/category-image';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { firstValueFrom } from 'rxjs';
@@ -104,27 +106,20 @@ export class MyEventsService extends ApiService {
   }
 
   /**
-   * Turns the event's notifications on or off, for all phones of the user. With `updateCheck` it is the app that asks,
-   * not the user. Answers with what has changed; null when it failed.
+   * Turns the event's notifications on or off, for all phones of the user. Answers with what has changed; null when it
+   * failed.
    */
-  toggleEventSubscription(
-    type: 'subscribe' | 'unsubscribe',
-    userEvent: OwnEvent | ListedOwnEvent,
-    updateCheck = false,
-  ): Promise<OwnEventChange | null> {
-    return this.inOrder(() => this.switchNotifications(type, this.latest(userEvent), updateCheck));
+  toggleEventSubscription(type: 'subscribe' | 'unsubscribe', userEvent: OwnEvent): Promise<OwnEventChange | null> {
+    return this.inOrder(() => this.switchNotifications(type, this.latest(userEvent)));
   }
 
-  /**
-   * Whoever goes to an event gets its notifications on all their phones, unless they have switched them off. Answers
-   * with what has changed, if anything.
-   */
-  async activeNotificationsForNewUser(userEvent: OwnEvent): Promise<OwnEventChange | null> {
-    if (!isNative || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
+  /** Turns the notifications on where they are lacking, by itself. */
+  async activeNotificationsForNewUser(userEvent: OwnEvent): Promise<void> {
+    if (!isNative || (await this.permissions.checkPermissions('push')) !== 'granted') return;
     const phones = (await signedInUser(this.store))?.pushTokens?.length ?? 0;
-    return this.inOrder(async () => {
+    await this.inOrder(async () => {
       const latest = this.latest(userEvent);
-      return lacksNotifications(latest, phones) ? this.switchNotifications('subscribe', latest, true) : null;
+      if (lacksNotifications(latest, phones)) await this.switchNotifications('subscribe', latest, true);
     });
   }
 
@@ -145,7 +140,7 @@ export class MyEventsService extends ApiService {
   }
 
   /** Tells whether the event is gone from the user's; the user hears when it isn't. */
-  async deleteUserEvent(userEvent: OwnEvent | ListedOwnEvent): Promise<boolean> {
+  async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
     const { id, event, eventDate } = userEvent;
     await this.feedback.showLoading('Removing from your events...');
     await this.inOrder(async () => {
@@ -172,9 +167,10 @@ export class MyEventsService extends ApiService {
     return !!found && found.status === status;
   }
 
+  /** With `updateCheck` it is the app that asks, not the user. */
   private async switchNotifications(
     type: 'subscribe' | 'unsubscribe',
-    { id, event, pushSubscriptions }: OwnEvent | ListedOwnEvent,
+    { id, event, pushSubscriptions }: OwnEvent,
     updateCheck = false,
   ): Promise<OwnEventChange | null> {
     const input = JSON.stringify({
@@ -198,7 +194,7 @@ export class MyEventsService extends ApiService {
   }
 
   /** It may have changed since it was shown: in the list at the latest. */
-  private latest<T extends OwnEvent | ListedOwnEvent>(userEvent: T): T {
+  private latest(userEvent: OwnEvent): OwnEvent {
     const opened = this.store.getObject(ownEventSlot(userEvent.id!));
     const listed = this.store.getList('userEvents')?.items.find(({ id }) => id === userEvent.id);
     return { ...userEvent, ...opened, ...listed, event: userEvent.event };
@@ -208,21 +204,15 @@ export class MyEventsService extends ApiService {
   private async savedEvent(id: string): Promise<OwnEvent | null> {
     const saved = await firstValueFrom(this.store.getDataFromLocalDb(ownEventSlot(id), 'object'));
     if (saved) return saved;
-    const { items = [] } =
-      this.store.getList('userEvents') ??
-      (await firstValueFrom(this.store.getDataFromLocalDb('userEvents', 'list'))) ??
-      {};
-    const listed = items.find((userEvent) => userEvent.id === id);
+    const list = await knownList(this.store, 'userEvents');
+    const listed = list?.items.find((userEvent) => userEvent.id === id);
     const event = listed?.event ?? listed?.repeatEvent;
     return event ? { ...listed, event } : null;
   }
 
   /** The event's own picture, or that of its category. */
   private async withPicture(event: AnyEvent): Promise<OwnEvent['event']> {
-    const { images, categories } = event;
-    if (images?.length || !categories?.length) return event;
-    await this.categories.getCategories();
-    const image = this.categories.getCategoryImage(categories[0]);
+    const image = await categoryImage(event, this.categories);
     return image ? { ...event, imagePrefixType: 'categories', images: [image] } : event;
   }
 

@@ -9,16 +9,15 @@ import { getUserEventId } from 'app/events/attendance/user-event-id';
 import type { LoadedEvent } from 'app/events/loaded-event';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
-export interface ListedOwnEvent extends UserEvent {
+export interface OwnEvent extends UserEvent {
   event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
-  month: string;
+  /** The news, the latest first; nothing before its page was opened, or when they couldn't be read. */
+  updates?: PagedList<Update> | null;
 }
 
-/** The same with all that its page shows. */
-export interface OwnEvent extends UserEvent {
-  event: ListedOwnEvent['event'];
-  /** The news, the latest first; nothing when they couldn't be read. */
-  updates?: PagedList<Update> | null;
+/** The same in the list, below the name of its month. */
+export interface ListedOwnEvent extends OwnEvent {
+  month: string;
 }
 
 /** What changes about it once it is among the user's. */

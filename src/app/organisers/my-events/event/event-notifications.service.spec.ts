@@ -89,7 +89,7 @@ describe('the notifications of the event on the page', () => {
 
   it('are brought to new phones once: when the event is read, or after an invitation to it is accepted', async () => {
     const events = TestBed.inject(MyEventsService);
-    const renew = vi.spyOn(events, 'activeNotificationsForNewUser').mockResolvedValue(null);
+    const renew = vi.spyOn(events, 'activeNotificationsForNewUser').mockResolvedValue();
     await open({ status: 'PENDING' });
     expect(renew).not.toHaveBeenCalled();
     await events.updateUserEvent(TestBed.inject(ShownEvent).ownEvent()!, { status: 'ACTIVE' });

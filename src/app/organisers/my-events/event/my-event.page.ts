@@ -15,10 +15,9 @@ import { PageControls } from 'app/shared/page/page-controls.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { delayWhen, filter } from 'rxjs';
+import { NoEvents } from '../no-events.component';
 import { EventInvitation } from './event-invitation.component';
 import { EventNotifications } from './event-notifications.service';
 import { EventRemoval } from './event-removal.service';
@@ -35,11 +34,11 @@ import { ShownEvent } from './shown-event.service';
   imports: [
     SharedModule,
     CelebrateComponent,
-    EmojiStateComponent,
     ErrorTypeComponent,
     EventInvitation,
     EventPictures,
     HeaderScrollShowDirective,
+    NoEvents,
     NotificationsSwitch,
     OwnEventDetails,
     OwnEventIdentity,
@@ -56,7 +55,6 @@ export class MyEventPage {
   private readonly phone = inject(PhoneService);
   protected readonly removal = inject(EventRemoval);
   protected readonly shown = inject(ShownEvent);
-  protected readonly signInFirst = inject(SignInFirstService);
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
   private readonly sections = viewChild(OwnEventSections);

@@ -1,4 +1,4 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -11,13 +11,12 @@ import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { OwnTickets } from 'app/tickets/my-tickets/own-tickets.component';
 import { EventsByDatePipe } from '../events-by-date.pipe';
 import { MyEventsService } from '../my-events.service';
+import { NoEvents } from '../no-events.component';
 import { type ListedOwnEvent, eventsToCome } from '../own-event';
 import { NextEventCard } from './next-event-card.component';
 import { nextFirst } from './next-first';
@@ -31,11 +30,10 @@ type View = 'EVENTS' | 'TICKETS';
   selector: 'my-events',
   imports: [
     SharedModule,
-    EmojiStateComponent,
     ErrorTypeComponent,
-    EventsByDatePipe,
     NextEventCard,
     NextPageComponent,
+    NoEvents,
     OwnEventRow,
     OwnTickets,
     SkeletonListComponent,
@@ -53,10 +51,12 @@ export class MyEventsPage {
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
   protected readonly session = inject(SessionService);
-  protected readonly signInFirst = inject(SignInFirstService);
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly userEvents = this.events.userEvents;
+  protected readonly nextFirst = computed(() =>
+    nextFirst(new EventsByDatePipe().transform(this.userEvents()?.items ?? []), now()),
+  );
   private readonly tickets = viewChild(OwnTickets);
 
   protected readonly eventTicketsView = signal<View>(
@@ -91,10 +91,6 @@ export class MyEventsPage {
   /** The next page, unless it was the first one that failed. */
   protected loadMore(): void {
     void (this.userEvents()?.nextToken ? this.events.fetchUserEvents(true) : this.readEvents());
-  }
-
-  protected nextFirst(byDate: ListedOwnEvent[]): ListedOwnEvent[] {
-    return nextFirst(byDate, now());
   }
 
   protected goToEvent({ id }: ListedOwnEvent): void {

@@ -16,7 +16,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
-import { type TicketList, TicketService } from 'app/tickets/ticket.service';
+import { type TicketListName, TicketService } from 'app/tickets/ticket.service';
 import { from } from 'rxjs';
 import { eventOf } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
@@ -41,7 +41,7 @@ export class IndividualTicketComponent {
   private readonly params = inject(ActivatedRoute).snapshot.params;
   private readonly id: string = this.params['id'];
   /** Who comes from an event's page may know the ticket only from there. */
-  private readonly lists: TicketList[] = [
+  private readonly lists: TicketListName[] = [
     'userTickets',
     ...(this.params['event'] ? [`userTickets-${this.params['event']}` as const] : []),
   ];

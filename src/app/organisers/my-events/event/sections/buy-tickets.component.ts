@@ -1,5 +1,4 @@
 import { Component, input } from '@angular/core';
-import { RecordStatus } from 'app/api/enums/app-enums';
 import type { AnyEvent } from 'app/events/any-event';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -11,7 +10,7 @@ import { SharedModule } from 'app/shared/shared.module';
   imports: [SharedModule, LinkRow, ZelkSectionComponent],
   template: `
     @let event = this.event();
-    @if (event.buyTicketUrl && event.status !== PRIVATE) {
+    @if (event.buyTicketUrl && event.status !== 'PRIVATE') {
       <zelk-section title="Tickets">
         <ng-template>
           <link-row
@@ -26,7 +25,5 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
 })
 export class BuyTickets {
-  protected readonly PRIVATE = RecordStatus.PRIVATE;
-
   readonly event = input.required<AnyEvent>();
 }

@@ -1,0 +1,13 @@
+import type { CategoriesService } from 'app/search/categories/categories.service';
+import type { AnyEvent } from './any-event';
+
+/** The picture key of its category, which stands in for an event without pictures. */
+export async function categoryImage(
+  { images, categories }: AnyEvent,
+  service: CategoriesService,
+): Promise<string | null> {
+  if (images?.length || !categories?.length) return null;
+  // The event may be the first thing that the app shows.
+  await service.getCategories();
+  return service.getCategoryImage(categories[0]);
+}
