@@ -5,8 +5,9 @@ import { SharedModule } from 'app/shared/shared.module';
 export const nameEnd = 170;
 
 /**
- * Whose page it is, a promoter's, an artist's or that of a follow: a round picture and the name. What the page puts inside stands below them, first the
- * line that tells more, then what one can do. With `loading` it stands for itself until the record is there.
+ * Whom a page is about, such as a promoter or an artist: a round picture and the name. What the page puts inside stands
+ * below them, first the line that tells more, then what one can do. With `loading` it stands for itself until the record
+ * is there.
  */
 @Component({
   selector: 'profile-head',
