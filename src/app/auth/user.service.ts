@@ -119,6 +119,8 @@ export class UserService extends ApiService {
 
   readonly getUserBookings: UserCollectionsService['getUserBookings'] = async (nextToken) =>
     (await this.collections()).getUserBookings(nextToken);
+  readonly getUserEvents: UserCollectionsService['getUserEvents'] = async (next) =>
+    (await this.collections()).getUserEvents(next);
   readonly getUserTables: UserCollectionsService['getUserTables'] = async () =>
     (await this.collections()).getUserTables();
   readonly getUserTickets: UserCollectionsService['getUserTickets'] = async (...args) =>

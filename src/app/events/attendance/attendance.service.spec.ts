@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { EventType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
+import { UserService } from 'app/auth/user.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -112,10 +113,11 @@ describe('the events that a user goes to', () => {
   });
 
   it('are all read after the first one that is added on a new phone', async () => {
+    const read = vi.spyOn(TestBed.inject(UserService), 'getUserEvents').mockResolvedValue();
     store.setList('userEvents', null);
     await attendance.attendUserToEvent(jazz);
     await attendance.attendUserToEvent(weekly);
-    expect(did().filter((name) => name === 'getUser')).toHaveLength(1);
+    expect(read).toHaveBeenCalledOnce();
   });
 
   it('are there once, however often the button is tapped', async () => {

@@ -5,8 +5,8 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
-import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
+import { UserService } from 'app/auth/user.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -44,11 +44,11 @@ export class AttendanceService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly taptics = inject(TapticService);
   private readonly calendar = inject(CalendarService);
-  private readonly collections = inject(UserCollectionsService);
   private readonly reminders = inject(LocalPushService);
   private readonly counters = inject(CountersService);
   private readonly analytics = inject(AnalyticsService);
   private readonly translate = injectTranslate();
+  private readonly users = inject(UserService);
 
   /** Ids of the attendances that are being written. */
   private readonly adding = new Set<string>();
@@ -97,7 +97,7 @@ export class AttendanceService extends ApiService {
       const isListRead = !!this.store.getList('userEvents');
       this.store.addToList('userEvents', listedAttendance(record, user, event, tables), true);
       // Else a new phone would take it for the only one.
-      if (!isListRead) void this.collections.getUserEvents();
+      if (!isListRead) void this.users.getUserEvents();
       if (!silent) this.confirm();
     }
     return outcome;
