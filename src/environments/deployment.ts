@@ -12,6 +12,8 @@ const appStoreId = '1000000000';
 export const deployment = {
   website,
   webApp,
+  pages: { help: `https://help.${website}`, blog: `https://blog.${website}`, website: `https://${website}` },
+  socialAccounts: { facebook: 'zelktrovane', instagram: 'zelktrovane', twitter: 'zelktrovane' },
   aws: { s3Url: `${mediaHost}/public/`, snsEnv: 'prod', videoBucket: `${mediaHost}/videos/public` },
 
   mapbox: { publicToken: `pk.${'0'.repeat(76)}.${'0'.repeat(22)}`, address: 'https://api.mapbox.com' },

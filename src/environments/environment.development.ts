@@ -17,6 +17,11 @@ export const environment: Environment = {
   awsEnv: 'dev',
   localBackend,
 
+  pages: {
+    help: `${localBackend}/help-site/`,
+    blog: `${localBackend}/help-site/blog`,
+    website: `${localBackend}/help-site/website`,
+  },
   appWindowUrls: { ios: welcomePage, android: welcomePage },
   redirectUrls: { ios: welcomePage },
 

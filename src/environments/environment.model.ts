@@ -9,6 +9,10 @@ export interface Environment {
   website: string;
   /** Host name of the app for browsers. */
   webApp: string;
+  /** What the operator has on the web: the help site and the blog end in "/". */
+  pages: { help: string; blog: string; website: string };
+  /** The operator's own accounts. */
+  socialAccounts: Record<'facebook' | 'instagram' | 'twitter', string>;
   /** The app's own welcome page inside the web view. */
   appWindowUrls: { ios: string; android: string };
   /** Where the hosted sign-in page returns to. */

@@ -6,6 +6,17 @@ import type { ModalList } from 'app/core/modals';
  */
 export const modals: ModalList = {
   'app-signup': () => import('app/auth/sign-up/sign-up.page').then((m) => m.SignUpPage),
+  'app-feedback-form': () =>
+    import('app/account/feedback/app-feedback-form.modal').then((m) => m.AppFeedbackFormComponent),
+  'edit-profile': () => import('app/account/edit-profile/edit-profile.modal').then((m) => m.EditProfileComponent),
+  'help-article-modal': () => import('app/account/help/help-article.modal').then((m) => m.HelpArticleModalComponent),
+  'profile-completion-modal': () =>
+    import('app/account/completion/profile-completion.modal').then((m) => m.ProfileCompletionModalComponent),
+  'share-signup-modal': () => import('app/account/invite/share-signup.modal').then((m) => m.ShareSignupModalComponent),
+  'user-city-selector': () =>
+    import('app/account/home-city/user-city-selector.modal').then((m) => m.UserCitySelectorComponent),
+  'zelk-venue-criteria': () =>
+    import('app/account/venue-criteria/zelk-venue-criteria.modal').then((m) => m.ZelkVenueCriteriaComponent),
   'calendar-modal': () => import('app/shared/modals/calendar.modal').then((m) => m.CalendarModal),
   'image-gallery': () => import('app/shared/media/image-gallery.modal').then((m) => m.ImageGalleryComponent),
   'zelk-explainer-modal': () =>

@@ -3,6 +3,13 @@ import { RouterModule, type Routes } from '@angular/router';
 import { AccountPage } from './account.page';
 
 const routes: Routes = [
+  { path: '', pathMatch: 'full', component: AccountPage },
+  {
+    path: 'settings-list',
+    loadChildren: () => import('../settings/settings-list.module').then((m) => m.SettingsListModule),
+  },
+  { path: 'language', loadChildren: () => import('../language/languages.module').then((m) => m.LanguagesModule) },
+  { path: 'my-artists', loadChildren: () => import('../my-artists/my-artists.module').then((m) => m.MyArtistsModule) },
   {
     path: 'bookings',
     loadChildren: () => import('app/bookings/my-bookings/my-bookings.module').then((m) => m.MyBookingsModule),
@@ -29,7 +36,7 @@ const routes: Routes = [
     loadChildren: () =>
       import('app/loyalty/transactions/user-transactions.module').then((m) => m.UserTransactionsPageModule),
   },
-  { path: '**', component: AccountPage },
+  { path: '**', redirectTo: '/tabs/tabs/account' },
 ];
 
 @NgModule({ imports: [RouterModule.forChild(routes)] })

@@ -14,3 +14,9 @@ export interface HelpTopic {
   color?: string | null;
   sections?: HelpArticle[] | null;
 }
+
+declare module 'app/core/store/slots' {
+  interface ListSlots {
+    helpGuides: HelpTopic;
+  }
+}

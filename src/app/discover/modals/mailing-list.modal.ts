@@ -1,5 +1,5 @@
 import { Component, inject, input, linkedSignal, signal } from '@angular/core';
-import { isEmail, isRelayAddress } from 'app/auth/onboarding/details/contact-patterns';
+import { isEmail, isRelayAddress } from 'app/auth/contact-patterns';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 

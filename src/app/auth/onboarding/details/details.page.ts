@@ -10,7 +10,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { OnboardingService } from '../onboarding.service';
 import { StepComponent } from '../step.component';
-import { isEmail, isPhoneNumber, isRelayAddress } from './contact-patterns';
+import { isEmail, isPhoneNumber, isRelayAddress } from 'app/auth/contact-patterns';
 
 type Field = 'firstName' | 'lastName' | 'email' | 'phone';
 

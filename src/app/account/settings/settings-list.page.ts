@@ -1,0 +1,17 @@
+import { Component } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+
+@Component({
+  selector: 'settings-list',
+  imports: [SharedModule],
+  template: `
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/tabs/account" /></ion-buttons>
+        <ion-title>Settings</ion-title>
+      </ion-toolbar>
+    </ion-header>
+    <ion-content />
+  `,
+})
+export class SettingsListPage {}
