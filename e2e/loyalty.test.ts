@@ -9,7 +9,7 @@ const nightGarden = 'Night Garden Bars';
 const button = (name: string | RegExp) => app.page.getByRole('button', { name });
 const cards = () => app.page.locator('loyalty-business-card');
 const card = (name: string) => cards().filter({ hasText: name });
-const openCards = () => app.page.locator('account-page').getByText('Loyalty Points').tap();
+const openCards = () => app.page.locator('app-account').getByText('Loyalty Points').tap();
 
 test('a reward is paid for once, though the answer gets lost, and waits among the offers', async () => {
   const { page } = app;

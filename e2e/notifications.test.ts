@@ -22,7 +22,7 @@ const pushes = [
 
 test('what was missed is opened, removed, and stays so after a restart', async () => {
   const { page } = app;
-  const badge = page.locator('account-page ion-item', { hasText: 'Notifications' }).locator('ion-badge');
+  const badge = page.locator('app-account ion-item', { hasText: 'Notifications' }).locator('ion-badge');
   const rows = page.locator('notifications ion-item-sliding');
   const messages = rows.filter({ hasText: 'New messages from The Blue Room' });
   const start = () => page.goto('/tabs/tabs/account?user=ann');

@@ -39,7 +39,7 @@ test('a message slides in, also over a modal, and leads to its conversation, whe
 
   await page.goBack();
   await page.getByRole('tab', { name: 'Profile' }).click();
-  const badges = page.locator('account-page ion-badge');
+  const badges = page.locator('app-account ion-badge');
   await badges.first().waitFor();
   deepEqual(await badges.allTextContents(), ['1', '1']); // for the event and its notification: the message has been read
 });

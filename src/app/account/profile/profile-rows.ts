@@ -1,69 +1,137 @@
-/** A row of the profile that leads to what a user has. */
+import type { ProfileActionsService } from './profile-actions.service';
+
+/** Texts are keys of the text tables, or stand as they are. */
 export interface ProfileRow {
-  /** The key of its text, or the text itself. */
   title: string;
-  subtitle?: string;
+  subtitle: string;
   icon: string;
-  /** The badge. What the row leads to resets it, and may look at it first. */
+  /** The counter of the badge. The page that the row leads to resets it, and may look at it first. */
   counter?: string;
-  /** Without one it opens the list of notifications. */
-  route?: string[];
+  /** The badge tells how many friends have come, also that none has. */
+  showsInvited?: true;
+  open: (actions: ProfileActionsService) => void;
 }
 
-export const profileRows: ProfileRow[] = [
+export interface ProfileSection {
+  title: string;
+  /** Works without an account. */
+  forGuests?: true;
+  rows: ProfileRow[];
+}
+
+export const profileSections: ProfileSection[] = [
   {
-    title: 'PROFILE.MY-BOOKINGS.pageTitle',
-    icon: 'calendar-outline',
-    counter: 'bookings',
-    route: ['/tabs/tabs/account/bookings'],
-  },
-  {
-    title: 'PROFILE.events',
-    icon: 'sparkles-outline',
-    counter: 'userEvents',
-    route: ['/tabs/tabs/account/events'],
-  },
-  {
-    title: 'My Zelk Tickets',
-    icon: 'ticket-outline',
-    route: ['/tickets'],
-  },
-  {
-    title: 'PROFILE.yourRewards',
-    subtitle: 'PROFILE.yourRewardsSub',
-    icon: 'gift-outline',
-    counter: 'offers',
-    route: ['/tabs/tabs/account/offers'],
-  },
-  {
-    title: 'PROFILE.loyalty',
-    icon: 'card-outline',
-    counter: 'loyaltyPoints',
-    route: ['/loyalty'],
-  },
-  {
-    title: 'Saved',
-    subtitle: 'Your saved lists',
-    icon: 'bookmark-outline',
-    route: ['/tabs/tabs/account/saved-items'],
-  },
-  {
-    title: 'Following',
-    icon: 'heart-outline',
-    counter: 'subscriptions',
-    route: ['/subscriptions'],
-  },
-  {
-    title: 'COMMON.chats',
-    subtitle: 'PROFILE.chatsSub',
-    icon: 'chatbubbles-outline',
-    counter: 'messages',
-    route: ['/chat'],
+    title: 'PROFILE.yourAccount',
+    rows: [
+      {
+        title: 'Share to earn',
+        subtitle: 'If your invited friends become Zodavur, then you can unlock Zelk Perks.',
+        icon: 'qr-code-outline',
+        showsInvited: true,
+        open: (actions) => actions.openShareModal(),
+      },
+      {
+        title: 'PROFILE.yourRewards',
+        subtitle: 'PROFILE.yourRewardsSub',
+        icon: 'gift-outline',
+        counter: 'offers',
+        open: (actions) => actions.goToPage('tabs/tabs/account/offers'),
+      },
+      {
+        title: 'PROFILE.loyalty',
+        subtitle: 'PROFILE.loyaltySub',
+        icon: 'card-outline',
+        counter: 'loyaltyPoints',
+        open: (actions) => actions.goToPage('loyalty'),
+      },
+      {
+        title: 'PROFILE.events',
+        subtitle: 'PROFILE.eventsSub',
+        icon: 'calendar-outline',
+        counter: 'userEvents',
+        open: (actions) => actions.goToPage('tabs/tabs/account/events'),
+      },
+      {
+        title: 'PROFILE.tickets',
+        subtitle: 'PROFILE.ticketsSub',
+        icon: 'ticket-outline',
+        open: (actions) => actions.goToPage('tickets'),
+      },
+      {
+        title: 'PROFILE.MY-BOOKINGS.pageTitle',
+        subtitle: 'PROFILE.bookingsSub',
+        icon: 'restaurant-outline',
+        counter: 'bookings',
+        open: (actions) => actions.goToPage('tabs/tabs/account/bookings'),
+      },
+      {
+        title: 'PROFILE.following',
+        subtitle: 'PROFILE.followingSub',
+        icon: 'heart-outline',
+        counter: 'subscriptions',
+        open: (actions) => actions.goToPage('subscriptions'),
+      },
+      {
+        title: 'Saved',
+        subtitle: 'Your saved lists',
+        icon: 'bookmark-outline',
+        open: (actions) => actions.goToPage('tabs/tabs/account/saved-items'),
+      },
+    ],
   },
   {
     title: 'COMMON.notifications',
-    subtitle: 'PROFILE.notificationsSub',
-    icon: 'notifications-outline',
-    counter: 'notifications',
+    rows: [
+      {
+        title: 'COMMON.notifications',
+        subtitle: 'PROFILE.notificationsSub',
+        icon: 'notifications-outline',
+        counter: 'notifications',
+        open: (actions) => void actions.goToNotifications(),
+      },
+      {
+        title: 'COMMON.chats',
+        subtitle: 'PROFILE.chatsSub',
+        icon: 'chatbubbles-outline',
+        counter: 'messages',
+        open: (actions) => actions.goToPage('chat'),
+      },
+    ],
+  },
+  {
+    title: 'PROFILE.shareLove',
+    forGuests: true,
+    rows: [
+      {
+        title: 'PROFILE.share',
+        subtitle: 'PROFILE.shareSub',
+        icon: 'send-outline',
+        open: (actions) => actions.share(),
+      },
+    ],
+  },
+  {
+    title: 'PROFILE.help',
+    forGuests: true,
+    rows: [
+      {
+        title: 'PROFILE.feedback',
+        subtitle: 'PROFILE.feedbackSub',
+        icon: 'chatbox-ellipses-outline',
+        open: (actions) => actions.onFeedback(),
+      },
+      {
+        title: 'PROFILE.helpCenter',
+        subtitle: 'PROFILE.helpCenterSub',
+        icon: 'chatbubble-ellipses-outline',
+        open: (actions) => actions.goToPage('help'),
+      },
+      {
+        title: 'DISCOVER.COMPONENTS.SEARCH_CARD.zelkVenueTitle',
+        subtitle: 'DISCOVER.COMPONENTS.SEARCH_CARD.zelkVenueMessage',
+        icon: 'checkmark-circle-outline',
+        open: (actions) => actions.openVenueCriteriaModal(),
+      },
+    ],
   },
 ];

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import type { CityConfig } from 'app/api/models/city';
+import { isPictureOnTop } from 'app/account/profile/picture-on-top';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { requestReview } from 'app/core/device/review';
@@ -66,8 +67,9 @@ export class TabsPage {
     void this.askForReview();
     effect(() => {
       const openTab = this.openTab();
-      // The pictures of the trending tab lie behind the status bar.
-      if (openTab) this.phone.setStatusBarStyle(openTab === 'slider' && !!this.trending()?.items.length);
+      // The pictures of the trending tab lie behind the status bar, and that of the profile.
+      const isDark = openTab === 'slider' ? !!this.trending()?.items.length : openTab === 'account' && isPictureOnTop();
+      if (openTab) this.phone.setStatusBarStyle(isDark);
     });
 
     // No pushes come in a browser, which needn't load the code for them.

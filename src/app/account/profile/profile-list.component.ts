@@ -1,0 +1,42 @@
+import { Component, inject, input } from '@angular/core';
+import type { User } from 'app/api/models/user';
+import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
+import { SharedModule } from 'app/shared/shared.module';
+import { ProfileActionsService } from './profile-actions.service';
+import { profileSections } from './profile-rows';
+
+/** The way to everything that a user has; for a guest to what works without an account. */
+@Component({
+  selector: 'profile-list',
+  imports: [SharedModule, CountNotificationsPipe],
+  template: `
+    @for (section of sections; track section.title) {
+      @if (user() || section.forGuests) {
+        <h2>{{ section.title | translate }}</h2>
+        @for (row of section.rows; track row.title) {
+          <ion-item button lines="none" [detail]="false" (click)="row.open(actions)">
+            <ion-icon slot="start" [name]="row.icon" aria-hidden="true" />
+            <ion-label class="ion-text-wrap">
+              <h3>{{ row.title | translate }}</h3>
+              <p>{{ row.subtitle | translate }}</p>
+            </ion-label>
+            @if (row.showsInvited) {
+              <ion-badge slot="end" color="light">{{ user()?.invitedUsers?.length ?? 0 }}</ion-badge>
+            }
+            @if (row.counter ?? '' | countNotifications | async; as count) {
+              <ion-badge slot="end">{{ count }}</ion-badge>
+            }
+          </ion-item>
+        }
+      }
+    }
+  `,
+  styleUrls: ['../../shared/lists/link-row.scss', './profile-list.component.scss'],
+})
+export class ProfileList {
+  protected readonly actions = inject(ProfileActionsService);
+
+  readonly user = input.required<User | null>();
+
+  protected readonly sections = profileSections;
+}
