@@ -53,6 +53,7 @@ export class AccountPage {
   /** What came while it was on view has been seen here. */
   protected ionViewWillLeave(): void {
     this.isOnView.set(false);
+    isPictureOnTop.set(false); // the effect rests until the page is back
     this.store.updateCounter('profile', 0, true);
   }
 
