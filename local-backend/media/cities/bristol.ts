@@ -7,7 +7,7 @@ const water = 470;
 
 /** Balloons over the gorge, and the bridge that hangs across it. */
 export function bristol(brush: Brush): string {
-  const { far, middle, near } = brush.palette;
+  const { far, near, accent } = brush.palette;
   const gorge = [
     shape(`M0 ${water} V300 Q90 318 200 352 Q300 380 330 ${water} Z`, far),
     shape(`M900 ${water} V296 Q800 316 700 350 Q606 384 584 ${water} Z`, far),
@@ -19,14 +19,15 @@ export function bristol(brush: Brush): string {
     shape(`M250 ${water} Q360 392 450 404 Q560 388 660 ${water} Z`, far, 'opacity="0.6"'),
     gorge,
     river(brush, water, gorge),
-    shape(`M0 640 V${water} H232 Q300 520 170 640 Z M900 640 V${water} H668 Q610 530 730 640 Z`, near),
+    bank(near),
+    `<g transform="translate(900 0) scale(-1 1)">${bank(near)}</g>`,
     bridge(brush),
-    balloon(320, 212, 1, '#e4572e', '#ffd9a0'),
-    balloon(584, 232, 0.82, '#f2b13c', '#fff3d6'),
-    balloon(452, 128, 0.7, '#3f7f8f', '#d8efe6'),
-    balloon(688, 128, 0.9, '#c9485b', '#ffe3c4'),
+    balloon(322, 186, 1, '#e4572e', '#ffd9a0'),
+    balloon(586, 214, 0.8, '#f2b13c', '#fff3d6'),
+    balloon(452, 116, 0.7, '#3f7f8f', '#d8efe6'),
+    balloon(712, 118, 0.9, '#c9485b', '#ffe3c4'),
     balloon(204, 132, 0.56, '#7a5ba6', '#f1dcf5'),
-    balloon(508, 262, 0.34, middle, '#fff3d6'),
+    balloon(512, 248, 0.34, accent, '#fff3d6'),
   ].join('');
 }
 
@@ -41,6 +42,18 @@ function cliff(brush: Brush): string {
     circle(index * 8.4, 350 + brush.between(-8, 6), brush.between(11, 19), brush.pick([near, near, middle])),
   );
   return [shape(`M0 ${water} V344 H214 L226 372 L218 396 L238 430 L234 ${water} Z`, middle), cracks, trees].join('');
+}
+
+/** Bushes on the left side of the river, close to us. */
+function bank(fill: string): string {
+  const bushes = [
+    [0, 500, 84],
+    [70, 540, 66],
+    [130, 574, 58],
+    [186, 606, 50],
+    [240, 634, 40],
+  ];
+  return bushes.map(([x, y, r]) => circle(x, y, r, fill)).join('') + shape('M0 500 L250 640 H0 Z', fill);
 }
 
 function bridge({ palette, repeat }: Brush): string {

@@ -17,15 +17,11 @@ export function dubai(brush: Brush): string {
     twisted(brush, 756, 270),
     tallest(brush, 646),
     place(houses(brush, near, 400, 44, 0.6), [400, 400], [450, shore], 1.15),
+    palm(brush, 130, 352, 0.5),
+    palm(brush, 344, 368, 0.4),
+    palm(brush, 806, 346, 0.54),
   ].join('');
-  return [
-    lowSun(brush, shore, 400, 270),
-    town,
-    river(brush, shore, town),
-    palm(brush, 110, 350, 0.5),
-    palm(brush, 344, 366, 0.4),
-    palm(brush, 812, 352, 0.5),
-  ].join('');
+  return [lowSun(brush, shore, 400, 270), town, river(brush, shore, town)].join('');
 }
 
 /** Storeys that step back, one side after the other, up to a needle. */

@@ -16,11 +16,16 @@ export function liverpool(brush: Brush): string {
     twoTowers(brush),
     rectangle(0, shore - 8, 900, 10, near),
   ].join('');
-  return [lowSun(brush, shore, 470, 300), town, river(brush, shore, town), ferry(brush)].join('');
+  return [
+    lowSun(brush, shore, 470, 300),
+    town,
+    river(brush, shore, town),
+    place(ferry(brush), [0, 0], [-30, 32], 1),
+  ].join('');
 }
 
 function domed(brush: Brush): string {
-  const { middle, near, light } = brush.palette;
+  const { middle, near } = brush.palette;
   const cupola = (x: number, y: number, r: number) =>
     shape(
       `M${x - r} ${y} Q${x - r} ${y - r * 1.3} ${x} ${y - r * 1.35} Q${x + r} ${y - r * 1.3} ${x + r} ${y} Z`,
@@ -35,7 +40,6 @@ function domed(brush: Brush): string {
     cupola(306, 328, 12),
     windows(brush, [190, 292, 250, 324], [5, 22], 0.7, 'rx="2.5"'),
     windows(brush, [126, 342, 314, 412], [7, 12]),
-    rectangle(205, 384, 30, 36, light, 'rx="12" opacity="0.9"'),
   ].join('');
 }
 

@@ -6,17 +6,17 @@ import { lowSun, river, windows } from './wide.ts';
 
 const quay = 424;
 
-/** Lights in the old mills, a chimney, and a narrow boat on the canal. */
+/** Lights in the old mills, their chimneys, and a narrow boat on the canal. */
 export function manchester(brush: Brush): string {
   const { far, near } = brush.palette;
   const town = [
     place(houses(brush, far, 400, 110, 0), [400, 400], [450, quay], 1.15),
     rectangle(470, 226, 34, 200, far),
     rectangle(466, 206, 38, 70, far),
-    chimney(brush, 372, 196, '#8e4038'),
+    chimney(brush, 306, 168),
+    chimney(brush, 618, 150),
     mill(brush, [70, 268, 336], '#a84a3a'),
     mill(brush, [560, 246, 856], '#b4553f'),
-    chimney(brush, 528, 232, '#8e4038'),
     rectangle(0, quay - 8, 900, 10, near),
   ].join('');
   return [lowSun(brush, quay, 420, 330), town, river(brush, quay, town), bridge(brush), boat(brush)].join('');
@@ -37,10 +37,10 @@ function mill(brush: Brush, [left, top, right]: [number, number, number], brick:
   ].join('');
 }
 
-function chimney({ palette }: Brush, x: number, top: number, brick: string): string {
+function chimney({ palette }: Brush, x: number, top: number): string {
   const { near } = palette;
   return [
-    shape(`M${x - 17} ${quay} L${x - 10} ${top} H${x + 10} L${x + 17} ${quay} Z`, brick),
+    shape(`M${x - 17} ${quay} L${x - 10} ${top} H${x + 10} L${x + 17} ${quay} Z`, '#8e4038'),
     shape(`M${x} ${quay} V${top} H${x + 10} L${x + 17} ${quay} Z`, near, 'opacity="0.35"'),
     rectangle(x - 13, top - 4, 26, 8, near),
     rectangle(x - 11, top + 12, 22, 3, near),
