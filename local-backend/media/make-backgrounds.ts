@@ -9,15 +9,23 @@ import { dubai } from './cities/dubai.ts';
 import { liverpool } from './cities/liverpool.ts';
 import { london } from './cities/london.ts';
 import { manchester } from './cities/manchester.ts';
+import { signpost } from './cities/signpost.ts';
 import * as wide from './cities/wide.ts';
 import { bar } from './evenings/bar.ts';
 import { dance } from './evenings/dance.ts';
 import { dinner } from './evenings/dinner.ts';
 import { harbour } from './evenings/harbour.ts';
+import { longTable } from './evenings/long-table.ts';
+import { neighbours } from './evenings/neighbours.ts';
 import * as upright from './evenings/night.ts';
+import { oddOne } from './evenings/odd-one.ts';
+import { robots } from './evenings/robots.ts';
 import { rooftop } from './evenings/rooftop.ts';
+import { snapshot } from './evenings/snapshot.ts';
 import { stage } from './evenings/stage.ts';
+import { supper } from './evenings/supper.ts';
 import { terrace } from './evenings/terrace.ts';
+import { underWater } from './evenings/under-water.ts';
 import { paints } from './pictures.ts';
 
 /** The text beside each scene decides its colours and details, as the key does for the demo pictures. */
@@ -31,8 +39,17 @@ const fullScreen: Pictures = {
   'onboarding/4': [rooftop, 'rooftop at night'],
   'onboarding/5': [dinner, 'dinner d'],
   'onboarding/6': [stage, 'stage live'],
+  'onboarding/7': [underWater, 'under water at night'],
+  'categories/eyes': [snapshot, 'snapshot in the evening'],
+  'categories/sensory': [supper, 'supper on friday'],
+  'categories/best': [oddOne, 'odd one early'],
+  'categories/tech': [robots, 'robots at dusk'],
+  'categories/activities': [neighbours, 'neighbours after sunset'],
+  'categories/lgbtq': [longTable, 'long table tonight'],
 };
 const headers: Pictures = {
+  'onboarding/00': [signpost, 'signpost on sunday'],
+  'dark-profile': [signpost, 'signpost at dusk'],
   'city/London': [london, 'london on friday'],
   'city/Liverpool': [liverpool, 'liverpool at night'],
   'city/Brighton': [brighton, 'brighton'],
