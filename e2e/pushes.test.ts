@@ -40,8 +40,9 @@ test('a message slides in, also over a modal, and leads to its conversation, whe
   await page.goBack();
   await page.getByRole('tab', { name: 'Profile' }).click();
   const badges = page.locator('app-account ion-badge');
-  await badges.first().waitFor();
-  deepEqual(await badges.allTextContents(), ['1', '1']); // for the event and its notification: the message has been read
+  await badges.nth(2).waitFor();
+  // Two friends have come; the others are for the event and its notification: the message has been read.
+  deepEqual(await badges.allTextContents(), ['2', '1', '1']);
 });
 
 test('a tapped push opens its page, and its modal over it; also one that starts the app', async () => {

@@ -55,6 +55,11 @@ async function openAccount(address = '/tabs/tabs/account'): Promise<void> {
   await app.page.getByRole('heading', { name: 'Ann Maree' }).waitFor();
 }
 
+async function signOut(page = app.page): Promise<void> {
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+}
+
 test('a sign-out leaves the city and nothing else on the phone, and takes the phone out of the record', async () => {
   const { page } = app;
   await page.goto('/tabs?device=ios');
@@ -67,7 +72,7 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
   equal(phone, await page.evaluate(`store.getKey('pushToken')`));
   await changePushTokens('ann', ['new-phone', phone, ...others]);
 
-  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await signOut();
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.waitForURL('**/welcome');
   deepEqual(await tokensOf('ann'), ['new-phone', ...others]);
@@ -109,7 +114,7 @@ test('a sign-out in one tab of the browser holds for the others', async () => {
   await openAccount('/tabs/tabs/account?user=ann');
   const other = await page.context().newPage();
   await other.goto('/tabs/tabs/account');
-  await other.getByRole('button', { name: 'Sign Out' }).click();
+  await signOut(other);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
 });
 

@@ -19,7 +19,7 @@ test('a new user gets from the start page to every tab without signing in', asyn
   await page.getByRole('tab', { name: 'Trending' }).click();
   await page.locator('zelk-place-slider-card').first().waitFor();
   await page.getByRole('tab', { name: 'Profile' }).click();
-  await page.locator('ion-title', { hasText: 'Profile' }).waitFor();
+  await page.getByRole('heading', { name: 'Unlock Zelk Potential' }).waitFor();
 
   await page.goto('/');
   await page.waitForURL('**/welcome');

@@ -1,0 +1,10 @@
+import { headerPicture } from './header-picture';
+
+it.each([
+  ['Cape Town', true, 'city/CapeTown.jpg'],
+  ['Atlantis', false, 'city/London.jpg'],
+  [null, false, 'onboarding/00.jpg'],
+  ['', true, 'dark-profile.jpg'],
+])('behind a user at home in %s lies, in dark appearance: %s, %s', (city, isDark, picture) => {
+  expect(headerPicture(city, isDark)).toBe(`assets/image/${picture}`);
+});

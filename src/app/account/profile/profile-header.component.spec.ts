@@ -1,0 +1,42 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { User } from 'app/api/models/user';
+import { ProfileHeader } from './profile-header.component';
+
+describe('profile-header', () => {
+  const appearance = Object.assign(new EventTarget(), { matches: false });
+  let fixture: ComponentFixture<ProfileHeader>;
+
+  async function show(user: User): Promise<void> {
+    vi.stubGlobal('matchMedia', () => appearance);
+    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+    fixture = TestBed.createComponent(ProfileHeader);
+    fixture.componentRef.setInput('user', user);
+    fixture.componentRef.setInput('isGuest', false);
+    await fixture.whenStable();
+  }
+
+  afterEach(() => vi.unstubAllGlobals());
+
+  const contact = { phone: '+27821110001', email: 'ann@example.com', profilePicture: 'ann.jpg' };
+
+  it.each<[User, string]>([
+    [
+      { firstName: 'Ann', lastName: 'Maree', city: 'Dubai', dob: '1990-04-01', ...contact },
+      'Ann Maree PROFILE.currentCity Dubai Edit profile',
+    ],
+    [{ firstName: 'Ann', lastName: null, ...contact }, 'Ann Profile strength: 60% Edit profile'],
+    [{ firstName: null, lastName: null }, 'Profile strength: 0% Edit profile'],
+  ])('always leads to the editor, and tells how much is missing: %j', async (user, shown) => {
+    await show(user);
+    expect(fixture.nativeElement.textContent.replace(/\s+/g, ' ').trim()).toBe(shown);
+  });
+
+  it('follows the device into the dark', async () => {
+    await show({});
+    appearance.matches = true;
+    appearance.dispatchEvent(new Event('change'));
+    await fixture.whenStable();
+    expect(fixture.nativeElement.querySelector('.city img').getAttribute('src')).toBe('assets/image/dark-profile.jpg');
+  });
+});
