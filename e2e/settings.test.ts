@@ -6,9 +6,12 @@ const app = useApp();
 
 const settings = '/tabs/tabs/account/settings-list';
 const aSwitch = (name: string) => app.page.getByRole('switch', { name });
+/** Once it can be used again. */
 const stands = (name: string, isOn: boolean) =>
-  app.page.locator('ion-toggle:not(.toggle-disabled)', { has: aSwitch(name).and(checked(isOn)) }).waitFor();
-const checked = (isOn: boolean) => app.page.getByRole('switch', { checked: isOn });
+  app.page
+    .locator('ion-toggle:not(.toggle-disabled)')
+    .and(app.page.getByRole('switch', { name, checked: isOn }))
+    .waitFor();
 const user = (field: string) => app.page.evaluate(`store.getObject('currentUser').${field}`);
 const saved = (key: string) => app.page.evaluate(`localStorage['CapacitorStorage.zelkstorage-key-key-${key}'] ?? null`);
 
@@ -75,7 +78,7 @@ test('who has turned the location off is not looked for, but may still ask', asy
   await page.goto('/tabs?user=mila');
   await cityIs('around me');
   await page.goto(settings);
-  await stands('Allow Location', true); // a flag that was never set follows the phone
+  await stands('Allow Location', true);
   await aSwitch('Allow Location').click();
   await stands('Allow Location', false);
 
@@ -92,14 +95,20 @@ test('who has turned the location off is not looked for, but may still ask', asy
 
 test('what the phone refuses is off after one dialog, and on when the phone allows it again', async () => {
   const { page } = app;
-  await page.goto(`${settings}?user=ann&device=ios`);
-  await stands('Allow Notifications', true);
+  await page.goto(`${settings}?user=noa&device=ios`);
+  await stands('Allow Notifications', true); // a flag that was never set follows the phone
+  for (const isOn of [false, true]) {
+    await aSwitch('Allow Notifications').click();
+    await stands('Allow Notifications', isOn);
+    equal(await user('allowNotifications'), isOn);
+  }
+
   await leaveFor(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
   await stands('Allow Notifications', false);
-  equal(await user('allowNotifications'), null);
+  await page.waitForFunction(`store.getObject('currentUser').allowNotifications === null`);
 
   await aSwitch('Allow Notifications').click();
-  await page.getByRole('button', { name: 'No thanks' }).click();
+  await page.getByRole('button', { name: 'Maybe Later' }).click();
   await stands('Allow Notifications', false);
   equal(await page.locator('ion-alert').count(), 0);
   await leaveFor(`phoneAnswers = {}`);
@@ -108,7 +117,7 @@ test('what the phone refuses is off after one dialog, and on when the phone allo
 
 test('the calendar switch waits for the phone’s answer', async () => {
   const { page } = app;
-  await page.goto(`${settings}?user=ann&device=android`);
+  await page.goto(`${settings}?user=noa&device=android`);
   await stands('Allow Calendar', false);
   for (const result of ['denied', 'granted']) {
     await page.evaluate(`phoneAnswers = {

@@ -11,7 +11,7 @@ import { LinksService } from 'app/core/utils/links.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
-import { filter, switchMap, take } from 'rxjs';
+import { distinctUntilKeyChanged, filter, startWith, switchMap, take } from 'rxjs';
 import { SettingsService } from './settings.service';
 import type { AppSwitch, EmailSwitch } from './switches';
 import { SwitchesService } from './switches.service';
@@ -68,7 +68,8 @@ export class SettingsListPage {
       .pipe(
         filter(isNotNull),
         take(1),
-        switchMap(() => appState.appState$),
+        switchMap(() => appState.appState$.pipe(startWith({ isActive: true }))),
+        distinctUntilKeyChanged('isActive'),
         filter(({ isActive }) => isActive),
         takeUntilDestroyed(),
       )
