@@ -34,6 +34,8 @@ import { HelpService, inOrder } from './help.service';
       --min-height: 56px;
       --padding-start: var(--zelk-margin);
       --inner-padding-end: var(--zelk-margin);
+
+      font-size: var(--zelk-text);
     }
   `,
 })
