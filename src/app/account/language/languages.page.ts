@@ -48,6 +48,6 @@ export class LanguagesPage {
   protected readonly selected = this.service.selected;
 
   protected select(code: string): void {
-    if (code !== this.selected()) this.service.setLanguage(code);
+    this.service.setLanguage(code);
   }
 }
