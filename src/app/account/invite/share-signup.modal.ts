@@ -11,13 +11,12 @@ import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { nextPerks } from './next-perks';
 
 /** Invites friends with a link or its QR code, and shows what the user gets for the next ones who join. */
 @Component({
   selector: 'share-signup-modal',
-  imports: [SharedModule, ErrorTypeComponent, ModalHeader, OffersSliderComponent],
+  imports: [SharedModule, ModalHeader, OffersSliderComponent],
   templateUrl: './share-signup.modal.html',
   styleUrl: './share-signup.modal.scss',
 })
@@ -33,7 +32,7 @@ export class ShareSignupModalComponent implements OnInit {
   protected readonly offers = computed(() => nextPerks(this.shareOffers()?.items ?? [], this.friends()));
   protected readonly fetchingOffer = signal(false);
 
-  private readonly shareSignupLink = signal<string | null>(null);
+  private shareSignupLink: string | null | void = null;
   protected readonly shareQRCode = signal<string | null>(null);
   protected readonly loading = signal(true);
   private isSharing = false;
@@ -46,21 +45,20 @@ export class ShareSignupModalComponent implements OnInit {
     else await this.close();
   }
 
-  protected async createLink(user: User): Promise<void> {
-    this.loading.set(true);
-    const link = await this.sharing.generateShortLink('invite', user);
-    if (link) this.shareQRCode.set(await generateQRCode(link, '#000000', '#ffffff'));
-    this.shareSignupLink.set(link ?? null);
-    this.loading.set(false);
-  }
-
   protected async share(user: User): Promise<void> {
     if (this.loading() || this.isSharing) return;
     this.isSharing = true;
-    if (!this.shareSignupLink()) await this.createLink(user);
+    if (!this.shareSignupLink) await this.createLink(user); // it may work now
     const text = "Zelk Trovane's top 1% and rewards await you!";
-    await this.sharing.share("You're invited!", text, this.shareSignupLink(), user, 'INVITE');
+    await this.sharing.share("You're invited!", text, this.shareSignupLink, user, 'INVITE');
     this.isSharing = false;
+  }
+
+  private async createLink(user: User): Promise<void> {
+    this.loading.set(true);
+    this.shareSignupLink = await this.sharing.generateShortLink('invite', user);
+    if (this.shareSignupLink) this.shareQRCode.set(await generateQRCode(this.shareSignupLink, '#000000', '#ffffff'));
+    this.loading.set(false);
   }
 
   private async getNextOffer(): Promise<void> {
