@@ -24,7 +24,8 @@ async function share(answer: 'Copy' | 'Cancel'): Promise<string> {
 
 /** The squares of the code on the screen, row by row: 1 for the dark ones. */
 function squares(): Promise<number[]> {
-  return code().evaluate(`(picture) => {
+  return app.page.evaluate(`(() => {
+    const picture = document.querySelector('share-signup-modal img');
     const [square, margin] = [4, 4];
     const size = picture.naturalWidth / square - 2 * margin;
     const context = new OffscreenCanvas(picture.naturalWidth, picture.naturalHeight).getContext('2d');
@@ -34,7 +35,7 @@ function squares(): Promise<number[]> {
       const [red] = context.getImageData(place(index % size), place(Math.floor(index / size)), 1, 1).data;
       return red < 128 ? 1 : 0;
     });
-  }`);
+  })()`);
 }
 
 test('a friend comes by a link or its code, and only a link that was sent on is counted', async () => {
