@@ -1,13 +1,11 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { signedInUser } from 'app/auth/signed-in-user';
 import { StoreService } from 'app/core/store/store.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { AppFeedbackService } from './app-feedback.service';
-import { recommendationText } from './recommendation-text';
 
 /** Takes what users think of the app, or a venue that they recommend; then it answers true. */
 @Component({
@@ -35,10 +33,7 @@ export class AppFeedbackFormComponent {
   protected submitRecommendation(): Promise<void> {
     const { title, location, details } = this.placeform;
     const place = { title: title(), location: location(), details: details() };
-    return this.send(async () => {
-      const user = await signedInUser(this.store);
-      return !!user && this.feedbackService.saveFeedback(recommendationText(user, place), 'You da best!');
-    }, true);
+    return this.send(() => this.feedbackService.recommend(place), true);
   }
 
   /** A guest signs in first. The form keeps its text until it has arrived. */
