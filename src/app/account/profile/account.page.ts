@@ -13,6 +13,9 @@ import { ProfileHeader } from './profile-header.component';
 import { ProfileList } from './profile-list.component';
 import { injectWantedBooking } from './wanted-booking';
 
+/** So far down, in px, the buttons on the picture would come below those of the header. */
+const pictureEnd = 220;
+
 /** The user's own place: who they are, and the way to everything that they have. */
 @TrackViewEnter('AccountPage')
 @Component({
@@ -33,6 +36,7 @@ export class AccountPage {
   protected readonly isGuest = computed(() => !this.user() && this.isSignedIn() === false);
   protected readonly isUnread = computed(() => !this.user() && !this.isGuest() && this.session.isRecordUnread());
 
+  protected readonly pictureEnd = pictureEnd;
   private readonly isOnView = signal(false);
   private readonly isCovered = signal(false);
   protected readonly isScrolled = signal(false);
