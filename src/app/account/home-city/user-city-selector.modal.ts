@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, linkedSignal } from '@angular/core';
+import { Component, DestroyRef, ElementRef, inject, input, linkedSignal } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
 import { UserService } from 'app/auth/user.service';
 import { injectTranslate } from 'app/core/language/translate';
@@ -7,6 +7,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { whenVisible } from 'app/shared/visibility';
 import { firstValueFrom } from 'rxjs';
 import { cityPicture, homeCities } from './home-cities';
 
@@ -32,9 +33,12 @@ export class UserCitySelectorComponent {
   protected readonly cities = homeCities;
   protected readonly cityPicture = cityPicture;
 
-  /** The marked city may be the last. */
-  ionViewWillEnter(): void {
-    this.element.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'center' });
+  constructor() {
+    // The marked city may be the last.
+    const stopWaiting = whenVisible(this.element, () =>
+      this.element.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'center' }),
+    );
+    inject(DestroyRef).onDestroy(stopWaiting);
   }
 
   protected selectCity(city: string): void {
