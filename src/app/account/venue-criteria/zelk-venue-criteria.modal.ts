@@ -14,7 +14,7 @@ const pictures = [
   'categories/best',
   'categories/tech',
   'categories/activities',
-  'onboarding/5',
+  'onboarding/7',
   'categories/lgbtq',
 ];
 
