@@ -21,7 +21,7 @@ export function uploadDoor(store: RecordStore, tokens: Tokens): Door {
           .run(path, headers['content-type'] ?? 'application/octet-stream', body);
         return { headers: { etag: `"${createHash('md5').update(body).digest('hex')}"` } };
       case 'DELETE':
-        store.database.prepare('DELETE FROM uploads WHERE path = ?').run(path);
+        removeUpload(store, path);
         return { status: 204 };
       default:
         return findUpload(store, path) ?? failure(404, 'NoSuchKey');
@@ -32,6 +32,10 @@ export function uploadDoor(store: RecordStore, tokens: Tokens): Door {
 export function findUpload(store: RecordStore, path: string): Reply | undefined {
   const file = store.database.prepare('SELECT type, body FROM uploads WHERE path = ?').get(path);
   return file && { headers: { 'content-type': String(file.type) }, body: file.body as Uint8Array };
+}
+
+export function removeUpload(store: RecordStore, path: string): void {
+  store.database.prepare('DELETE FROM uploads WHERE path = ?').run(path);
 }
 
 /** A path as the media are kept under: addresses write a blank as "+" or as "%20". */

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { setTimeout } from 'node:timers/promises';
 import { send } from '../app-documents.ts';
-import { accessToken, startForTest, storedRecords } from '../test-support.ts';
+import { accessToken, guestClient, startForTest, storedRecords } from '../test-support.ts';
 import { ann, ben, cleo, type DemoUser } from './users/demo-accounts.ts';
 
 const backend = await startForTest();
@@ -78,12 +78,17 @@ test('whoever joins a list can tick its places; a wrong invitation code lets nob
   await tick();
 });
 
-test('an invitation counts once', async () => {
+test('an invitation counts once, and so does the perk that it brings', async () => {
   const input = { invitedUserId: ann.id, inviteeUserId: 'aisha-parker', env: 'dev' };
   const register = () => asAnn('registerInvitedSignUpQuery', { arguments: JSON.stringify(input) });
   await register();
   await register();
   assert.deepEqual((await record('User', 'aisha-parker')).invitedUsers, [ann.id]);
+  const claims = await storedRecords(backend, 'ClaimedOffer');
+  assert.deepEqual(
+    claims.filter(({ userId }) => userId === 'aisha-parker').map(({ offerId }) => offerId),
+    ['share-coffee-for-two-publisher-zelk-trovane'],
+  );
 });
 
 test('only counters can be counted, one by one', async () => {
@@ -141,6 +146,13 @@ test('a venue with an automatic answer sends it once', async () => {
 });
 
 test('a deleted account takes its records along, but not what others use', async () => {
+  const picture = 'profile-pictures/ann.png';
+  await (
+    await guestClient(backend, 's3')
+  ).fetch(`${backend.address}/uploads/public/${picture}`, { method: 'PUT', body: 'photo' });
+  await asAnn('updateUserMutation', { input: { id: ann.id, profilePicture: 'ann.png' } });
+  await asAnn('createFeedbackMutation', { input: { userId: ann.id, feedback: `${ann.fullName}, ${ann.phone}` } });
+
   const request = { arguments: JSON.stringify({ id: ann.id, cognitoUsername: 'ann', env: 'DEV' }) };
   await asAnn('deleteUserAccountQuery', request);
   await assert.rejects(asAnn('getUserProfileQuery', { id: ann.id }), /not authorized/);
@@ -148,10 +160,11 @@ test('a deleted account takes its records along, but not what others use', async
 
   const { status, email } = await record('User', ann.id);
   assert.deepEqual([status, email], ['DELETED', undefined]);
-  for (const model of ['Bookings', 'Ticket', 'LoyaltyCard', 'Message', 'ConvoLink']) {
+  for (const model of ['Bookings', 'Ticket', 'LoyaltyCard', 'Message', 'ConvoLink', 'Feedback']) {
     const left = JSON.stringify(await storedRecords(backend, model));
     assert.equal(left.includes(ann.id), false, model);
   }
+  assert.equal((await fetch(`${backend.address}/public/${picture}`)).status, 404);
   assert.equal((await record('PlaceCollection', 'list-mum-and-dad')).status, 'ACTIVE');
   assert.equal((await record('PlaceCollection', 'list-someday')).status, 'DELETED');
 });

@@ -1,4 +1,6 @@
 import type { Context } from '../../graphql/resolver.ts';
+import { removeUpload } from '../../media/uploads.ts';
+import { claimOf } from '../offers/claim-of.ts';
 import { actingUser, readInput, reply } from '../server-functions.ts';
 
 interface Invitation {
@@ -14,6 +16,7 @@ const personalRecords = [
   'CardTransactions',
   'ClaimedOffer',
   'ConvoLink',
+  'Feedback',
   'LoyaltyCard',
   'Review',
   'StripePayment',
@@ -21,6 +24,7 @@ const personalRecords = [
   'TableBookingRequest',
   'Ticket',
   'UserEvent',
+  'UserReport',
   'UserSavedItem',
   'UserWishListLink',
 ];
@@ -35,6 +39,10 @@ export const operations = {
     const invitedUsers = (inviter.invitedUsers ?? []) as string[];
     if (!invitedUsers.includes(invitedUserId)) {
       store.put('User', { ...inviter, invitedUsers: [...invitedUsers, invitedUserId] });
+      for (const perk of store.all('SpecialOffer')) {
+        const isReached = perk.type === 'SHARE' && perk.sharePointsRequiredForAccess === invitedUsers.length + 1;
+        if (isReached) store.put('ClaimedOffer', claimOf(perk, inviter, Date.now()));
+      }
     }
     return reply(200, 'Invitation counted');
   },
@@ -51,6 +59,7 @@ export const operations = {
       messages.forEach((message) => store.remove('Message', message.id));
       const lists = store.all('PlaceCollection').filter(({ userId, owners }) => userId === id && isAlone(owners));
       lists.forEach((list) => store.put('PlaceCollection', { ...list, status: 'DELETED' }));
+      removeUpload(store, `profile-pictures/${store.get('User', id)?.profilePicture}`);
       store.put('User', { id, status: 'DELETED', updatedAt: Date.now() });
       accounts.delete(account);
     });

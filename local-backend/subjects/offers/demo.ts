@@ -5,6 +5,7 @@ import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
 import { venuesByHand } from '../venues/demo-by-hand.ts';
 import type { Venue } from '../venues/demo-venue.ts';
+import { claimOf } from './claim-of.ts';
 import { ideas, type Idea } from './demo-ideas.ts';
 import { invitePerks, rewards, type Reward } from './demo-rewards.ts';
 import { specialIdeas } from './demo-special.ts';
@@ -125,25 +126,13 @@ const claims: [title: string, claimedDaysAgo: number, activated?: string][] = [
   ['A glass of wine in the interval', 23],
   ['Two tastings for the price of one', 26],
   ['A warm bun before nine', 30],
+  ['Coffee for two', 33],
 ];
 
 export const records = {
   SpecialOffer: offers,
   ClaimedOffer: claims.map(([title, claimedDaysAgo, activated = null], index) => {
-    const { id: offerId, type, entityId, publisherId } = offers.find((candidate) => candidate.title === title)!;
-    const createdAt = Date.parse(daysAgo(claimedDaysAgo));
-    return {
-      id: `claim-${index + 1}`,
-      userId: ann.id,
-      offerId,
-      entityId,
-      publisherId,
-      type: type === 'REWARD' ? 'REWARD' : 'PERK',
-      status: 'ACTIVE',
-      activated,
-      owners: [ann.cognitoUsername],
-      createdAt,
-      updatedAt: createdAt,
-    };
+    const offer = offers.find((candidate) => candidate.title === title)!;
+    return { ...claimOf(offer, ann, Date.parse(daysAgo(claimedDaysAgo))), id: `claim-${index + 1}`, activated };
   }),
 };

@@ -35,5 +35,7 @@ export const dora = demoUser(4, 'dora', 'Dora Venter');
 export const dan = demoUser(5, 'dan', 'Dan Petersen');
 /** An influencer with an account: the record is among those of the other people. */
 export const mila: DemoUser = { ...demoUser(8, 'mila', 'Mila Adendorff'), id: 'mila-adendorff' };
+/** Has just been through the first steps, and has told no more than they ask for. */
+export const noa: DemoUser = { ...demoUser(9, 'noa', ''), email: 'n0a4k8@privaterelay.appleid.com' };
 /** Has never been asked about the newsletter. */
 export const dina = demoUser(7, 'dina', 'Dina Solomons');

@@ -1,10 +1,10 @@
 import { daysAgo } from '../shared/demo-dates.ts';
-import { ann, annsPhones, ben, cleo, dan, dina, dora, mila, type DemoUser } from './demo-accounts.ts';
+import { ann, annsPhones, ben, cleo, dan, dina, dora, mila, noa, type DemoUser } from './demo-accounts.ts';
 import { people, personCalled } from './demo-people.ts';
 
 const password = 'zelk-demo';
 
-const named = [ann, ben, cleo, dora, dan, dina, mila].map(({ id, cognitoUsername, email, phone }) => ({
+const named = [ann, ben, cleo, dora, dan, dina, mila, noa].map(({ id, cognitoUsername, email, phone }) => ({
   id,
   username: cognitoUsername,
   password,
@@ -108,6 +108,14 @@ export const records = {
       emailSettings: { transactions: true, offers: false, loyaltyCard: true, eventInvites: false, marketing: false },
     }),
     userRecord(dina, { city: 'Cape Town', categories: ['Coffee', 'Outdoors'], points: 40 }),
+    userRecord(noa, {
+      username: noa.cognitoUsername,
+      firstName: null,
+      lastName: null,
+      profilePicture: null,
+      emailSettings: null,
+      inMailingList: true,
+    }),
     { id: dan.id, status: 'DELETED', updatedAt: Date.parse(daysAgo(3)) },
     ...people.map((person) => (person.id === mila.id ? userRecord(mila, person) : person)),
   ],
