@@ -26,7 +26,7 @@ export function rooftop(brush: Brush): string {
   ].join('');
 }
 
-function palm(brush: Brush, x: number, y: number, scale: number): string {
+export function palm(brush: Brush, x: number, y: number, scale: number): string {
   const fronds = brush.repeat(11, (index) => {
     const angle = ((index * 24 + brush.between(-8, 8) + 150) * Math.PI) / 180;
     const [dx, dy] = [Math.cos(angle), Math.sin(angle)];
