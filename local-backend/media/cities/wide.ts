@@ -39,8 +39,8 @@ export function windows(
     const [x, y] = [left + ((index % columns) + 0.5) * stepX - w / 2, top + Math.floor(index / columns) * stepY];
     const isLit = brush.chance(lit);
     return rectangle(
-      Math.round(x * 10) / 10,
-      Math.round(y * 10) / 10,
+      x,
+      y,
       w,
       h,
       isLit ? brush.palette.light : brush.palette.near,

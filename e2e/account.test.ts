@@ -1,0 +1,104 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const rows = () => app.page.locator('app-account profile-list ion-item');
+const row = (title: string) => rows().filter({ hasText: title });
+const badges = () => rows().locator('ion-badge').allTextContents();
+const wayBack = /^(back|close|cancel)$/i;
+const button = (name: string) => app.page.getByRole('button', { name, exact: true });
+
+async function openProfile(query = ''): Promise<void> {
+  await app.page.goto(`/tabs${query}`);
+  await app.page.getByRole('tab', { name: 'Profile' }).click();
+  await rows().first().waitFor();
+}
+
+async function goBackFrom(page: string): Promise<void> {
+  await app.page.locator(page).getByRole('button', { name: wayBack }).first().click();
+  await app.page.locator(page).waitFor({ state: 'detached' });
+}
+
+test('each row of the profile leads to its page and back, where its badge is gone and the others still wait', async () => {
+  const { page } = app;
+  await openProfile('?user=ann');
+  await page.evaluate(`{
+    const counters = ['offers', 'loyaltyPoints', 'bookings', 'subscriptions', 'notifications', 'messages'];
+    counters.forEach((name, index) => store.updateCounter(name, index + 1));
+    store.updateCounter('userEvents', 9, false, '0a11ce00-0000-4000-8000-000000000001#event-piano-after-dark');
+  }`);
+  const invitedFriends = '2';
+  for (const [title, leadsTo, ...stillWait] of [
+    ['Share to earn', 'share-signup-modal', '1', '2', '9', '3', '4', '5', '6'],
+    ['My Rewards', 'my-offers', '2', '9', '3', '4', '5', '6'],
+    ['Loyalty Points', 'loyalty', '9', '3', '4', '5', '6'],
+    ['My Events', 'my-events', '3', '4', '5', '6'],
+    ['My Zelk Tickets', 'user-tickets', '3', '4', '5', '6'],
+    ['Your Bookings', 'my-bookings', '4', '5', '6'],
+    ['Following', 'subscriptions', '5', '6'],
+    ['Saved', 'saved-items', '5', '6'],
+    ['See all the notifications', 'notifications', '6'],
+    ['Chats', 'app-chat'],
+    ['Share Zelk Trovane', 'ion-alert'],
+    ['Feedback', 'app-feedback-form'],
+    ['Find help', 'help-main-page'],
+    ['Zelk Verified', 'zelk-venue-criteria'],
+  ]) {
+    await row(title).click();
+    await goBackFrom(leadsTo);
+    deepEqual(await badges(), [invitedFriends, ...stillWait], title);
+  }
+
+  await row('My Events').click();
+  await page.locator('next-event-card ion-badge').getByText('9').waitFor();
+});
+
+test('a guest finds what works without an account, then themselves, and after a sign-out nothing of it', async () => {
+  const { page } = app;
+  await openProfile();
+  const forGuests = ['Share Zelk Trovane', 'Feedback', 'Help', 'Zelk Verified'];
+  deepEqual(await rows().getByRole('heading').allTextContents(), forGuests);
+  await button('Sign up').click();
+  await button('Login').click();
+  await button('Login with Email').click();
+  const sheet = page.locator('app-signup');
+  await sheet.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await sheet.getByRole('button', { name: 'Login', exact: true }).click();
+  await page.getByRole('heading', { name: 'Ann Maree' }).waitFor();
+  await row('My Rewards').waitFor();
+
+  await button('Settings').click();
+  await page.getByText('Sign Out').click();
+  await page.waitForURL('**/welcome**');
+  await openProfile();
+  await button('Sign up').waitFor();
+  equal(await rows().count(), forGuests.length);
+});
+
+test('a home city that could not be saved stays marked; once saved it is behind the name, also after a restart', async () => {
+  const { page } = app;
+  const pictureOf = (city: string) => page.locator(`profile-header img[src$="${city}.jpg"]`);
+  await openProfile('?user=ann');
+  await pictureOf('CapeTown').waitFor();
+  await button('Cape Town').click();
+  await button('Dubai').click();
+  await app.troubleNext('updateUser', { answer: 'error' });
+  await button('Done').click();
+  await page.getByText("We couldn't save your changes.").waitFor();
+  await pictureOf('CapeTown').waitFor();
+  await button('Done').dblclick();
+  await pictureOf('Dubai').waitFor();
+  await openProfile();
+  await pictureOf('Dubai').waitFor();
+});
+
+test('a new user is told what the profile lacks, and edits it from there', async () => {
+  await openProfile('?user=noa');
+  await button('Profile strength: 20%').click();
+  await goBackFrom('profile-completion-modal');
+  await button('Edit profile').click();
+  await goBackFrom('edit-profile');
+});
