@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { deleteFile, storeFile } from 'app/api/file-storage';
 import { reach } from 'app/api/reach';
-import { choosePhoto } from '../device/photo-library';
+import { type Photo, choosePhoto } from '../device/photo-library';
 import { FeedbackService } from './feedback.service';
 
 /** The way of a photo from the user's library into the file storage. */
@@ -11,12 +11,11 @@ export class PhotoUploadService {
 
   /** The name of the new file, which tells what it belongs to; null when there is none. The user hears of a failure. */
   async initPhotoUploadProcess(folder: string, kind: string, id: string): Promise<string | null> {
-    const photo = await choosePhoto().catch((reason: unknown) => console.info('No photo was chosen', reason));
+    const photo = await this.choose();
     if (!photo) return null;
-    const format = photo.format || 'jpg';
-    const name = `${Date.now()}-${kind}-${id}.${format}`;
+    const name = `${Date.now()}-${kind}-${id}.${photo.format || 'jpg'}`;
     try {
-      await storeFile(folder, name, new Blob([await read(photo.address)], { type: `image/${format}` }));
+      await this.store(folder, name, photo);
       return name;
     } catch (error) {
       console.error(error);
@@ -24,6 +23,18 @@ export class PhotoUploadService {
       void this.feedback.showToast(message, { duration: 2000, header: 'Upload Error!' });
       return null;
     }
+  }
+
+  /** Null when the user cancels. */
+  async choose(): Promise<Photo | null> {
+    return choosePhoto().catch((reason: unknown) => {
+      console.info('No photo was chosen', reason);
+      return null;
+    });
+  }
+
+  async store(folder: string, name: string, { address, format }: Photo): Promise<void> {
+    await storeFile(folder, name, new Blob([await read(address)], { type: `image/${format || 'jpg'}` }));
   }
 
   /** Tells whether the file is gone. */
