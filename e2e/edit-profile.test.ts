@@ -41,8 +41,10 @@ test('a new user fills in their profile; what could not be saved at first is the
   await app.troubleNext('updateUser', { answer: 'error' });
   await done().tap();
   await app.page.getByText("We couldn't save your changes.").waitFor();
+  const calls = await app.callsOf('updateUser');
   await done().dblclick();
   await app.page.getByText('Saved!').waitFor();
+  equal(await app.callsOf('updateUser'), calls + 1);
   await editor().waitFor({ state: 'detached' });
 
   await open('noa');

@@ -3,6 +3,7 @@ import { isFailure } from 'app/api/error-type';
 import { contactProblems, isEmail } from 'app/auth/contact-patterns';
 import type { CountryCode } from 'app/auth/country-codes/country-codes';
 import { countryOf, fullNumber } from 'app/auth/country-codes/phone-number';
+import { genders } from 'app/auth/genders';
 import { UserService } from 'app/auth/user.service';
 import { hideKeyboard } from 'app/core/device/keyboard';
 import { injectTranslate } from 'app/core/language/translate';
@@ -36,45 +37,41 @@ export class EditProfileComponent {
   private readonly users = inject(UserService);
 
   private readonly record = slot(inject(StoreService).object$('currentUser'));
-  protected readonly user = computed(() => this.record() ?? {});
+  protected readonly userData = computed(() => this.record() ?? {});
   /** They stay when the record changes beneath them. */
   private readonly edits = signal<Partial<ProfileForm>>({});
-  private readonly shown = computed(() => formOf(this.user()));
+  private readonly shown = computed(() => formOf(this.userData()));
   protected readonly form = computed(() => ({ ...this.shown(), ...this.edits() }));
+  private readonly changes = computed(() => recordChanges(this.form(), this.userData()));
 
   protected readonly names = [
     { name: 'firstName', autocomplete: 'given-name' },
     { name: 'lastName', autocomplete: 'family-name' },
   ] as const;
-  protected readonly genders = [
-    { code: 'f', label: 'f' },
-    { code: 'm', label: 'm' },
-    { code: 'nb', label: 'nb' },
-    { code: 't', label: 't' },
-    { code: 'o', label: 'ns' },
-  ];
+  protected readonly genders = genders;
   protected readonly minDate = dayjs().subtract(18, 'years').format('YYYY-MM-DD');
   protected readonly isPickingDate = signal(false);
 
   /** What is wrong with a field. */
   protected readonly problems = signal<{ email?: string; phone?: string }>({});
-  private readonly newHandle = computed(() => recordChanges(this.form(), this.user()).social?.instagram ?? '');
-  protected readonly handleTest = injectHandleTest(this.newHandle);
+  private readonly newHandle = computed(() => this.changes().social?.instagram ?? '');
+  private readonly handleTest = injectHandleTest(this.newHandle);
+  protected readonly savingSocial = this.handleTest.isTesting;
+  protected readonly instaTaken = this.handleTest.isTaken;
 
   protected readonly isSaving = this.sending.isSending;
-  protected readonly isUploading = signal(false);
+  protected readonly uploading = signal(false);
   private isChoosingPhoto = false;
   /** Photo and city are saved as soon as they are chosen. */
   private readonly hasSaved = signal(false);
 
-  private readonly hasChanges = computed(() => {
-    const [form, user] = [this.form(), this.user()];
-    return hasNewNumber(form, user) || Object.keys(recordChanges(form, user)).length > 0;
-  });
+  private readonly dirty = computed(
+    () => this.hasSaved() || hasNewNumber(this.form(), this.userData()) || Object.keys(this.changes()).length > 0,
+  );
   protected readonly canSave = computed(() => {
-    const isBusy = this.isSaving() || this.isUploading() || this.handleTest.isTesting();
-    const isWrong = !!this.problems().email || !!this.problems().phone || this.handleTest.isTaken();
-    return !isBusy && !isWrong && (this.hasChanges() || this.hasSaved());
+    const isBusy = this.isSaving() || this.uploading() || this.savingSocial();
+    const isWrong = !!this.problems().email || !!this.problems().phone || this.instaTaken();
+    return this.dirty() && !isBusy && !isWrong;
   });
 
   constructor() {
@@ -90,7 +87,7 @@ export class EditProfileComponent {
   }
 
   protected checkEmail(): void {
-    const email = this.form().email.trim();
+    const { email } = this.changes();
     this.tell({ email: email && !isEmail(email) ? contactProblems.email : undefined });
   }
 
@@ -113,20 +110,20 @@ export class EditProfileComponent {
   }
 
   protected async openCitySelectModal(): Promise<void> {
-    const selected = this.user().city;
+    const selected = this.userData().city;
     const city = await this.feedback.openModal<string>('user-city-selector', { selected }, 'large-overlay-modal');
     if (city) this.hasSaved.set(true);
   }
 
   protected async openPhotoPicker(): Promise<void> {
-    if (this.isChoosingPhoto || this.isUploading()) return;
+    if (this.isChoosingPhoto || this.uploading()) return;
     this.isChoosingPhoto = true;
     const photo = await this.choosePhoto();
     this.isChoosingPhoto = false;
     if (!photo) return;
-    this.isUploading.set(true);
+    this.uploading.set(true);
     if (await this.profile.uploadImage(photo)) this.hasSaved.set(true);
-    this.isUploading.set(false);
+    this.uploading.set(false);
   }
 
   protected async onSubmit(): Promise<void> {
@@ -144,8 +141,8 @@ export class EditProfileComponent {
 
   /** False when the user has been told what is in the way. */
   private async save(): Promise<boolean> {
-    const user = this.user();
-    const changes = recordChanges(this.form(), user);
+    const user = this.userData();
+    const changes = { ...this.changes() };
     const phone = await this.readNewNumber().catch(() => this.feedback.tellNotLoaded());
     if (phone) changes.phone = phone;
     else if (hasNewNumber(this.form(), user)) return false;
@@ -162,7 +159,7 @@ export class EditProfileComponent {
   /** Null without one, or when it can't be one: that stands beside the field then. */
   private async readNewNumber(): Promise<string | null> {
     const form = this.form();
-    if (!hasNewNumber(form, this.user())) return null;
+    if (!hasNewNumber(form, this.userData())) return null;
     const number = await fullNumber(form.phone, form.country);
     if (!number && form.phone === this.form().phone) this.tell({ phone: contactProblems.phone });
     return number;

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { SocialHandlesService } from 'app/core/utils/social-handles.service';
 import { injectHandleTest } from './handle-test';
 
 describe('the test of an Instagram handle', () => {
@@ -15,7 +15,7 @@ describe('the test of an Instagram handle', () => {
     handle.set('');
     checkIfInstagramHandleUnavailable.mockClear();
     TestBed.configureTestingModule({
-      providers: [{ provide: UtilsService, useValue: { checkIfInstagramHandleUnavailable } }],
+      providers: [{ provide: SocialHandlesService, useValue: { checkIfInstagramHandleUnavailable } }],
     });
   });
 

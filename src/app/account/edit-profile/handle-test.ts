@@ -1,19 +1,19 @@
 import { type Signal, computed, effect, inject, signal } from '@angular/core';
-import { UtilsService } from 'app/core/utils/utils.service';
+import { SocialHandlesService } from 'app/core/utils/social-handles.service';
 
 /** So long after the last keystroke a handle counts as typed. */
 const patience = 800;
 
 /** Finds out whether another user has the Instagram handle that is being typed; an empty one is free. */
 export function injectHandleTest(handle: Signal<string>) {
-  const utils = inject(UtilsService);
+  const handles = inject(SocialHandlesService);
   const tested = signal({ handle: '', isTaken: false });
 
   effect((onCleanup) => {
     const typed = handle();
     let isCurrent = true;
     const test = async () => {
-      const isTaken = await utils.checkIfInstagramHandleUnavailable(typed);
+      const isTaken = await handles.checkIfInstagramHandleUnavailable(typed);
       if (isCurrent) tested.set({ handle: typed, isTaken });
     };
     const timer = typed ? setTimeout(() => void test(), patience) : undefined;

@@ -19,6 +19,8 @@ export function formOf(user: User): ProfileForm {
   return {
     ...(texts as Record<PlainField, string>),
     email: user.email && !isRelayAddress(user.email) ? user.email : '',
+    // Older ones came with a time of day.
+    dob: user.dob?.slice(0, 10) ?? '',
     instagram: user.social?.instagram ?? '',
     phone: phone?.national ?? user.phone ?? '',
     country: phone?.country ?? defaultCountry,
