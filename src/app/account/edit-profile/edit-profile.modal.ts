@@ -158,10 +158,11 @@ export class EditProfileComponent {
 
   /** Null without one, or when it can't be one: that stands beside the field then. */
   private async readNewNumber(): Promise<string | null> {
-    const form = this.form();
-    if (!hasNewNumber(form, this.userData())) return null;
-    const number = await fullNumber(form.phone, form.country);
-    if (!number && form.phone === this.form().phone) this.tell({ phone: contactProblems.phone });
+    const { phone, country } = this.form();
+    if (!hasNewNumber(this.form(), this.userData())) return null;
+    const number = await fullNumber(phone, country);
+    const isCurrent = phone === this.form().phone && country === this.form().country;
+    if (!number && isCurrent) this.tell({ phone: contactProblems.phone });
     return number;
   }
 

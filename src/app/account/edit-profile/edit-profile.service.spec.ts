@@ -32,15 +32,11 @@ describe("the user's photo", () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: UserService, useValue: { updateUserInDb$ } },
-        {
-          provide: PhotoUploadService,
-          useValue: {
-            store: async (_folder: string, name: string) => done.push(`${Date.now()} store ${name}`),
-            delete: async (_folder: string, name: string) => done.push(`delete ${name}`),
-          },
-        },
       ],
     });
+    const photos = TestBed.inject(PhotoUploadService);
+    vi.spyOn(photos, 'store').mockImplementation(async (_, name) => void done.push(`${Date.now()} store ${name}`));
+    vi.spyOn(photos, 'delete').mockImplementation(async (_, name) => !!done.push(`delete ${name}`));
   });
 
   afterEach(() => vi.useRealTimers());

@@ -1,8 +1,11 @@
 import { Injectable, inject } from '@angular/core';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import { deleteFile, storeFile } from 'app/api/file-storage';
+import { pause, tryThreeTimes } from 'app/api/look-again';
 import { reach } from 'app/api/reach';
 import { type Photo, choosePhoto } from '../device/photo-library';
 import { FeedbackService } from './feedback.service';
+import { validURL } from './helpers/text';
 
 /** The way of a photo from the user's library into the file storage. */
 @Injectable({ providedIn: 'root' })
@@ -35,6 +38,29 @@ export class PhotoUploadService {
 
   async store(folder: string, name: string, { address, format }: Photo): Promise<void> {
     await storeFile(folder, name, new Blob([await read(address)], { type: `image/${format || 'jpg'}` }));
+  }
+
+  /**
+   * Lets `write` put the name of a new photo into its record, in place of another. Tells whether it stands there;
+   * the photo that no record names any more goes.
+   */
+  async putInPlace(
+    folder: string,
+    name: string,
+    replaced: string | null | undefined,
+    write: () => Promise<unknown>,
+  ): Promise<boolean> {
+    // So long the storage takes to make the smaller sizes.
+    await pause(1);
+    const answer = await tryThreeTimes(write, (result) => result !== ErrorType.NETWORK);
+    if (isFailure(answer)) {
+      // Without an answer the record may name the new photo all the same.
+      if (answer === ErrorType.ERROR) void this.delete(folder, name);
+      return false;
+    }
+    // A full address leads out of our storage.
+    if (replaced && !validURL(replaced)) void this.delete(folder, replaced);
+    return true;
   }
 
   /** Tells whether the file is gone. */
