@@ -26,5 +26,11 @@ export const isPhoneNumber = (text: string) => text.length <= longestPhoneNumber
 
 export const isEmail = (text: string) => emailPattern.test(text);
 
+/** What the user is told beside a field. */
+export const contactProblems = {
+  email: 'Please enter a valid email',
+  phone: 'Please check you have entered your phone number correctly',
+};
+
 /** One that "Sign in with Apple" gives out in place of the user's own. */
 export const isRelayAddress = (address: string) => address.endsWith(`@${environment.apple.relayDomain}`);

@@ -1,10 +1,179 @@
-import { Component } from '@angular/core';
-import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { isFailure } from 'app/api/error-type';
+import { contactProblems, isEmail } from 'app/auth/contact-patterns';
+import type { CountryCode } from 'app/auth/country-codes/country-codes';
+import { countryOf, fullNumber } from 'app/auth/country-codes/phone-number';
+import { genders } from 'app/auth/genders';
+import { UserService } from 'app/auth/user.service';
+import { hideKeyboard } from 'app/core/device/keyboard';
+import { injectTranslate } from 'app/core/language/translate';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { PhoneService } from 'app/core/utils/phone.service';
+import { DatePicker } from 'app/shared/date-picker/date-picker.component';
+import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { firstValueFrom } from 'rxjs';
+import { EditProfileService } from './edit-profile.service';
+import { injectHandleTest } from './handle-test';
+import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile-form';
 
+/** Lets the user change what the app knows of them. */
 @Component({
   selector: 'edit-profile',
-  imports: [SharedModule, ModalHeader],
-  template: `<modal-header title="Edit Profile" />`,
+  imports: [SharedModule, DatePicker],
+  templateUrl: './edit-profile.modal.html',
+  styleUrl: './edit-profile.modal.scss',
 })
-export class EditProfileComponent {}
+export class EditProfileComponent {
+  private readonly feedback = inject(FeedbackService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly profile = inject(EditProfileService);
+  private readonly sending = injectSending();
+  private readonly translate = injectTranslate();
+  private readonly users = inject(UserService);
+
+  private readonly record = slot(inject(StoreService).object$('currentUser'));
+  protected readonly userData = computed(() => this.record() ?? {});
+  /** They stay when the record changes beneath them. */
+  private readonly edits = signal<Partial<ProfileForm>>({});
+  private readonly shown = computed(() => formOf(this.userData()));
+  protected readonly form = computed(() => ({ ...this.shown(), ...this.edits() }));
+  private readonly changes = computed(() => recordChanges(this.form(), this.userData()));
+
+  protected readonly names = [
+    { name: 'firstName', autocomplete: 'given-name' },
+    { name: 'lastName', autocomplete: 'family-name' },
+  ] as const;
+  protected readonly genders = genders;
+  protected readonly minDate = dayjs().subtract(18, 'years').format('YYYY-MM-DD');
+  protected readonly isPickingDate = signal(false);
+
+  /** What is wrong with a field. */
+  protected readonly problems = signal<{ email?: string; phone?: string }>({});
+  private readonly newHandle = computed(() => this.changes().social?.instagram ?? '');
+  private readonly handleTest = injectHandleTest(this.newHandle);
+  protected readonly savingSocial = this.handleTest.isTesting;
+  protected readonly instaTaken = this.handleTest.isTaken;
+
+  protected readonly isSaving = this.sending.isSending;
+  protected readonly uploading = signal(false);
+  private isChoosingPhoto = false;
+  /** Photo and city are saved as soon as they are chosen. */
+  private readonly hasSaved = signal(false);
+
+  private readonly dirty = computed(
+    () => this.hasSaved() || hasNewNumber(this.form(), this.userData()) || Object.keys(this.changes()).length > 0,
+  );
+  protected readonly canSave = computed(() => {
+    const isBusy = this.isSaving() || this.uploading() || this.savingSocial();
+    const isWrong = !!this.problems().email || !!this.problems().phone || this.instaTaken();
+    return this.dirty() && !isBusy && !isWrong;
+  });
+
+  constructor() {
+    const phone = inject(PhoneService);
+    const hadDarkHeader = phone.hasDarkHeader;
+    phone.setStatusBarStyle();
+    inject(DestroyRef).onDestroy(() => phone.setStatusBarStyle(hadDarkHeader));
+  }
+
+  protected change(field: Exclude<keyof ProfileForm, 'country'>, text: string | null | undefined): void {
+    this.edits.update((before) => ({ ...before, [field]: text ?? '' }));
+    this.tell({ [field]: undefined });
+  }
+
+  protected checkEmail(): void {
+    const { email } = this.changes();
+    this.tell({ email: email && !isEmail(email) ? contactProblems.email : undefined });
+  }
+
+  /** A number that comes with its country's dial code chooses the country. */
+  protected changePhone(phone: string, country = countryOf(phone, this.form().country)): void {
+    this.change('phone', phone);
+    this.edits.update((before) => ({ ...before, country }));
+  }
+
+  protected async checkPhone(): Promise<void> {
+    const { phone, country } = this.shown();
+    if (!this.form().phone.trim() && phone) this.changePhone(phone, country);
+    // Without a connection it may be too early to tell.
+    else await this.readNewNumber().catch(() => undefined);
+  }
+
+  protected async openCountryCodeModal(): Promise<void> {
+    const country = await this.feedback.openModal<CountryCode>('country-code-modal');
+    if (country) this.changePhone(this.form().phone, country);
+  }
+
+  protected async openCitySelectModal(): Promise<void> {
+    const selected = this.userData().city;
+    const city = await this.feedback.openModal<string>('user-city-selector', { selected }, 'large-overlay-modal');
+    if (city) this.hasSaved.set(true);
+  }
+
+  protected async openPhotoPicker(): Promise<void> {
+    if (this.isChoosingPhoto || this.uploading()) return;
+    this.isChoosingPhoto = true;
+    const photo = await this.choosePhoto();
+    this.isChoosingPhoto = false;
+    if (!photo) return;
+    this.uploading.set(true);
+    if (await this.profile.uploadImage(photo)) this.hasSaved.set(true);
+    this.uploading.set(false);
+  }
+
+  protected async onSubmit(): Promise<void> {
+    this.checkEmail();
+    if (!this.canSave()) return;
+    void hideKeyboard();
+    if (!(await this.sending.send(() => this.save()))) return;
+    void this.feedback.showToast('Saved!', { duration: 2000 });
+    await this.close();
+  }
+
+  protected async close(): Promise<void> {
+    await this.sending.close();
+  }
+
+  /** False when the user has been told what is in the way. */
+  private async save(): Promise<boolean> {
+    const user = this.userData();
+    const changes = { ...this.changes() };
+    const phone = await this.readNewNumber().catch(() => this.feedback.tellNotLoaded());
+    if (phone) changes.phone = phone;
+    else if (hasNewNumber(this.form(), user)) return false;
+    const handle = this.newHandle();
+    if (handle && handle !== user.username && (await this.profile.isUsernameFree(handle))) changes.username = handle;
+    if (!Object.keys(changes).length) return true;
+
+    const answer = await firstValueFrom(this.users.updateUserInDb$(changes));
+    if (answer && !isFailure(answer)) return true;
+    void this.feedback.showToast(this.translate('TOAST.ERRORS.saveProfile'), { duration: 3000 });
+    return false;
+  }
+
+  /** Null without one, or when it can't be one: that stands beside the field then. */
+  private async readNewNumber(): Promise<string | null> {
+    const { phone, country } = this.form();
+    if (!hasNewNumber(this.form(), this.userData())) return null;
+    const number = await fullNumber(phone, country);
+    const isCurrent = phone === this.form().phone && country === this.form().country;
+    if (!number && isCurrent) this.tell({ phone: contactProblems.phone });
+    return number;
+  }
+
+  private tell(problems: { email?: string; phone?: string }): void {
+    this.problems.update((before) => ({ ...before, ...problems }));
+  }
+
+  private async choosePhoto() {
+    // Some browsers can't tell, and need no permission.
+    if ((await this.permissions.checkPermissions('photos')) !== 'denied') return this.profile.openLibrary();
+    await this.permissions.openPermissionsAlert('photos');
+    return null;
+  }
+}

@@ -1,5 +1,5 @@
 import { COUNTRY_CODES } from './country-codes';
-import { countryOf, findCountryCode, nationalNumber, splitPhoneNumber } from './phone-number';
+import { countryOf, findCountryCode, fullNumber, nationalNumber, splitPhoneNumber } from './phone-number';
 
 const country = (code: string) => COUNTRY_CODES.find((row) => row.code === code)!;
 
@@ -40,8 +40,19 @@ describe('phone numbers', () => {
     expect(countryOf(typed, country(chosen)).code).toBe(code);
   });
 
-  it('come apart and together again', () => {
-    expect(splitPhoneNumber('+27821110001')).toEqual({ dialCode: '+27', national: '0821110001' });
+  it.each([
+    ['07700 900123', '+447700900123'],
+    ['+44 7700 900123', '+447700900123'],
+    ['7700900123456', '+447700900123456'],
+    ['77009001234567', null],
+    ['0', null],
+    ['call me', null],
+  ])('"%s" is %s in full', async (typed, number) => {
+    expect(await fullNumber(typed, country('GB'))).toBe(number);
+  });
+
+  it('come apart and together again', async () => {
+    expect(splitPhoneNumber('+27821110001')).toEqual({ country: country('ZA'), national: '0821110001' });
     expect(splitPhoneNumber('0821110001')).toBeUndefined();
   });
 });

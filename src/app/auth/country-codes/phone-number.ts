@@ -1,3 +1,4 @@
+import { isPhoneNumber } from 'app/auth/contact-patterns';
 import { COUNTRY_CODES, type CountryCode } from './country-codes';
 
 /** The first country whose dial code stands in the text, with its "+". */
@@ -5,10 +6,10 @@ export function findCountryCode(text: string): CountryCode | undefined {
   return COUNTRY_CODES.find(({ dial_code }) => text.includes(dial_code));
 }
 
-/** Takes a full number apart: "+447700900123" into "+44" and "07700900123". */
-export function splitPhoneNumber(text: string): { dialCode: string; national: string } | undefined {
-  const dialCode = findCountryCode(text)?.dial_code;
-  return dialCode === undefined ? undefined : { dialCode, national: `0${text.slice(dialCode.length)}` };
+/** Takes a full number apart: "+447700900123" into its country and "07700900123". */
+export function splitPhoneNumber(text: string): { country: CountryCode; national: string } | undefined {
+  const country = findCountryCode(text);
+  return country && { country, national: `0${text.slice(country.dial_code.length)}` };
 }
 
 /** The country whose dial code a number was typed with; the chosen one as long as there is none, or its own. */
@@ -27,6 +28,13 @@ export async function nationalNumber(typed: string, { code, dial_code }: Country
   const countryDigits = dial_code.slice(1);
   const hasCountry = digits.startsWith(countryDigits) && (text.startsWith('+') || !(await isMobile(digits, code)));
   return digits.slice(hasCountry ? countryDigits.length : 0).replace(/^0/, '');
+}
+
+/** The whole number, with the dial code; null when that can't be one. */
+export async function fullNumber(typed: string, country: CountryCode): Promise<string | null> {
+  const national = await nationalNumber(typed, country);
+  const number = country.dial_code + national;
+  return national && isPhoneNumber(number) ? number : null;
 }
 
 /** Without separators, and with "+" also for those who type it as 00. */

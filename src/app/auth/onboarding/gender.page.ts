@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
+import { genders } from '../genders';
 import { OnboardingService } from './onboarding.service';
 import { StepComponent } from './step.component';
 
@@ -28,13 +29,7 @@ export class CreateUserGenderPage {
   private readonly onboarding = inject(OnboardingService);
   private readonly navigation = inject(NavController);
 
-  protected readonly options = [
-    { code: 'f', label: 'f' },
-    { code: 'm', label: 'm' },
-    { code: 'nb', label: 'nb' },
-    { code: 't', label: 't' },
-    { code: 'o', label: 'ns' },
-  ];
+  protected readonly options = genders;
   protected readonly gender = signal<string | null>(null);
 
   private leadsOn?: ReturnType<typeof setTimeout>;

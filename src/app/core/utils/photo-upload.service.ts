@@ -1,8 +1,11 @@
 import { Injectable, inject } from '@angular/core';
+import { ErrorType, isFailure } from 'app/api/error-type';
 import { deleteFile, storeFile } from 'app/api/file-storage';
+import { pause, tryThreeTimes } from 'app/api/look-again';
 import { reach } from 'app/api/reach';
-import { choosePhoto } from '../device/photo-library';
+import { type Photo, choosePhoto } from '../device/photo-library';
 import { FeedbackService } from './feedback.service';
+import { validURL } from './helpers/text';
 
 /** The way of a photo from the user's library into the file storage. */
 @Injectable({ providedIn: 'root' })
@@ -11,12 +14,11 @@ export class PhotoUploadService {
 
   /** The name of the new file, which tells what it belongs to; null when there is none. The user hears of a failure. */
   async initPhotoUploadProcess(folder: string, kind: string, id: string): Promise<string | null> {
-    const photo = await choosePhoto().catch((reason: unknown) => console.info('No photo was chosen', reason));
+    const photo = await this.choose();
     if (!photo) return null;
-    const format = photo.format || 'jpg';
-    const name = `${Date.now()}-${kind}-${id}.${format}`;
+    const name = `${Date.now()}-${kind}-${id}.${photo.format || 'jpg'}`;
     try {
-      await storeFile(folder, name, new Blob([await read(photo.address)], { type: `image/${format}` }));
+      await this.store(folder, name, photo);
       return name;
     } catch (error) {
       console.error(error);
@@ -24,6 +26,41 @@ export class PhotoUploadService {
       void this.feedback.showToast(message, { duration: 2000, header: 'Upload Error!' });
       return null;
     }
+  }
+
+  /** Null when the user cancels. */
+  async choose(): Promise<Photo | null> {
+    return choosePhoto().catch((reason: unknown) => {
+      console.info('No photo was chosen', reason);
+      return null;
+    });
+  }
+
+  async store(folder: string, name: string, { address, format }: Photo): Promise<void> {
+    await storeFile(folder, name, new Blob([await read(address)], { type: `image/${format || 'jpg'}` }));
+  }
+
+  /**
+   * Lets `write` put the name of a new photo into its record, in place of another. Tells whether it stands there;
+   * the photo that no record names any more goes.
+   */
+  async putInPlace(
+    folder: string,
+    name: string,
+    replaced: string | null | undefined,
+    write: () => Promise<unknown>,
+  ): Promise<boolean> {
+    // So long the storage takes to make the smaller sizes.
+    await pause(1);
+    const answer = await tryThreeTimes(write, (result) => result !== ErrorType.NETWORK);
+    if (isFailure(answer)) {
+      // Without an answer the record may name the new photo all the same.
+      if (answer === ErrorType.ERROR) void this.delete(folder, name);
+      return false;
+    }
+    // A full address leads out of our storage.
+    if (replaced && !validURL(replaced)) void this.delete(folder, replaced);
+    return true;
   }
 
   /** Tells whether the file is gone. */

@@ -1,10 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import { ApiService } from 'app/api/api.service';
-import { searchInstagramHandlesQuery } from 'app/api/documents/users';
-import { isFailure } from 'app/api/error-type';
-import type { PagedList } from 'app/api/models/paged-list';
-import type { User } from 'app/api/models/user';
 import { preferences } from '../device/preferences';
 import { deepCopy } from '../store/deep-copy';
 import { StoreService } from '../store/store.service';
@@ -20,6 +16,7 @@ import { type IpLocation, execJSONP, fetchIpLocation } from './ip-location';
 import { LinksService } from './links.service';
 import { PhoneService } from './phone.service';
 import { ShareService } from './share.service';
+import { SocialHandlesService } from './social-handles.service';
 import { UpdatePromptService } from './update-prompt.service';
 
 /**
@@ -33,6 +30,7 @@ export class UtilsService extends ApiService {
   private readonly links = inject(LinksService);
   private readonly phone = inject(PhoneService);
   private readonly sharing = inject(ShareService);
+  private readonly socialHandles = inject(SocialHandlesService);
   private readonly counters = inject(CountersService);
   private readonly calendar = inject(CalendarService);
   private readonly updatePrompt = inject(UpdatePromptService);
@@ -158,19 +156,8 @@ export class UtilsService extends ApiService {
     return location;
   }
 
-  /** Tells whether another user has the social handle. */
-  async checkIfInstagramHandleUnavailable(handle?: string | null): Promise<boolean> {
-    if (!handle) return false;
-    const variables = { input: { query: handle, limit: 1 } };
-    const found = await this.ask<PagedList<User>>(
-      searchInstagramHandlesQuery,
-      variables,
-      'searchElasticInstagrams',
-      'user',
-    );
-    if (isFailure(found) || !found?.items.length) return false;
-    return found.items[0].id !== this.store.getObject('currentUser')?.id;
-  }
+  readonly checkIfInstagramHandleUnavailable: SocialHandlesService['checkIfInstagramHandleUnavailable'] = (handle) =>
+    this.socialHandles.checkIfInstagramHandleUnavailable(handle);
 
   private storeUserLocation({ city, country_name, latitude, longitude }: IpLocation): void {
     if (city) this.store.setObject('userCity', city);

@@ -11,7 +11,7 @@ const refusal = { errors: [{ message: 'Not allowed' }] };
 
 describe('the new photo of a list', () => {
   const showToast = vi.fn();
-  const deletePhoto = vi.fn<(folder: string, name: string) => void>();
+  const deletePhoto = vi.fn<PhotoUploadService['delete']>();
   const send = vi.fn<(document: string, variables: object) => Promise<unknown>>();
 
   beforeEach(() => {
@@ -24,9 +24,11 @@ describe('the new photo of a list', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast } },
-        { provide: PhotoUploadService, useValue: { initPhotoUploadProcess: async () => 'new', delete: deletePhoto } },
       ],
     });
+    const uploads = TestBed.inject(PhotoUploadService);
+    vi.spyOn(uploads, 'initPhotoUploadProcess').mockResolvedValue('new');
+    vi.spyOn(uploads, 'delete').mockImplementation(deletePhoto);
   });
 
   afterEach(() => vi.useRealTimers());

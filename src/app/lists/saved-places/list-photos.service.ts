@@ -1,8 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { updatePlaceCollectionEntityMutation, updatePlaceCollectionMutation } from 'app/api/documents/lists';
-import { ErrorType, isFailure } from 'app/api/error-type';
-import { pause, tryThreeTimes } from 'app/api/look-again';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -34,25 +32,17 @@ export class ListPhotosService extends ApiService {
   private async replace(list: PlaceCollection, place?: PlaceCollectionEntity): Promise<string | null> {
     const name = await this.uploadService.initPhotoUploadProcess(folder, 'list', list.id!);
     if (!name) return null;
-    // So long the storage takes to make the smaller sizes.
-    await pause(1);
-    const answer = await this.write(name, list, place);
-    if (isFailure(answer)) {
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
-      // Without an answer the record may name the new photo all the same.
-      if (answer === ErrorType.ERROR) void this.uploadService.delete(folder, name);
-      return null;
-    }
     const replaced = place ? place.images?.[0] : list.headerImg;
-    if (replaced) void this.uploadService.delete(folder, replaced);
-    return name;
+    const write = () => this.write(name, list, place);
+    if (await this.uploadService.putInPlace(folder, name, replaced, write)) return name;
+    void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+    return null;
   }
 
   private write(name: string, list: PlaceCollection, place?: PlaceCollectionEntity): Promise<unknown> {
     const [document, field, input] = place
       ? [updatePlaceCollectionEntityMutation, 'updatePlaceCollectionEntity', { id: place.id, images: [name] }]
       : [updatePlaceCollectionMutation, 'updatePlaceCollection', { id: list.id, headerImg: name }];
-    const write = () => this.ask(document, { input }, field, 'user');
-    return tryThreeTimes(write, (answer) => answer !== ErrorType.NETWORK);
+    return this.ask(document, { input }, field, 'user');
   }
 }

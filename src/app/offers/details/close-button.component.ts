@@ -13,6 +13,7 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
   styles: `
     :host {
+      display: flex; /* a line of large text would be higher than the button */
       position: absolute;
       inset-block-start: calc(var(--ion-safe-area-top, 0px) + var(--zelk-space-3));
       inset-inline-start: var(--zelk-space-3);

@@ -1,8 +1,9 @@
 import { Component, ElementRef, computed, inject, signal, viewChildren } from '@angular/core';
 import { IonInput } from '@ionic/angular/ion-input';
 import { isFailure } from 'app/api/error-type';
+import { contactProblems, isEmail, isPhoneNumber, isRelayAddress } from 'app/auth/contact-patterns';
 import { type CountryCode, defaultCountry } from 'app/auth/country-codes/country-codes';
-import { findCountryCode, nationalNumber } from 'app/auth/country-codes/phone-number';
+import { findCountryCode, fullNumber } from 'app/auth/country-codes/phone-number';
 import { ConfigService } from 'app/core/config/config.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -10,7 +11,6 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { OnboardingService } from '../onboarding.service';
 import { StepComponent } from '../step.component';
-import { isEmail, isPhoneNumber, isRelayAddress } from 'app/auth/contact-patterns';
 
 type Field = 'firstName' | 'lastName' | 'email' | 'phone';
 
@@ -71,7 +71,7 @@ export class CreateUserConfirmationPage {
   protected async nextField(field: Field): Promise<void> {
     this.errorInput.set(null);
     this.formMessage.set(null);
-    if (field === 'email' && !isEmail(this.value('email'))) return this.refuse('email', 'Please enter a valid email');
+    if (field === 'email' && !isEmail(this.value('email'))) return this.refuse('email', contactProblems.email);
     const inputs = this.inputs();
     const next = inputs[inputs.findIndex(({ name }) => name === field) + 1];
     return next ? next.setFocus() : this.completeProcess();
@@ -101,13 +101,10 @@ export class CreateUserConfirmationPage {
     if (!lastName) return this.refuse('lastName');
     if (this.phoneTouched && !typed) return this.refuse('phone', 'Please enter a country code and phone number');
     if (!email) return this.refuse('email');
-    if (this.showEmailInput() && !isEmail(email)) return this.refuse('email', 'Please enter a valid email');
-    const national = typed && (await nationalNumber(typed, this.code()).catch(() => null));
-    if (national === null) return this.feedback.tellNotLoaded();
-    const phone = this.importedPhone ?? (national && this.code().dial_code + national);
-    if (!this.importedPhone && !isPhoneNumber(phone)) {
-      return this.refuse('phone', 'Please check you have entered your phone number correctly');
-    }
+    if (this.showEmailInput() && !isEmail(email)) return this.refuse('email', contactProblems.email);
+    const phone = this.importedPhone ?? (typed && (await fullNumber(typed, this.code()).catch(() => undefined)));
+    if (phone === undefined) return this.feedback.tellNotLoaded();
+    if (phone === null) return this.refuse('phone', contactProblems.phone);
     if (this.isBusy()) return;
     this.isBusy.set(true);
     // Only an answer tells the birthday here, not the provider.

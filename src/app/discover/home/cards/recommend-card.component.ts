@@ -8,7 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'recommend-card',
   imports: [SharedModule],
   templateUrl: './recommend-card.component.html',
-  styleUrl: './recommend-card.component.scss',
+  styleUrls: ['./row-icon.scss', './recommend-card.component.scss'],
 })
 export class RecommendCardComponent {
   readonly showCard = input(true, { transform: booleanAttribute });

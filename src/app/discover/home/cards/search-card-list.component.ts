@@ -30,6 +30,7 @@ import { type SearchKeyword, popularSearches } from './popular-searches';
       }
     </ion-list>
   `,
+  styleUrl: './row-icon.scss',
   styles: `
     :host {
       display: block;
@@ -42,14 +43,6 @@ import { type SearchKeyword, popularSearches } from './popular-searches';
 
     ion-item {
       --background: transparent;
-    }
-
-    ion-icon {
-      padding: 10px;
-      border-radius: var(--zelk-radius-small);
-      background: rgba(var(--ion-color-tertiary-rgb), 0.12);
-      color: var(--ion-color-tertiary);
-      font-size: 22px;
     }
   `,
 })

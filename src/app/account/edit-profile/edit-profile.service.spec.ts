@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import { ErrorType } from 'app/api/error-type';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { UserService } from 'app/auth/user.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
+import { of } from 'rxjs';
+import { EditProfileService } from './edit-profile.service';
+
+const { ERROR, NETWORK } = ErrorType;
+const updated = ['Your profile picture was updated'];
+const failed = ['Unable to upload this picture at the moment!'];
+
+describe("the user's photo", () => {
+  const done: string[] = [];
+  const updateUserInDb$ = vi.fn();
+  const showToast = vi.fn<(message: string) => void>();
+  const send = vi.fn();
+
+  function service(profilePicture: string | null = 'old.jpg'): EditProfileService {
+    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', profilePicture });
+    return TestBed.inject(EditProfileService);
+  }
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers({ now: 7 });
+    done.length = 0;
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: UserService, useValue: { updateUserInDb$ } },
+      ],
+    });
+    const photos = TestBed.inject(PhotoUploadService);
+    vi.spyOn(photos, 'store').mockImplementation(async (_, name) => void done.push(`${Date.now()} store ${name}`));
+    vi.spyOn(photos, 'delete').mockImplementation(async (_, name) => !!done.push(`delete ${name}`));
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  it.each([
+    { name: 'replaces the old one', answers: ['ann'], deleted: ['old.jpg'], told: updated },
+    { name: 'is the first', old: null, answers: ['ann'], deleted: [], told: updated },
+    {
+      name: "leaves a provider's picture alone",
+      old: 'https://x.org/a.jpg',
+      answers: ['ann'],
+      deleted: [],
+      told: updated,
+    },
+    { name: 'is written at the second try', answers: [NETWORK, 'ann'], deleted: ['old.jpg'], told: updated },
+    { name: 'goes when the record refuses it', answers: [ERROR], deleted: ['7-profile.png'], told: failed },
+    {
+      name: 'stays when nobody can tell whether the record names it',
+      answers: [NETWORK, NETWORK, NETWORK],
+      deleted: [],
+      told: failed,
+    },
+  ])('$name', async ({ old, answers, deleted, told }) => {
+    const times: number[] = [];
+    for (const answer of answers) {
+      updateUserInDb$.mockImplementationOnce(() => {
+        times.push(Date.now());
+        return of(answer);
+      });
+    }
+    const uploading = service(old).uploadImage({ address: 'blob:photo', format: 'png' });
+    await vi.runAllTimersAsync();
+    expect(await uploading).toBe(told === updated ? '7-profile.png' : null);
+    // The smaller sizes are there before the record names the photo.
+    expect(times[0]).toBe(1007);
+    expect(updateUserInDb$).toHaveBeenCalledTimes(answers.length);
+    expect(updateUserInDb$).toHaveBeenCalledWith({ profilePicture: '7-profile.png' });
+    expect(done).toEqual(['7 store 7-profile.png', ...deleted.map((name) => `delete ${name}`)]);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(told);
+  });
+
+  it("becomes nobody else's, who has signed in during the upload", async () => {
+    const uploading = service().uploadImage({ address: 'blob:photo' });
+    TestBed.inject(StoreService).setObject('currentUser', { id: 'mila' });
+    await vi.runAllTimersAsync();
+    expect(await uploading).toBeNull();
+    expect(updateUserInDb$).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['of nobody', { items: [] }, true],
+    ["of the user's own", { items: [{ id: 'ann' }] }, true],
+    ['of somebody else', { items: [{ id: 'mila' }] }, false],
+    ['that nobody can tell', null, false],
+  ])('a name %s is free: %s', async (_, found, isFree) => {
+    if (found) send.mockResolvedValue({ data: { getUserByUsername: found } });
+    else send.mockRejectedValue(new Error());
+    expect(await service().isUsernameFree('ann')).toBe(isFree);
+  });
+});

@@ -1,0 +1,58 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { getUserByUsernameQuery } from 'app/api/documents/users';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { User } from 'app/api/models/user';
+import { UserService } from 'app/auth/user.service';
+import type { Photo } from 'app/core/device/photo-library';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
+import { firstValueFrom } from 'rxjs';
+
+const folder = 'profile-pictures';
+
+/** The user's own photo, and the name that nobody else has. */
+@Injectable({ providedIn: 'root' })
+export class EditProfileService extends ApiService {
+  private readonly feedback = inject(FeedbackService);
+  private readonly photos = inject(PhotoUploadService);
+  private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
+
+  /** Null when the user cancels. */
+  openLibrary(): Promise<Photo | null> {
+    return this.photos.choose();
+  }
+
+  /** Makes the photo the user's picture. Answers with its name, or null; the user hears of both. */
+  async uploadImage(photo: Photo): Promise<string | null> {
+    const user = this.store.getObject('currentUser');
+    const name = `${Date.now()}-profile.${photo.format ?? ''}`;
+    const write = async () => {
+      // Somebody else may have signed in during a long upload.
+      if (this.store.getObject('currentUser')?.id !== user?.id) return ErrorType.ERROR;
+      return (await firstValueFrom(this.users.updateUserInDb$({ profilePicture: name }))) ?? ErrorType.ERROR;
+    };
+    let isSaved = false;
+    try {
+      await this.photos.store(folder, name, photo);
+      isSaved = await this.photos.putInPlace(folder, name, user?.profilePicture, write);
+    } catch (error) {
+      console.error(error);
+    }
+    const [message, header] = isSaved
+      ? ['Your profile picture was updated']
+      : ['Unable to upload this picture at the moment!', 'Whoops!'];
+    void this.feedback.showToast(message, { duration: 2000, header });
+    return isSaved ? name : null;
+  }
+
+  /** False also when nobody can tell. */
+  async isUsernameFree(username: string): Promise<boolean> {
+    const found = await this.ask<PagedList<User>>(getUserByUsernameQuery, { username }, 'getUserByUsername', 'guest');
+    const id = this.store.getObject('currentUser')?.id;
+    return !isFailure(found) && found.items.every((user) => user.id === id);
+  }
+}

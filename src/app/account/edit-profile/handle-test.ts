@@ -1,0 +1,31 @@
+import { type Signal, computed, effect, inject, signal } from '@angular/core';
+import { SocialHandlesService } from 'app/core/utils/social-handles.service';
+
+/** So long after the last keystroke a handle counts as typed. */
+const patience = 800;
+
+/** Finds out whether another user has the Instagram handle that is being typed; an empty one is free. */
+export function injectHandleTest(handle: Signal<string>) {
+  const handles = inject(SocialHandlesService);
+  const tested = signal({ handle: '', isTaken: false });
+
+  effect((onCleanup) => {
+    const typed = handle();
+    let isCurrent = true;
+    const test = async () => {
+      const isTaken = await handles.checkIfInstagramHandleUnavailable(typed);
+      if (isCurrent) tested.set({ handle: typed, isTaken });
+    };
+    const timer = typed ? setTimeout(() => void test(), patience) : undefined;
+    onCleanup(() => {
+      isCurrent = false;
+      clearTimeout(timer);
+    });
+  });
+
+  const isTested = computed(() => !handle() || tested().handle === handle());
+  return {
+    isTesting: computed(() => !isTested()),
+    isTaken: computed(() => !!handle() && isTested() && tested().isTaken),
+  };
+}

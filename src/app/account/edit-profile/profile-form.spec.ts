@@ -1,0 +1,53 @@
+import type { User } from 'app/api/models/user';
+import { COUNTRY_CODES } from 'app/auth/country-codes/country-codes';
+import { environment } from 'environments/environment';
+import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile-form';
+
+const country = (code: string) => COUNTRY_CODES.find((row) => row.code === code)!;
+
+const ann: User = {
+  id: 'ann',
+  firstName: 'Ann',
+  email: 'ann@example.com',
+  phone: '+27821110001',
+  bio: 'Dinner first.',
+  social: { instagram: '@ann', tiktok: 'ann.dances' },
+};
+const hidden: User = { ...ann, email: `x7@${environment.apple.relayDomain}` };
+const edited = (user: User, edits: Partial<ProfileForm>) => ({ ...formOf(user), ...edits });
+
+it.each<[string, User, Partial<ProfileForm>, Partial<User>]>([
+  ['nothing, when nothing has changed', ann, {}, {}],
+  ['nothing of a field that reads as before', ann, { email: ' ann@example.com ', instagram: 'ann' }, {}],
+  ['only what has changed', ann, { email: 'am@example.com' }, { email: 'am@example.com' }],
+  ['an emptied text as null', ann, { bio: ' ' }, { bio: null }],
+  [
+    'a handle without its "@", beside the other networks',
+    ann,
+    { instagram: '@am' },
+    {
+      social: { instagram: 'am', tiktok: 'ann.dances' },
+    },
+  ],
+  ['no relay address that the user never saw', hidden, { email: ' ', gender: 'f' }, { gender: 'f' }],
+  ['a real address in place of the relay', hidden, { email: 'ann@example.com' }, { email: 'ann@example.com' }],
+])('the record takes %s', (_, user, edits, changes) => {
+  expect(recordChanges(edited(user, edits), user)).toEqual(changes);
+});
+
+it.each<[string, string | null, string, string]>([
+  ['a full number', '+27821110001', 'ZA', '0821110001'],
+  ['a number that tells no country', '0821110001', 'GB', '0821110001'],
+  ['none', null, 'GB', ''],
+])('%s shows in its parts', (_, phone, code, national) => {
+  expect(formOf({ ...ann, phone })).toMatchObject({ country: country(code), phone: national });
+});
+
+it.each<[boolean, Partial<ProfileForm>]>([
+  [false, {}],
+  [true, { phone: '082 111 0002' }],
+  [true, { country: country('GB') }],
+  [false, { phone: ' ', country: country('GB') }],
+])('there is a new number: %s, with %o', (isNew, edits) => {
+  expect(hasNewNumber(edited(ann, edits), ann)).toBe(isNew);
+});

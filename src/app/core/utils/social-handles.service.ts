@@ -1,0 +1,27 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { searchInstagramHandlesQuery } from 'app/api/documents/users';
+import { isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { User } from 'app/api/models/user';
+import { StoreService } from '../store/store.service';
+
+/** Who has which name in the social networks. */
+@Injectable({ providedIn: 'root' })
+export class SocialHandlesService extends ApiService {
+  private readonly store = inject(StoreService);
+
+  /** Tells whether another user has the social handle. */
+  async checkIfInstagramHandleUnavailable(handle?: string | null): Promise<boolean> {
+    if (!handle) return false;
+    const variables = { input: { query: handle, limit: 1 } };
+    const found = await this.ask<PagedList<User>>(
+      searchInstagramHandlesQuery,
+      variables,
+      'searchElasticInstagrams',
+      'user',
+    );
+    if (isFailure(found) || !found?.items.length) return false;
+    return found.items[0].id !== this.store.getObject('currentUser')?.id;
+  }
+}
