@@ -62,6 +62,10 @@ export class SwitchesService {
       this.phone.set(await this.askPhone());
       this.keepLocation();
       this.isChecking.set(false);
+      // Just allowed in the phone's settings.
+      if (this.standing().allowNotifications && !this.push.isCurrentTokenActive) {
+        void this.push.initialisePushNotifications();
+      }
 
       const user = this.user();
       const overruled = user ? overruledFlags(user, this.phone()) : {};
@@ -97,11 +101,10 @@ export class SwitchesService {
 
   private async onNotificationsCheck(value: boolean): Promise<boolean> {
     if (!isNative) return value;
-    if (value && !(await this.push.initialisePushNotifications())) return false;
     const { token, endpointArn } = this.push.currentPushToken ?? {};
     const isSwitched = !token || (await this.push.toggleNotifications(token, endpointArn!, value));
     if (!isSwitched) throw new Error('This phone gets its notifications as before');
-    return value;
+    return value && !!(await this.push.initialisePushNotifications());
   }
 
   /** A tap may ask for what the app no longer asks for by itself. */
