@@ -17,3 +17,21 @@ for (const { locale, title } of [
     equal(await page.locator('html').getAttribute('lang'), locale.slice(0, 2));
   });
 }
+
+test('a chosen language changes the texts of all tabs at once, and stays after a restart', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/language');
+  await page.getByRole('tab', { name: 'Events' }).tap();
+  await page.getByText('km away').first().waitFor();
+  await page.getByRole('tab', { name: 'Profile' }).tap();
+  await page.getByText('Afrikaans').tap();
+  await page.getByText("Kies 'n taal").waitFor();
+  await page.getByRole('button', { name: 'back' }).tap();
+  await page.waitForURL('**/tabs/tabs/account');
+  await page.getByRole('tab').nth(3).tap();
+  await page.getByText('km weg').first().waitFor();
+
+  await page.goto('/tabs/tabs/account/language');
+  await page.getByText("Kies 'n taal").waitFor();
+  equal(await page.getByRole('radio', { checked: true }).getAttribute('value'), 'af');
+});

@@ -80,6 +80,17 @@ test("a venue's own website shows its menu", async () => {
   assert.equal((await fetch(`${backend.address}/websites/nobody/menu`)).status, 404);
 });
 
+test('each link of the help site leads to a page', async () => {
+  const open = (path: string) => fetch(`${backend.address}/help-site/${path}`);
+  const links = (await (await open('website')).text()).matchAll(/href="\/help-site\/([^"]+)"/g);
+  const titles = await Promise.all(
+    [...links].map(async ([, path]) => /<h1>(.+)<\/h1>/.exec(await (await open(path)).text())?.[1]),
+  );
+  assert.equal(new Set(titles).size, 6);
+  assert.ok(titles.every(Boolean));
+  assert.equal((await open('docs')).status, 404);
+});
+
 test('the position by address comes as plain JSON or inside a callback', async () => {
   const plain = await (await fetch(`${backend.address}/ip`)).text();
   assert.equal(JSON.parse(plain).country_name, 'South Africa');

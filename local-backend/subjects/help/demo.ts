@@ -44,7 +44,7 @@ const topics = [
   topic('Events and tickets', 'Before, at and after the door', 'ticket-outline', [
     [
       'Where is my ticket?',
-      'In your profile under My Events. Each ticket has a QR code that is scanned at the door. It opens without a connection as well, once you have looked at it.',
+      'In your profile under My Zelk Tickets. Each ticket has a QR code that is scanned at the door. It opens without a connection as well, once you have looked at it.',
     ],
     [
       'I have paid but I see no ticket',
@@ -93,7 +93,11 @@ const topics = [
       'I get too many notifications',
       'Open a venue that you follow and turn off its notifications, or turn all of them off in the settings. You keep following it either way.',
     ],
-    ['How do I change my phone number?', 'Send us a message from the new number, and we will move your account.'],
+    [
+      'How do I change my phone number?',
+      'Open Profile and tap "Edit profile". You still sign in with the old number. To change that as well, send us a message.',
+    ],
+    ['How do I change the language?', 'Open the settings and tap the language. All texts change at once.'],
     [
       'How do I delete my account?',
       'Open the settings and choose "Delete your account and data". Your bookings, tickets and points go with it, and nobody can bring them back.',

@@ -10,7 +10,4 @@ export function setModals(list: ModalList): void {
   modals = list;
 }
 
-/** A button whose modal is still to be built is not shown. */
-export const hasModal = (selector: string) => selector in modals;
-
 export const loadModal = (selector: string) => modals[selector]();

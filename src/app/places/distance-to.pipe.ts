@@ -1,6 +1,6 @@
 import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import type { Location } from 'app/api/models/location';
-import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { cityToShow } from 'app/location/city-to-show';
 import { isAroundMe } from 'app/location/city.model';
@@ -14,16 +14,19 @@ interface Placed {
 /** How far the user is from a venue, while the app shows the user's surroundings: `place | distanceTo | async`. */
 @Pipe({ name: 'distanceTo' })
 export class DistanceToPipe implements PipeTransform {
-  private readonly translate = injectTranslate();
   private readonly store = inject(StoreService);
-  private readonly whereabouts$ = combineLatest([cityToShow(this.store), this.store.object$('position')]);
+  private readonly whereabouts$ = combineLatest([
+    cityToShow(this.store),
+    this.store.object$('position'),
+    inject(TranslateService).stream('COMMON.km-away'),
+  ]);
 
   transform(item: (Placed & { entity?: Placed | null }) | null | undefined): Observable<string | null> {
     const location = item?.location ?? item?.entity?.location;
     return this.whereabouts$.pipe(
-      map(([city, position]) =>
+      map(([city, position, kmAway]) =>
         // Until the phone has told its position, the user is where the surroundings were last.
-        isAroundMe(city) ? distanceText(position ?? city.location, location, this.translate('COMMON.km-away')) : null,
+        isAroundMe(city) ? distanceText(position ?? city.location, location, kmAway) : null,
       ),
     );
   }

@@ -1,13 +1,44 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { StoreService } from 'app/core/store/store.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { AppFeedbackService } from './app-feedback.service';
 
+/** Takes what users think of the app, or a venue that they recommend; then it answers true. */
 @Component({
   selector: 'app-feedback-form',
-  imports: [SharedModule, ModalHeader],
-  template: `<modal-header title="Leave Us Feedback" />`,
+  imports: [SharedModule, FormsModule, ModalHeader],
+  templateUrl: './app-feedback-form.modal.html',
+  styleUrl: './app-feedback-form.modal.scss',
 })
 export class AppFeedbackFormComponent {
+  private readonly feedbackService = inject(AppFeedbackService);
+  private readonly signInFirst = inject(SignInFirstService);
+  private readonly store = inject(StoreService);
+  protected readonly sending = injectSending();
+
   readonly recommendForm = input(false);
   readonly title = input('Leave Us Feedback');
+
+  protected readonly feedbackForm = { feedback: signal('') };
+  protected readonly placeform = { title: signal(''), location: signal(''), details: signal('') };
+
+  protected onSubmit(): Promise<void> {
+    return this.send(() => this.feedbackService.saveFeedback(this.feedbackForm.feedback()));
+  }
+
+  protected submitRecommendation(): Promise<void> {
+    const { title, location, details } = this.placeform;
+    const place = { title: title(), location: location(), details: details() };
+    return this.send(() => this.feedbackService.recommend(place), true);
+  }
+
+  /** A guest signs in first. The form keeps its text until it has arrived. */
+  private async send(save: () => Promise<boolean>, answer?: true): Promise<void> {
+    if (this.store.isGuest() && !(await this.signInFirst.ask())) return;
+    if (await this.sending.send(save)) await this.sending.close(answer);
+  }
 }

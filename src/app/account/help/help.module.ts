@@ -1,6 +1,18 @@
-import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { PlainPage } from 'app/shared/plain.page';
+import { NgModule, inject } from '@angular/core';
+import { Router, RouterModule, type Routes } from '@angular/router';
+import { HelpMainPage } from './help-main.page';
+import { HelpSectionPage } from './help-section.page';
+import { HelpService } from './help.service';
 
-@NgModule({ imports: [RouterModule.forChild([{ path: '**', component: PlainPage, data: { title: 'Help' } }])] })
+const routes: Routes = [
+  { path: '', pathMatch: 'full', component: HelpMainPage },
+  {
+    path: 'section',
+    component: HelpSectionPage,
+    // After a restart no topic is chosen.
+    canActivate: [() => !!inject(HelpService).section() || inject(Router).parseUrl('/help')],
+  },
+];
+
+@NgModule({ imports: [RouterModule.forChild(routes)], providers: [HelpService] })
 export class HelpPageModule {}

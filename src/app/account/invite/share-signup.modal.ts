@@ -1,10 +1,70 @@
-import { Component } from '@angular/core';
+import { Component, type OnInit, computed, inject, signal } from '@angular/core';
+import type { User } from 'app/api/models/user';
+import { signedInUser } from 'app/auth/signed-in-user';
+import { firstNotNull } from 'app/core/first-not-null';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { ShareService } from 'app/core/utils/share.service';
+import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
+import { OffersService } from 'app/offers/offers.service';
+import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
+import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
+import { nextPerks } from './next-perks';
 
+/** Invites friends with a link or its QR code, and shows what the user gets for the next ones who join. */
 @Component({
   selector: 'share-signup-modal',
-  imports: [SharedModule, ModalHeader],
-  template: `<modal-header title="Share to earn" />`,
+  imports: [SharedModule, ModalHeader, OffersSliderComponent],
+  templateUrl: './share-signup.modal.html',
+  styleUrl: './share-signup.modal.scss',
 })
-export class ShareSignupModalComponent {}
+export class ShareSignupModalComponent implements OnInit {
+  private readonly close = injectClose();
+  private readonly perks = inject(OffersService);
+  private readonly sharing = inject(ShareService);
+  private readonly store = inject(StoreService);
+
+  protected readonly user = slot(this.store.object$('currentUser'));
+  private readonly shareOffers = slot(this.store.list$('shareOffers'));
+  protected readonly friends = computed(() => this.user()?.invitedUsers?.length);
+  protected readonly offers = computed(() => nextPerks(this.shareOffers()?.items ?? [], this.friends()));
+  protected readonly fetchingOffer = signal(false);
+
+  private shareSignupLink: string | null | void = null;
+  protected readonly shareQRCode = signal<string | null>(null);
+  protected readonly loading = signal(true);
+  private isSharing = false;
+
+  async ngOnInit(): Promise<void> {
+    void this.getNextOffer();
+    const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
+    const user = isSignedIn && (await signedInUser(this.store));
+    if (user) await this.createLink(user);
+    else await this.close();
+  }
+
+  protected async share(user: User): Promise<void> {
+    if (this.loading() || this.isSharing) return;
+    this.isSharing = true;
+    if (!this.shareSignupLink) await this.createLink(user); // it may work now
+    const text = "Zelk Trovane's top 1% and rewards await you!";
+    await this.sharing.share("You're invited!", text, this.shareSignupLink, user, 'INVITE');
+    this.isSharing = false;
+  }
+
+  private async createLink(user: User): Promise<void> {
+    this.loading.set(true);
+    this.shareSignupLink = await this.sharing.generateShortLink('invite', user);
+    if (this.shareSignupLink) this.shareQRCode.set(await generateQRCode(this.shareSignupLink, '#000000', '#ffffff'));
+    this.loading.set(false);
+  }
+
+  private async getNextOffer(): Promise<void> {
+    if (this.shareOffers()) return;
+    this.fetchingOffer.set(true);
+    await this.perks.getShareSpecialOffers();
+    this.fetchingOffer.set(false);
+  }
+}

@@ -1,17 +1,53 @@
-import { Component } from '@angular/core';
+import { Component, inject } from '@angular/core';
+import { LanguageService } from 'app/core/language/language.service';
 import { SharedModule } from 'app/shared/shared.module';
 
+/** The languages that the app speaks; a tap changes all its texts at once. */
 @Component({
   selector: 'languages',
   imports: [SharedModule],
   template: `
-    <ion-header>
+    <ion-header translucent>
       <ion-toolbar>
         <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/tabs/account" /></ion-buttons>
-        <ion-title>Languages</ion-title>
+        <ion-title>{{ 'SETTINGS.selectLanguage' | translate }}</ion-title>
       </ion-toolbar>
     </ion-header>
-    <ion-content />
+    <ion-content>
+      <ion-radio-group [value]="selected()" (ionChange)="select($event.detail.value)">
+        @for (language of languages; track language.value) {
+          <ion-item [class.selected]="language.value === selected()">
+            <ion-avatar slot="start"><img-fade skipIO [src]="language.img" /></ion-avatar>
+            <ion-radio [value]="language.value">{{ language.text }}</ion-radio>
+          </ion-item>
+        }
+      </ion-radio-group>
+    </ion-content>
+  `,
+  styles: `
+    ion-item {
+      --min-height: 60px;
+      --padding-start: var(--zelk-margin);
+      --inner-padding-end: var(--zelk-margin);
+    }
+
+    .selected {
+      --background: var(--zelk-surface);
+    }
+
+    ion-avatar {
+      width: 32px;
+      height: 32px;
+    }
   `,
 })
-export class LanguagesPage {}
+export class LanguagesPage {
+  private readonly service = inject(LanguageService);
+
+  protected readonly languages = this.service.getLanguages();
+  protected readonly selected = this.service.selected;
+
+  protected select(code: string): void {
+    this.service.setLanguage(code);
+  }
+}

@@ -5,10 +5,10 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'my-artists',
   imports: [SharedModule],
   template: `
-    <ion-header>
+    <ion-header class="ion-no-border">
       <ion-toolbar>
         <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/tabs/account" /></ion-buttons>
-        <ion-title>Artists</ion-title>
+        <ion-title>{{ 'PROFILE.MY-ARTISTS.pageTitle' | translate }}</ion-title>
       </ion-toolbar>
     </ion-header>
     <ion-content />

@@ -9,7 +9,6 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appStateChange$ } from 'app/core/device/app';
 import { firstContentShown } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
-import { hasModal } from 'app/core/modals';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -67,8 +66,6 @@ export class DiscoverPage {
   private readonly prompts = injectLater(() => import('./prompts.service').then((m) => m.PromptsService));
   private readonly searches = injectLater(() => import('./search-actions.service').then((m) => m.SearchActionsService));
   private readonly links = injectLater(() => import('./discover-links.service').then((m) => m.DiscoverLinksService));
-
-  protected readonly canRecommend = hasModal('app-feedback-form');
 
   protected readonly currentCity = toSignal(cityToShow(this.store));
   protected readonly featured = slot(this.store.list$('featured'));

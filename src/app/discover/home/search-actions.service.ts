@@ -41,7 +41,8 @@ export class SearchActionsService {
     random: () => this.randomSearch(),
     'between-friends': () => this.searchBetweenFriends(),
     'day-plan': () => this.onPlayDay(),
-    share: async () => this.signInFirst.check() && this.feedback.openModal('share-signup-modal', {}, 'auto-height'),
+    share: async () =>
+      this.signInFirst.check() && this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal'),
     'venue-criteria': () => this.feedback.openModal('zelk-venue-criteria'),
   };
 

@@ -1,6 +1,5 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { EventType } from 'app/api/enums/app-enums';
-import { hasModal } from 'app/core/modals';
 import { CountersService } from 'app/core/utils/counters.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
@@ -34,7 +33,6 @@ export class EventCardComponent {
     return event.startDate && dayjs(event.startDate).format('dddd D MMM');
   });
   protected readonly Action = EventCardAction;
-  protected readonly canBuyHere = hasModal('buy-tickets');
 
   constructor() {
     effect(() => {

@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNotNull } from 'app/core/is-not-null';
-import { hasModal } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
@@ -65,7 +64,7 @@ export class EventPage {
   protected readonly leadAction = computed(() => {
     const event = this.event();
     const isGoing = this.going.isGoing();
-    return event && this.loaded() && isGoing !== null ? leadAction(event, isGoing, hasModal('buy-tickets')) : null;
+    return event && this.loaded() && isGoing !== null ? leadAction(event, isGoing) : null;
   });
 
   constructor() {

@@ -16,20 +16,19 @@ const ofDate = (hoursFromNow: number) => ({
 const sold = { config: { canBuyTickets: true } };
 const soldElsewhere = { buyTicketUrl: 'https://tickets.example' };
 
-it.each<{ what: string; event: AnyEvent; isGoing?: boolean; canSell?: boolean; action: LeadAction | null }>([
+it.each<{ what: string; event: AnyEvent; isGoing?: boolean; action: LeadAction | null }>([
   { what: 'an event', event: tonight, action: 'add' },
   { what: 'an event that the user goes to', event: tonight, isGoing: true, action: null },
   { what: 'tickets of another site', event: { ...tonight, ...soldElsewhere }, action: 'visit' },
   { what: 'those for who goes already', event: { ...tonight, ...soldElsewhere }, isGoing: true, action: null },
-  { what: 'tickets of the app', event: { ...tonight, ...sold, ...soldElsewhere }, canSell: true, action: 'buy' },
-  { what: 'more of them', event: { ...tonight, ...sold }, canSell: true, isGoing: true, action: 'buy' },
-  { what: 'those before the app sells any', event: { ...tonight, ...sold, ...soldElsewhere }, action: 'visit' },
-  { what: 'what is over', event: { ...lastNight, ...sold, ...soldElsewhere }, canSell: true, action: null },
-  { what: 'tickets for a date to come', event: { ...ofDate(48), ...sold }, canSell: true, action: 'buy' },
-  { what: 'tickets of which all dates are over', event: { ...ofDate(-48), ...sold }, canSell: true, action: null },
+  { what: 'tickets of the app', event: { ...tonight, ...sold, ...soldElsewhere }, action: 'buy' },
+  { what: 'more of them', event: { ...tonight, ...sold }, isGoing: true, action: 'buy' },
+  { what: 'what is over', event: { ...lastNight, ...sold, ...soldElsewhere }, action: null },
+  { what: 'tickets for a date to come', event: { ...ofDate(48), ...sold }, action: 'buy' },
+  { what: 'tickets of which all dates are over', event: { ...ofDate(-48), ...sold }, action: null },
   { what: 'an event without an end', event: { ...lastNight, endDate: null }, action: 'add' },
   { what: 'a weekly event', event: weekly, action: 'add' },
   { what: 'one without a date', event: onHold, action: null },
-])('$what: $action', ({ event, isGoing = false, canSell = false, action }) => {
-  expect(leadAction(event, isGoing, canSell)).toBe(action);
+])('$what: $action', ({ event, isGoing = false, action }) => {
+  expect(leadAction(event, isGoing)).toBe(action);
 });

@@ -6,11 +6,11 @@ import { eventDate, isOver } from '../dates/event-date';
 /** What the large button of an event's page does: sell tickets here, lead to where they are sold, or note the date. */
 export type LeadAction = 'buy' | 'visit' | 'add';
 
-/** Null when there is nothing left to do. `canSell` tells whether the app sells tickets at all. */
-export function leadAction(event: AnyEvent, isGoing: boolean, canSell: boolean): LeadAction | null {
+/** Null when there is nothing left to do. */
+export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null {
   const date = eventDate(event);
   if (isOver(date)) return null;
-  if (canSell && event.config?.canBuyTickets) return date || hasDatesOnSale(event) ? 'buy' : null;
+  if (event.config?.canBuyTickets) return date || hasDatesOnSale(event) ? 'buy' : null;
   if (isGoing) return null;
   if (event.buyTicketUrl) return 'visit';
   return date ? 'add' : null;

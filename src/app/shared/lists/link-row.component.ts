@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, booleanAttribute, input } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** Something to open from a page. What is put inside stands below the text. */
@@ -18,9 +18,12 @@ import { SharedModule } from 'app/shared/shared.module';
     </ion-item>
   `,
   styleUrl: './link-row.scss',
+  host: { '[class.round]': 'round()' },
 })
 export class LinkRow {
   readonly icon = input.required<string>();
   readonly label = input.required<string | null | undefined>();
   readonly text = input<string | null>();
+  /** The icon stands on a round ground. */
+  readonly round = input(false, { transform: booleanAttribute });
 }

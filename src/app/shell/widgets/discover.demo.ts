@@ -15,7 +15,7 @@ import { SearchCardListComponent } from 'app/discover/home/cards/search-card-lis
     <categories-list-card />
     <podcast-slider-card [podcasts]="podcasts()" (podcastSelected)="answer.set($event.list?.title)" />
     <podcast-slider-card [podcasts]="null" />
-    <search-card-list [currentCity]="london" [hasModal]="always" (searchByEvent)="answer.set($event)" />
+    <search-card-list [currentCity]="london" (searchByEvent)="answer.set($event)" />
     <recommend-card showItem (openModalAction)="answer.set('recommend')" />
     <recommend-card [showCard]="false" showItem showAltIcon (openModalAction)="answer.set('recommend')" />
     <p class="muted">{{ answer() }}</p>
@@ -29,7 +29,6 @@ import { SearchCardListComponent } from 'app/discover/home/cards/search-card-lis
 export class DiscoverDemo {
   protected readonly podcasts = slot(inject(StoreService).list$('podcasts'));
   protected readonly london: ActiveCity = { title: 'London' };
-  protected readonly always = () => true;
   protected readonly answer = signal<string | null | undefined>(null);
 
   constructor() {

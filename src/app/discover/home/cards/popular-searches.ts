@@ -8,8 +8,6 @@ interface PopularSearch {
   icon: string;
   title: string;
   text: string;
-  /** Opens this one, and isn't offered without it. */
-  modal?: string;
 }
 
 const searches: PopularSearch[] = [
@@ -18,7 +16,6 @@ const searches: PopularSearch[] = [
     icon: 'qr-code-outline',
     title: 'Share to earn',
     text: 'If your invited friends become Zodavur, then you can unlock Zelk Perks!',
-    modal: 'share-signup-modal',
   },
   {
     keyword: 'random',
@@ -43,17 +40,11 @@ const searches: PopularSearch[] = [
     icon: 'checkmark-circle-outline',
     title: 'DISCOVER.COMPONENTS.SEARCH_CARD.zelkVenueTitle',
     text: 'DISCOVER.COMPONENTS.SEARCH_CARD.zelkVenueMessage',
-    modal: 'zelk-venue-criteria',
   },
 ];
 
 /** What the home tab offers in a city. Friends are only brought together in and around London. */
-export function popularSearches(
-  city: ActiveCity | null | undefined,
-  hasModal: (selector: string) => boolean,
-): PopularSearch[] {
+export function popularSearches(city: ActiveCity | null | undefined): PopularSearch[] {
   const isLondon = (isAroundMe(city) ? city.nearestCity : cityToSearchIn(city)) === 'London';
-  return searches.filter(
-    ({ keyword, modal }) => (keyword !== 'between-friends' || isLondon) && (!modal || hasModal(modal)),
-  );
+  return searches.filter(({ keyword }) => keyword !== 'between-friends' || isLondon);
 }

@@ -1,5 +1,4 @@
 import { Component, computed, input, output } from '@angular/core';
-import { hasModal } from 'app/core/modals';
 import type { ActiveCity } from 'app/location/city.model';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardHeadingComponent } from './card-heading.component';
@@ -56,12 +55,10 @@ import { type SearchKeyword, popularSearches } from './popular-searches';
 })
 export class SearchCardListComponent {
   readonly currentCity = input<ActiveCity | null>();
-  /** Searches whose modal isn't there are not offered. */
-  readonly hasModal = input(hasModal);
 
   readonly searchByEvent = output<SearchKeyword>();
 
-  protected readonly searches = computed(() => popularSearches(this.currentCity(), this.hasModal()));
+  protected readonly searches = computed(() => popularSearches(this.currentCity()));
 
   protected searchBy(keyword: SearchKeyword): void {
     this.searchByEvent.emit(keyword);

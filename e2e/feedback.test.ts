@@ -1,0 +1,58 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const form = () => app.page.locator('app-feedback-form');
+const send = () => form().getByRole('button', { name: 'Send' });
+
+async function sent(): Promise<[string, string][]> {
+  return (await storedRecords(app.backend, 'Feedback')).map(({ userId, feedback }) => [userId, feedback]);
+}
+
+test('feedback keeps its text until it has arrived, and arrives once', async () => {
+  const { page } = app;
+  const text = form().getByRole('textbox');
+  await page.goto('/tabs?user=ann');
+  await app.openModal('app-feedback-form', { recommendForm: false }, 'large-overlay-modal');
+  await text.fill('More soup,\nplease');
+  await app.troubleNext('createFeedback', { answer: 'error' });
+  await send().tap();
+  await page.getByText('Something went wrong saving your feedback').waitFor();
+  equal(await text.inputValue(), 'More soup,\nplease');
+
+  await app.troubleNext('createFeedback', { answer: 'lost' });
+  await send().dblclick();
+  await page.getByText('Thank you for your feedback.').waitFor();
+  await form().waitFor({ state: 'detached' });
+  deepEqual(await sent(), [[ann.id, 'More soup,\nplease']]);
+});
+
+test('a guest who recommends a venue signs in, and the recommendation goes out as it was written', async () => {
+  const { page } = app;
+  const before = (await sent()).length;
+  await page.goto('/tabs');
+  await page.locator('recommend-card').getByRole('button').tap();
+  await form().getByLabel('Venue Name?').fill('The Attic');
+  await form().getByLabel('Venue Details').fill('Up the stairs');
+  await send().tap();
+
+  const sheet = page.locator('app-signup');
+  await sheet.getByRole('button', { name: 'Login', exact: true }).tap();
+  await sheet.getByRole('button', { name: 'Login with Email' }).tap();
+  await sheet.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await sheet.getByRole('button', { name: 'Login', exact: true }).tap();
+
+  await page.getByText('You da best!').waitFor();
+  await form().waitFor({ state: 'detached' });
+  const [[userId, text]] = (await sent()).slice(before);
+  equal(userId, ann.id);
+  deepEqual(text.split('\n\n').slice(3), [
+    'Place Recommendation: The Attic in NO LOCATION PROVIDED. ',
+    'Feedback Details: Up the stairs',
+  ]);
+});

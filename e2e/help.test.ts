@@ -1,0 +1,52 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+test('a guest reads an article of the help, also when its topics come only at the second try', async () => {
+  const { page } = app;
+  await app.troubleNext('listHelpTopics', { answer: 'error' });
+  await page.goto('/help/section'); // no topic is chosen yet
+  await page.getByText('Something went wrong').waitFor();
+  await page.getByText('Send us a message').waitFor();
+  await page.getByRole('button', { name: 'Try Again' }).tap();
+  await page.getByText('Getting started').tap();
+
+  const title = 'Can I look around without an account?';
+  await page.getByText(title).tap();
+  const article = page.locator('help-article-modal');
+  await article.getByRole('heading', { name: title }).waitFor();
+  await article.getByText('Yes. Places, events').waitFor();
+  await article.getByRole('button', { name: 'Close' }).tap();
+  await article.waitFor({ state: 'detached' });
+
+  await page.locator('help').getByRole('button', { name: 'back' }).tap();
+  await page.getByText('Select a topic').waitFor();
+  await page.locator('help-main-page').getByRole('button', { name: 'back' }).tap();
+  await page.waitForURL('**/tabs/tabs/account');
+});
+
+test('a guest signs in to write to us, and goes on to the message, which a quick finger opens once', async () => {
+  const { page } = app;
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await page.goto('/help');
+  await page.getByText('Send us a message').tap();
+  await button('Login').tap();
+  await button('Login with Email').tap();
+  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await button('Login').tap();
+
+  const message = page.locator('message');
+  await message.getByText('Zelk Trovane').waitFor();
+  await button('Close').tap();
+  await message.waitFor({ state: 'detached' });
+  await page.getByText('Send us a message').dblclick();
+  await message.getByText('Hello Ann').waitFor();
+  await message.getByRole('textbox').fill('Thank you for the list of terraces!');
+  await button('Send').tap();
+  await page.getByText('Message Sent!').waitFor();
+  await message.waitFor({ state: 'detached' });
+  equal(await page.locator('ion-modal').count(), 0);
+});

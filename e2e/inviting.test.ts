@@ -1,0 +1,85 @@
+import { deepEqual, equal, notEqual } from 'node:assert/strict';
+import { test } from 'node:test';
+import { create } from 'qrcode';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { storedRecords } from '../local-backend/test-support.ts';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const sheet = () => app.page.locator('share-signup-modal');
+const perks = () => sheet().locator('offers-slider').getByRole('button');
+const code = () => sheet().getByRole('img', { name: 'QR code' });
+const question = () => app.page.locator('ion-alert');
+
+const openSheet = () => app.page.getByRole('button', { name: 'Share to earn' }).dblclick();
+
+async function share(answer: 'Copy' | 'Cancel'): Promise<string> {
+  await sheet().getByRole('button', { name: 'Share' }).dblclick();
+  const link = await question().locator('.alert-message').innerText();
+  await question().getByRole('button', { name: answer }).tap();
+  await question().waitFor({ state: 'detached' });
+  return link;
+}
+
+/** The squares of the code on the screen, row by row: 1 for the dark ones. */
+function squares(): Promise<number[]> {
+  return app.page.evaluate(`(() => {
+    const picture = document.querySelector('share-signup-modal img');
+    const [square, margin] = [4, 4];
+    const size = picture.naturalWidth / square - 2 * margin;
+    const context = new OffscreenCanvas(picture.naturalWidth, picture.naturalHeight).getContext('2d');
+    context.drawImage(picture, 0, 0);
+    const place = (index) => (index + margin + 0.5) * square;
+    return Array.from({ length: size * size }, (_, index) => {
+      const [red] = context.getImageData(place(index % size), place(Math.floor(index / size)), 1, 1).data;
+      return red < 128 ? 1 : 0;
+    });
+  })()`);
+}
+
+test('a friend comes by a link or its code, and only a link that was sent on is counted', async () => {
+  const { page } = app;
+  const shares = async () =>
+    (await storedRecords(app.backend, 'Counter')).find(({ id }) => id === 'invite#invite#shared')?.count;
+
+  await page.goto('/tabs?user=ann');
+  await openSheet();
+  await sheet().getByText('Invited Zodavur').waitFor();
+  equal(await sheet().getByRole('heading', { level: 1 }).innerText(), '2');
+  await sheet().getByText('Next unlockable perks', { exact: true }).waitFor();
+  deepEqual(await perks().locator('ion-badge').allInnerTexts(), ['3 invites', '5 invites', '10 invites']);
+
+  const link = await share('Cancel');
+  deepEqual(await squares(), [...create(link, { errorCorrectionLevel: 'L' }).modules.data]);
+  equal(await shares(), undefined);
+  const counted = page.waitForResponse((response) => !!response.request().postData()?.includes('"shared"'));
+  await share('Copy');
+  await counted;
+  equal(await shares(), 1);
+
+  const friend = await app.newPhone();
+  await friend.goto(link);
+  await friend.waitForURL(`**/welcome?invitedBy=${ann.id}`);
+});
+
+test('without perks and without a link there is still "Share", which tries again', async () => {
+  const { page } = app;
+  await page.route('**/short-links*', (route) => route.fulfill({ json: {} }));
+  await app.troubleNext('specialOffersByType', { answer: 'error' });
+  await page.goto('/tabs?user=ann');
+  await openSheet();
+  await sheet().locator('ion-spinner').first().waitFor({ state: 'detached' });
+  equal(await sheet().locator('ion-spinner, offers-slider, img').count(), 0);
+
+  await page.unroute('**/short-links*');
+  notEqual(await share('Copy'), '');
+  await code().waitFor();
+});
+
+test('a guest is asked to sign in', async () => {
+  await app.page.goto('/tabs');
+  await openSheet();
+  await app.page.locator('app-signup').waitFor();
+  equal(await sheet().count(), 0);
+});

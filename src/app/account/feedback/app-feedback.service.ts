@@ -1,0 +1,44 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { createFeedbackMutation } from 'app/api/documents/feedback';
+import { Drafts } from 'app/api/drafts';
+import { isFailure } from 'app/api/error-type';
+import type { Feedback } from 'app/api/models/feedback';
+import { signedInUser } from 'app/auth/signed-in-user';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { type Recommendation, recommendationText } from './recommendation-text';
+
+/** Sends what users think of the app, and the venues that they miss in it. */
+@Injectable({ providedIn: 'root' })
+export class AppFeedbackService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly toasts = inject(FeedbackService);
+  private readonly translate = injectTranslate();
+
+  private readonly drafts = new Drafts();
+
+  /** Thanks for it, or says that it couldn't be sent; tells which. */
+  async saveFeedback(feedback: string, header?: string): Promise<boolean> {
+    const userId = (await signedInUser(this.store))?.id ?? 'Annonymous user';
+    const now = Date.now();
+    const record: Feedback = { userId, feedback, createdAt: now, updatedAt: now };
+    const saved = await this.drafts.send([userId, feedback], (id) =>
+      this.createOnce<Feedback>(createFeedbackMutation, { ...record, id }, 'createFeedback'),
+    );
+    if (isFailure(saved)) return this.apologise();
+    void this.toasts.showToast(this.translate('TOAST.feedbackMessage'), { duration: 3000, header });
+    return true;
+  }
+
+  async recommend(place: Recommendation): Promise<boolean> {
+    const user = await signedInUser(this.store);
+    return user ? this.saveFeedback(recommendationText(user, place), 'You da best!') : this.apologise();
+  }
+
+  private apologise(): false {
+    void this.toasts.showToast('Something went wrong saving your feedback', { duration: 3000, header: 'Ooops!' });
+    return false;
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, computed, inject } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { HelpTopic } from 'app/api/models/help-topic';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { helpPage } from 'app/core/utils/help-site';
+import { LinksService } from 'app/core/utils/links.service';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { environment } from 'environments/environment';
+import { HelpService, inOrder } from './help.service';
+import { MessageZelkDirective } from './message-zelk.directive';
+
+/** The help topics, and the ways to reach and follow the people behind the app. */
+@Component({
+  selector: 'help-main-page',
+  imports: [SharedModule, ErrorTypeComponent, LinkRow, MessageZelkDirective, SkeletonListComponent],
+  templateUrl: './help-main.page.html',
+  styleUrls: ['../../shared/lists/heading.scss', './help-main.page.scss'],
+})
+export class HelpMainPage {
+  private readonly links = inject(LinksService);
+  private readonly navigation = inject(NavController);
+  protected readonly help = inject(HelpService);
+
+  private readonly guides = slot(inject(StoreService).list$('helpGuides'));
+  protected readonly topics = computed(() => this.guides() && inOrder(this.guides()?.items));
+
+  constructor() {
+    if (!this.guides()) void this.help.fecthHelp();
+  }
+
+  protected selectTopic(topic: HelpTopic): void {
+    this.help.section.set(topic);
+    void this.navigation.navigateForward('/help/section');
+  }
+
+  protected openHelpCenter(): void {
+    void this.links.openBrowser(helpPage('app'));
+  }
+
+  protected openBlog(): void {
+    void this.links.openBrowser(environment.pages.blog, true);
+  }
+
+  protected goToZelk(): void {
+    void this.links.openBrowser(environment.pages.website);
+  }
+
+  protected openSocial(network: keyof typeof environment.socialAccounts): void {
+    void this.links.openSocialLink(environment.socialAccounts[network], network);
+  }
+}

@@ -1,0 +1,12 @@
+import { nextPerks } from './next-perks';
+
+const perks = [0, 1, 3, 5].map((sharePointsRequiredForAccess) => ({ sharePointsRequiredForAccess }));
+
+it.each([
+  [undefined, [0, 1, 3, 5]],
+  [0, [1, 3, 5]],
+  [3, [5]],
+  [5, []],
+])('who has invited %s friends gets next what takes %j', (friends, expected) => {
+  expect(nextPerks(perks, friends).map((perk) => perk.sharePointsRequiredForAccess)).toEqual(expected);
+});
