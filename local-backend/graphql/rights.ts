@@ -86,7 +86,7 @@ export const rights: Record<string, Rights> = {
     change: `username firstName lastName bio summary dob gender email phone city profilePicture social termsSigned
       inMailingList emailSettings pushTokens allowNotifications allowLocation allowPersonalisation allowCalendar
       appVersion lastLoggedIn`,
-    others: `id cognitoUsername username role firstName lastName preferredTitle bio summary city profilePicture social
+    others: `id cognitoUsername username role status firstName lastName preferredTitle bio summary city profilePicture social
       isInfluencer placesAddedToListCount createdAt updatedAt lists reviews`,
     foundBy: 'id username',
   },

@@ -10,6 +10,7 @@ import { preferences } from 'app/core/device/preferences';
 import { afterFirstContent } from 'app/core/first-content';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
+import { isNotNull } from 'app/core/is-not-null';
 import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { environment } from 'environments/environment';
@@ -43,7 +44,7 @@ export class UserService extends ApiService {
     }
     void preferences.setJson('zelk-categories', user.categories);
     void preferences.set('zelk-setup-complete', 'true');
-    this.store.setKey('zelk-location', !!user.allowLocation, true);
+    if (isNotNull(user.allowLocation)) this.store.setKey('zelk-location', user.allowLocation, true);
     void afterFirstContent().then(() => {
       // Their own page may have read them already.
       if (!this.store.getList('userPlaces')) void this.getUserSubscriptions();

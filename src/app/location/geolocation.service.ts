@@ -13,6 +13,7 @@ import { distinctUntilKeyChanged, filter, firstValueFrom, from, timeout } from '
 import { chooseCity, savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
 import { type ActiveCity, type MainCity, type UserPosition, isAroundMe } from './city.model';
+import { mayLookForUser } from './location-switch';
 import { type NearestCity, cityAt, findNearest } from './nearest-city';
 import { isSamePlace } from './same-place';
 
@@ -177,7 +178,7 @@ export class GeolocationService {
 
   /** When the user returns to the app in another place, it shows what is around that place. */
   private async followUser(): Promise<void> {
-    if (!isAroundMe(this.store.getObject('city'))) return;
+    if (!isAroundMe(this.store.getObject('city')) || !(await mayLookForUser(this.store))) return;
     const position = await this.getCurrentPosition(false, true);
     // The user may have chosen another city in the meantime.
     const city = this.store.getObject('city');

@@ -12,6 +12,7 @@ import { savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
 import { type MainCity, isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
+import { mayLookForUser } from './location-switch';
 
 /** Finds the city that the app shows after a start. */
 @Injectable({ providedIn: 'root' })
@@ -36,7 +37,7 @@ export class StartCityService {
     if (last) this.store.setObject('lastMainCitySelected', last);
     // Who has chosen a city finds it again, wherever the phone is.
     if (last?.location && !isAroundMe(last)) await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
-    if (!this.hasCity()) await this.locate(await permission);
+    if (!this.hasCity() && (await mayLookForUser(this.store))) await this.locate(await permission);
     if (!this.store.getObject('position')) void this.cities.orderByAddress();
     if (!this.hasCity() && last) await this.goToNearestOf(last);
     if (this.hasCity()) return;

@@ -28,6 +28,13 @@ export const getUserPushTokensQuery = `
   }
 `;
 
+/** What a guest may know of an account; null when there is none. */
+export const getUserStatusQuery = `
+  query GetUserStatus($id: ID!) {
+    getUser(id: $id) { id status }
+  }
+`;
+
 /** Tells whether a handle is taken. */
 export const getUserByUsernameQuery = `
   query GetUserByUsername($username: String) {

@@ -1,4 +1,5 @@
-import { CapacitorCalendar, downloadIcsFile } from '@ebarooni/capacitor-calendar';
+import type { PermissionState } from '@capacitor/core';
+import { CalendarPermissionScope, CapacitorCalendar, downloadIcsFile } from '@ebarooni/capacitor-calendar';
 import { inCallOrder } from '../in-call-order';
 import { isAndroid, isNative } from './platform';
 import { phonePlugin } from './played-phone';
@@ -13,6 +14,8 @@ export interface CalendarEntry {
 }
 
 interface Calendar {
+  /** Asks the user for access, unless the device knows the answer. */
+  askForAccess(): Promise<boolean>;
   /** Adds a calendar to the device, unless there is one of that name. */
   create(title: string): Promise<void>;
   /** Writes the entry into the device's default calendar, unseen. */
@@ -29,16 +32,21 @@ let question: ReturnType<typeof plugin.requestFullCalendarAccess> | undefined;
 // The first entry may need the calendar that is being created.
 const inTurn = inCallOrder();
 
+async function askForAccess(): Promise<boolean> {
+  question ??= plugin.requestFullCalendarAccess().finally(() => (question = undefined));
+  return (await question).result === 'granted';
+}
+
 function withAccess<T>(operation: () => Promise<T>): Promise<T> {
-  const asked = (question ??= plugin.requestFullCalendarAccess().finally(() => (question = undefined)));
+  const asked = askForAccess();
   return inTurn(async () => {
-    const { result } = await asked;
-    if (result !== 'granted') throw new Error('No access to the calendar');
+    if (!(await asked)) throw new Error('No access to the calendar');
     return operation();
   });
 }
 
 const phoneCalendar: Calendar = {
+  askForAccess,
   create: (title) =>
     withAccess(async () => {
       const { result: calendars } = await plugin.listCalendars();
@@ -56,6 +64,7 @@ const phoneCalendar: Calendar = {
 
 /** A browser reaches no calendar: it keeps the entries that are written and offers the others as files. */
 const browserCalendar: Calendar = {
+  askForAccess: async () => true,
   create: async () => {},
   async write(entry) {
     const entries = JSON.parse(localStorage.getItem('calendar') ?? '[]') as CalendarEntry[];
@@ -67,5 +76,10 @@ const browserCalendar: Calendar = {
     return true;
   },
 };
+
+/** As far as the phone tells without asking its user. */
+export async function calendarPermission(): Promise<PermissionState> {
+  return (await plugin.checkPermission({ scope: CalendarPermissionScope.WRITE_CALENDAR })).result;
+}
 
 export const calendar = isNative ? phoneCalendar : browserCalendar;

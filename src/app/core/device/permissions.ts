@@ -14,6 +14,7 @@ export const permissionStates = {
   location: positionPermission,
   push: pushPermission,
   'local-push': localPush,
+  calendar: async () => (await import('./calendar')).calendarPermission(),
   camera: async () => (await pictures()).camera,
   photos: async () => (await pictures()).photos,
 } satisfies Record<string, () => Promise<PermissionState | 'limited' | null>>;

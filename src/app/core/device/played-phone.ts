@@ -19,6 +19,7 @@ const usualAnswers: Record<string, unknown> = {
   'Camera.chooseFromGallery': {
     results: [{ webPath: 'assets/image/onboarding/1.jpg', metadata: { format: 'jpeg' } }],
   },
+  'CapacitorCalendar.checkPermission': { result: 'prompt' },
   'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },

@@ -32,6 +32,15 @@ export class PermissionsService {
     return state === 'granted' || state === 'prompt' || state === 'limited';
   }
 
+  /** The phone asks only once: whoever has refused it is offered the phone's settings. */
+  async askForCalendar(): Promise<boolean> {
+    if ((await this.checkPermissions('calendar')) === 'denied') {
+      void this.openPermissionsAlert('calendar');
+      return false;
+    }
+    return (await import('../device/calendar')).calendar.askForAccess();
+  }
+
   async openPermissionsAlert(kind: PermissionKind): Promise<boolean> {
     const { header, message } = alerts[kind];
     const accepted = await this.feedback.presentYesNoAlert(header, message, ['Open Settings', 'Not Now']);
@@ -59,6 +68,12 @@ const alerts: Record<PermissionKind, { header: string; message: string }> = {
     message:
       'Zelk needs access to your camera for this.\n\n' +
       'Please update your settings to allow Zelk to your access your camera.',
+  },
+  calendar: {
+    header: 'Calendar',
+    message:
+      'Zelk needs access to your calendar for this.\n\n' +
+      'Please update your settings to allow Zelk to access your calendar.',
   },
   location: {
     header: 'Location',

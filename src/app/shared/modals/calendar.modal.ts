@@ -1,7 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { calendar } from 'app/core/device/calendar';
-import { isNative } from 'app/core/device/platform';
 import { LoggerService } from 'app/core/logging/logger.service';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from '../modal-header/modal-header.component';
@@ -17,14 +17,16 @@ import { SharedModule } from '../shared.module';
 export class CalendarModal {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
+  private readonly permissions = inject(PermissionsService);
   private readonly logger = inject(LoggerService);
 
   protected readonly working = signal(false);
 
-  protected allow(): void {
+  protected async allow(): Promise<void> {
     this.working.set(true);
-    if (isNative) setTimeout(() => this.createCalendarAndAllow(), 250);
-    else this.answer(true);
+    const isAllowed = await this.permissions.askForCalendar().catch(this.logFailure);
+    if (isAllowed) calendar.create('zelk').catch(this.logFailure);
+    this.answer(!!isAllowed);
   }
 
   protected answer(allowed: boolean): void {
@@ -33,8 +35,5 @@ export class CalendarModal {
     void this.feedback.closeModal();
   }
 
-  private createCalendarAndAllow(): void {
-    calendar.create('zelk').catch((error: unknown) => this.logger.error(error, 'allow - Calendar Modal'));
-    this.answer(true);
-  }
+  private readonly logFailure = (error: unknown) => this.logger.error(error, 'allow - Calendar Modal');
 }

@@ -1,0 +1,154 @@
+import { deepEqual, equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+const settings = '/tabs/tabs/account/settings-list';
+const aSwitch = (name: string) => app.page.getByRole('switch', { name });
+/** Once it can be used again. */
+const stands = (name: string, isOn: boolean) =>
+  app.page
+    .locator('ion-toggle:not(.toggle-disabled)')
+    .and(app.page.getByRole('switch', { name, checked: isOn }))
+    .waitFor();
+/** A switch shows a tap before the record has it. */
+const becomes = (flag: string, value: boolean | null) =>
+  app.page.waitForFunction(`store.getObject('currentUser').${flag} === ${value}`);
+const saved = (key: string) => app.page.evaluate(`localStorage['CapacitorStorage.zelkstorage-key-key-${key}'] ?? null`);
+
+/** Of the phones that the test has switched. */
+async function pushesReach(): Promise<boolean[]> {
+  const endpoints = await fetch(`${app.backend.address}/test/records/PushEndpoint`);
+  return ((await endpoints.json()) as { enabled: boolean }[]).map(({ enabled }) => enabled);
+}
+
+/** Goes to the phone's settings, where `change` happens, and comes back. */
+async function leaveFor(change: string): Promise<void> {
+  await app.page.waitForFunction(`store.getObject('appState')`);
+  await app.page.evaluate(`{
+    const turn = (hidden) => {
+      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    };
+    turn(true);
+    ${change};
+    turn(false);
+  }`);
+}
+
+test('switches that are turned off one right after the other are off after a restart, also without a connection', async () => {
+  const { page } = app;
+  await page.goto(`${settings}?user=ann`);
+  await stands('Reward Points', true);
+  const release = await app.holdBack('UpdateUser');
+  for (const name of ['Allow Notifications', 'Reward Points', 'Reward Claimed']) await aSwitch(name).click();
+  release();
+  for (const name of ['Allow Notifications', 'Reward Points', 'Reward Claimed']) await stands(name, false);
+
+  const isAsLeft = async () => {
+    for (const name of ['Allow Notifications', 'Reward Points', 'Reward Claimed']) await stands(name, false);
+    for (const name of ['Allow Location', 'New Loyalty Card']) await stands(name, true);
+  };
+  await page.goto(settings);
+  await isAsLeft();
+  await app.startOffline();
+  await page.goto(settings);
+  await isAsLeft();
+});
+
+test('a switch that could not be saved turns back, and can be tried again', async () => {
+  const { page } = app;
+  await page.goto(`${settings}?user=ann`);
+  await stands('Allow Location', true);
+  await page.route('**/graphql', (route) =>
+    route.request().postData()?.includes('"allowLocation"') ? route.abort() : route.fallback(),
+  );
+  await aSwitch('Allow Location').click();
+  await page.getByText('Something went wrong saving your new settings').waitFor();
+  await stands('Allow Location', true);
+
+  await page.unrouteAll();
+  await aSwitch('Allow Location').click();
+  await becomes('allowLocation', false);
+  await stands('Allow Location', false);
+  equal(await saved('zelk-location'), null);
+});
+
+test('who has turned the location off is not looked for, but may still ask', async () => {
+  const { page } = app;
+  await page.addInitScript(`{
+    globalThis.looks = 0;
+    const { geolocation } = navigator;
+    const watch = geolocation.watchPosition.bind(geolocation);
+    geolocation.watchPosition = (...args) => (looks++, watch(...args));
+  }`);
+  const cityIs = (title: string) => page.waitForFunction(`globalThis.store?.getObject('city')?.title === '${title}'`);
+  await page.goto('/tabs?user=mila');
+  await cityIs('around me');
+  await page.goto(settings);
+  await stands('Allow Location', true);
+  await aSwitch('Allow Location').click();
+  await becomes('allowLocation', false);
+
+  await page.goto('/tabs');
+  await cityIs('Cape Town');
+  equal(await page.evaluate('looks'), 0);
+  await app.openModal('locations-list');
+  await page.locator('locations-list').getByText('Places Near Me').click();
+  await cityIs('around me');
+});
+
+test('what the phone refuses is off after one dialog, and on when the phone allows it again', async () => {
+  const { page } = app;
+  await page.goto(`${settings}?user=noa&device=ios`);
+  await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.pushTokens?.length`);
+  await stands('Allow Notifications', true); // a flag that was never set follows the phone
+  for (const isOn of [false, true]) {
+    await aSwitch('Allow Notifications').click();
+    await becomes('allowNotifications', isOn);
+    await stands('Allow Notifications', isOn);
+    deepEqual(await pushesReach(), [isOn]);
+  }
+
+  await leaveFor(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
+  await stands('Allow Notifications', false);
+  await becomes('allowNotifications', null);
+
+  await aSwitch('Allow Notifications').click();
+  await page.getByRole('button', { name: 'Maybe Later' }).click();
+  await stands('Allow Notifications', false);
+  equal(await page.locator('ion-alert').count(), 0);
+  await leaveFor(`phoneAnswers = {}`);
+  await stands('Allow Notifications', true);
+  deepEqual(await pushesReach(), [true]);
+});
+
+test('the calendar switch waits for the phone’s answer', async () => {
+  const { page } = app;
+  await page.goto(`${settings}?user=noa&device=android`);
+  await stands('Allow Calendar', false);
+  for (const result of ['denied', 'granted']) {
+    await page.evaluate(`phoneAnswers = {
+      'CapacitorCalendar.requestFullCalendarAccess': new Promise((answer) => (globalThis.answerPhone = answer)),
+    }`);
+    await aSwitch('Allow Calendar').click();
+    await page.waitForFunction(`phoneCalls.at(-1).name === 'CapacitorCalendar.requestFullCalendarAccess'`);
+    equal(await saved('zelk-calendar'), null);
+    await page.evaluate(`answerPhone({ result: '${result}' })`);
+    if (result === 'granted') await becomes('allowCalendar', true);
+    await stands('Allow Calendar', result === 'granted');
+  }
+  await page.reload();
+  await stands('Allow Calendar', true);
+});
+
+test('an account whose deletion was not answered is gone all the same', async () => {
+  const { page } = app;
+  await page.goto(`${settings}?user=dina`);
+  await app.troubleNext('DeleteUserAccount', { answer: 'lost' });
+  await page.getByText('Delete your account and data').click();
+  await page.locator('ion-alert').getByRole('button', { name: 'OK' }).click();
+  await page.getByText('Successfully removed this account and all its data').waitFor();
+  await page.waitForURL('**/welcome**');
+});

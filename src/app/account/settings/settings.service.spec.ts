@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { UserService } from 'app/auth/user.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { SettingsService } from './settings.service';
+
+const removed = 'Successfully removed this account and all its data';
+const failed = 'Failed to remove account';
+
+describe('the deletion of an account', () => {
+  const send = vi.fn();
+  const showToast = vi.fn();
+  const logout = vi.fn();
+  const presentYesNoAlert = vi.fn();
+  let settings: SettingsService;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers();
+    vi.spyOn(console, 'error').mockReturnValue();
+    presentYesNoAlert.mockResolvedValue(true);
+    const overlay = async () => undefined;
+    TestBed.configureTestingModule({
+      providers: [
+        SettingsService,
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: UserService, useValue: { logout } },
+        {
+          provide: FeedbackService,
+          useValue: { showToast, presentYesNoAlert, showLoading: overlay, hideLoading: overlay },
+        },
+      ],
+    });
+    TestBed.inject(StoreService).setObject('currentUser', { id: '17', cognitoUsername: 'Zoë' });
+    settings = TestBed.inject(SettingsService);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  const answered = (answer: object) => async () => ({ data: { deleteUserAccount: JSON.stringify(answer) } });
+  const lost = () => Promise.reject({ errors: [{ message: 'Network Error' }] });
+  const reads = (user: object | null) => async () => ({ data: { getUser: user } });
+
+  it.each([
+    { how: 'is done', deletion: answered({ statusCode: 200 }), told: removed },
+    { how: 'is refused', deletion: answered({ statusCode: 409, body: 'Busy' }), told: `${failed} - Busy` },
+    { how: 'lost its answer', deletion: lost, status: reads({ id: '17', status: 'DELETED' }), told: removed },
+    { how: 'left no record', deletion: lost, status: reads(null), told: removed },
+    { how: 'never arrived', deletion: lost, status: reads({ id: '17', status: 'ACTIVE' }), told: failed },
+    { how: 'can’t be asked about', deletion: lost, status: lost, told: failed },
+  ])('that $how ends with "$told"', async ({ deletion, status, told }) => {
+    send.mockImplementation((document: string) => (document.includes('deleteUserAccount') ? deletion() : status!()));
+    const done = settings.deleteUserAccount('17');
+    await vi.runAllTimersAsync();
+    await done;
+    const [notice] = [
+      ...logout.mock.calls.map(([{ message }]) => message),
+      ...showToast.mock.calls.map(([text]) => text),
+    ];
+    expect([notice, logout.mock.calls.length]).toEqual([told, told === removed ? 1 : 0]);
+    const request = { id: '17', cognitoUsername: 'Zoë', env: 'DEV' };
+    expect(send.mock.calls[0][1]).toEqual({ arguments: JSON.stringify(request) });
+  });
+
+  it('does nothing when the user thinks again', async () => {
+    presentYesNoAlert.mockResolvedValue(false);
+    await settings.deleteUserAccount('17');
+    expect([send.mock.calls.length, logout.mock.calls.length]).toEqual([0, 0]);
+  });
+});

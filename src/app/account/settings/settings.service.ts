@@ -1,0 +1,88 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
+import { deleteUserAccountQuery, getUserStatusQuery } from 'app/api/documents/users';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { isFailure, orNull } from 'app/api/error-type';
+import { readAnswer } from 'app/api/function-answer';
+import { tryThreeTimes } from 'app/api/look-again';
+import type { User } from 'app/api/models/user';
+import { UserService } from 'app/auth/user.service';
+import { injectTranslate } from 'app/core/language/translate';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { firstValueFrom } from 'rxjs';
+
+/** Writes the settings into the user's record, and deletes the account. */
+@Injectable()
+export class SettingsService extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly translate = injectTranslate();
+
+  private isDeleting = false;
+
+  /** Answers with the record's id; null when it couldn't be saved, which the user is told of. */
+  async updateUser<Field extends keyof User>(field: Field, value: User[Field]): Promise<string | null> {
+    const id = await this.updateUserInDb({ [field]: value });
+    if (!id) this.tellNotSaved();
+    return id;
+  }
+
+  /** As `updateUser`, for several fields and without a word. */
+  async updateUserInDb(changes: Partial<User>): Promise<string | null> {
+    return orNull(await firstValueFrom(this.users.updateUserInDb$(changes)));
+  }
+
+  tellNotSaved(): void {
+    void this.feedback.showToast('Something went wrong saving your new settings', { duration: 3000, header: 'Ooops!' });
+  }
+
+  /** Asks first. Whoever has no account any more is signed out. */
+  async deleteUserAccount(id: string): Promise<void> {
+    if (this.isDeleting) return;
+    this.isDeleting = true;
+    try {
+      const isSure = await this.feedback.presentYesNoAlert(
+        this.translate('ALERT.deleteAccountTitle'),
+        this.translate('ALERT.deleteAccountMessage'),
+      );
+      if (!isSure) return;
+      await this.feedback.showLoading('Deleting your account and data...');
+      const isDeleted = await this.deleteAccountFromDatabase(id);
+      if (!isDeleted) return void (await this.feedback.hideLoading());
+      // The app is held until it starts anew: there is nothing left to use it with.
+      await this.feedback.showLoading();
+      await this.users.logout({
+        message: 'Successfully removed this account and all its data',
+        duration: 2000,
+      });
+    } finally {
+      this.isDeleting = false;
+    }
+  }
+
+  /** Tells whether the account is gone; if not, the user has been told. */
+  async deleteAccountFromDatabase(id: string): Promise<boolean> {
+    const cognitoUsername = this.store.getObject('currentUser')?.cognitoUsername;
+    const request = JSON.stringify({ id, cognitoUsername, env: backendEnv.toUpperCase() });
+    const answer = readAnswer<{ statusCode: number; body?: string }>(
+      await this.ask<string>(deleteUserAccountQuery, { arguments: request }, 'deleteUserAccount', 'user'),
+    );
+    const isDeleted = isFailure(answer) ? await this.isGone(id) : answer.statusCode === 200;
+    if (isDeleted) return true;
+    const reason = isFailure(answer) || !answer.body ? '' : ` - ${answer.body}`;
+    void this.feedback.showToast(`Failed to remove account${reason}`, { duration: 2000 });
+    return false;
+  }
+
+  /** An answer can get lost after the work was done, and whoever has no account can't ask for it again. */
+  private async isGone(id: string): Promise<boolean> {
+    const hasGone = (user: User | null | string) =>
+      !isFailure(user) && (!user || (user as User).status === RecordStatus.DELETED);
+    return hasGone(
+      await tryThreeTimes(() => this.ask<User | null>(getUserStatusQuery, { id }, 'getUser', 'guest'), hasGone),
+    );
+  }
+}

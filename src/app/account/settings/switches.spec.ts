@@ -1,0 +1,49 @@
+import { overruledFlags, standingOf } from './switches';
+
+const granted = { location: true, notifications: true };
+const unknown = { location: null, notifications: null };
+const refused = { location: false, notifications: false };
+
+describe('the switches of the settings', () => {
+  it.each([
+    { flag: true, phone: granted, isOn: true },
+    { flag: false, phone: granted, isOn: false },
+    { flag: null, phone: granted, isOn: true },
+    { flag: undefined, phone: refused, isOn: false },
+    { flag: true, phone: refused, isOn: false },
+    { flag: true, phone: unknown, isOn: true },
+    { flag: null, phone: unknown, isOn: false },
+  ])('are on: $isOn, when the record says $flag and the phone $phone.location', ({ flag, phone, isOn }) => {
+    const { allowLocation, allowNotifications } = standingOf(
+      { allowLocation: flag, allowNotifications: flag },
+      phone,
+      false,
+    );
+    expect([allowLocation, allowNotifications]).toEqual([isOn, isOn]);
+  });
+
+  it('are on for all e-mails until the user has chosen; then what is missing is off', () => {
+    expect(standingOf({}, granted, false)).toMatchObject({ transactions: true, offers: true, loyaltyCard: true });
+    const chosen = standingOf({ emailSettings: { offers: true, loyaltyCard: null } }, granted, false);
+    expect(chosen).toMatchObject({ transactions: false, offers: true, loyaltyCard: false });
+  });
+
+  const allowed = { allowLocation: true, allowNotifications: true };
+  it.each([
+    {
+      why: 'the phone has stopped allowing one',
+      phone: { ...granted, location: false },
+      changes: { allowLocation: null },
+    },
+    { why: 'the phone can’t tell', phone: { ...granted, location: null }, changes: {} },
+    { why: 'the phone allows nothing, and may be new', phone: refused, changes: {} },
+    {
+      why: 'the user has turned it off',
+      user: { ...allowed, allowLocation: false },
+      phone: { ...granted, location: false },
+      changes: {},
+    },
+  ])('clear $changes when $why', ({ user = allowed, phone, changes }) => {
+    expect(overruledFlags(user, phone)).toEqual(changes);
+  });
+});

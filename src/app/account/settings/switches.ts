@@ -1,0 +1,52 @@
+import type { EmailSettings, User } from 'app/api/models/user';
+
+/** Named as the flags of the user's record. */
+export type AppSwitch = 'allowNotifications' | 'allowLocation' | 'allowCalendar';
+export type EmailSwitch = 'transactions' | 'offers' | 'loyaltyCard';
+export type Switch = AppSwitch | EmailSwitch;
+
+/** What the phone lets the app do; null where it can't tell. */
+export interface PhoneAllows {
+  location: boolean | null;
+  notifications: boolean | null;
+}
+
+/** Who has never chosen gets them all. */
+export const allEmails: EmailSettings = {
+  transactions: true,
+  offers: true,
+  loyaltyCard: true,
+  eventInvites: true,
+  marketing: true,
+};
+
+/** How the switches stand. Entries in the calendar are allowed for each phone by itself. */
+export function standingOf(user: User | null, phone: PhoneAllows, calendarAllowed: boolean): Record<Switch, boolean> {
+  const emails = user?.emailSettings ?? allEmails;
+  return {
+    allowNotifications: isOn(user?.allowNotifications, phone.notifications),
+    allowLocation: isOn(user?.allowLocation, phone.location),
+    allowCalendar: calendarAllowed,
+    transactions: !!emails.transactions,
+    offers: !!emails.offers,
+    loyaltyCard: !!emails.loyaltyCard,
+  };
+}
+
+/**
+ * Clears the flags of what the phone has stopped allowing. An empty flag follows the phone, so that the switch is on
+ * again when the phone allows it again. A phone that allows neither may be a new one, which hasn't been asked yet.
+ */
+export function overruledFlags(user: User, phone: PhoneAllows): Partial<User> {
+  const { allowNotifications, allowLocation } = standingOf(user, phone, false);
+  if (!allowNotifications && !allowLocation) return {};
+  return {
+    ...(user.allowNotifications && !allowNotifications && { allowNotifications: null }),
+    ...(user.allowLocation && !allowLocation && { allowLocation: null }),
+  };
+}
+
+/** A flag that was never set follows the phone. */
+function isOn(flag: boolean | null | undefined, allowed: boolean | null): boolean {
+  return allowed === null ? !!flag : allowed && flag !== false;
+}
