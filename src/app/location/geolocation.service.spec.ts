@@ -129,6 +129,15 @@ describe('GeolocationService', () => {
     expect(activeCity()).toEqual(moved ? { ...expected, location: { lat: latitude, lon: 0 } } : around);
   });
 
+  it('looks for who has turned the location off only when asked', async () => {
+    store.setObject('currentUser', { allowLocation: false });
+    store.setObject('city', { title: 'around me', location: { lat: 1, lon: 0 }, nearestCity: 'Town' });
+    store.setObject('appState', { isActive: true });
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(store.getObject('position')).toBeNull();
+    expect(await geolocation.getCurrentPosition()).toBeDefined();
+  });
+
   it('measures in several units', () => {
     expect(geolocation.distance(1.1, 2.2, 1.1, 2.2, 'meters')).toBe(0);
     expect(geolocation.distance(0, 0, 0, 1, 'kilometers')).toBeCloseTo(111.19, 2);

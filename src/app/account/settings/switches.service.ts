@@ -23,10 +23,7 @@ import {
 /** A switch that turns back at once would look as if it had not been touched. */
 const shortestMove = 0.3;
 
-/**
- * The switches of the settings. They show what the phone and the user's record say; one that is being saved shows
- * where the user has put it.
- */
+/** The switches of the settings: they show what the phone and the user's record say. */
 @Injectable()
 export class SwitchesService {
   private readonly store = inject(StoreService);
@@ -45,12 +42,13 @@ export class SwitchesService {
   private readonly standing = computed(() => standingOf(this.user(), this.phone(), !!this.calendarAllowed()));
 
   private readonly isChecking = signal(false);
-  private readonly moved = signal<Partial<Record<Switch, boolean>>>({});
+  /** Those that are being saved, and where the user has put them. */
+  private readonly updating = signal<Partial<Record<Switch, boolean>>>({});
 
-  readonly enabled = computed(() => ({ ...this.standing(), ...this.moved() }));
+  readonly enabled = computed(() => ({ ...this.standing(), ...this.updating() }));
 
   isUpdating(name: Switch): boolean {
-    return !this.user() || this.isChecking() || name in this.moved();
+    return !this.user() || this.isChecking() || name in this.updating();
   }
 
   /** Looks at what the phone allows now. */
@@ -62,6 +60,10 @@ export class SwitchesService {
       this.phone.set(await this.askPhone());
       this.keepLocation();
       this.isChecking.set(false);
+      // Just allowed in the phone's settings.
+      if (this.standing().allowNotifications && !this.push.isCurrentTokenActive) {
+        void this.push.initialisePushNotifications();
+      }
 
       const user = this.user();
       const overruled = user ? overruledFlags(user, this.phone()) : {};
@@ -92,16 +94,15 @@ export class SwitchesService {
   private readonly settle: Record<AppSwitch, (value: boolean) => Promise<boolean>> = {
     allowNotifications: (value) => this.onNotificationsCheck(value),
     allowLocation: (value) => this.onLocationCheck(value),
-    allowCalendar: async (value) => value && this.permissions.askForCalendar(),
+    allowCalendar: (value) => this.onCalendarCheck(value),
   };
 
   private async onNotificationsCheck(value: boolean): Promise<boolean> {
     if (!isNative) return value;
-    if (value && !(await this.push.initialisePushNotifications())) return false;
     const { token, endpointArn } = this.push.currentPushToken ?? {};
     const isSwitched = !token || (await this.push.toggleNotifications(token, endpointArn!, value));
     if (!isSwitched) throw new Error('This phone gets its notifications as before');
-    return value;
+    return value && !!(await this.push.initialisePushNotifications());
   }
 
   /** A tap may ask for what the app no longer asks for by itself. */
@@ -113,19 +114,23 @@ export class SwitchesService {
     return this.geolocation.isGeolocationPermission();
   }
 
+  private async onCalendarCheck(value: boolean): Promise<boolean> {
+    return value && this.permissions.askForCalendar();
+  }
+
   private async saveUpdates(name: AppSwitch, value: boolean | null): Promise<boolean> {
     const isSaved = (this.user()?.[name] ?? null) === value;
     return isSaved || !!(await this.settings.updateUser(name, value));
   }
 
   private async move(name: Switch, value: boolean, save: () => Promise<void>): Promise<void> {
-    this.moved.update((moved) => ({ ...moved, [name]: value }));
+    this.updating.update((others) => ({ ...others, [name]: value }));
     const saving = this.inTurn(save).catch((error: unknown) => {
       this.logger.error(error, 'Settings-List component: setSetting()');
       this.settings.tellNotSaved();
     });
     await Promise.all([saving, pause(shortestMove)]);
-    this.moved.update(({ [name]: _moved, ...others }) => others);
+    this.updating.update(({ [name]: _saved, ...others }) => others);
   }
 
   private async askPhone(): Promise<PhoneAllows> {

@@ -41,6 +41,16 @@ describe('PermissionsService', () => {
     expect(openZelkSettings).toHaveBeenCalledOnce();
   });
 
+  it.each([
+    { state: 'prompt', allowed: true, alerts: 0 },
+    { state: null, allowed: true, alerts: 0 },
+    { state: 'denied', allowed: false, alerts: 1 },
+  ] as const)('answers $allowed for a calendar whose permission is $state', async ({ state, allowed, alerts }) => {
+    vi.spyOn(permissions, 'checkPermissions').mockResolvedValue(state);
+    expect(await permissions.askForCalendar()).toBe(allowed);
+    expect(alert).toHaveBeenCalledTimes(alerts);
+  });
+
   it('has no state for what the device can’t tell', async () => {
     expect(await permissions.checkPermissions('push')).toBeNull();
     expect(await permissions.checkPermissions('camera')).toBeNull();

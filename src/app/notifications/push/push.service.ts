@@ -64,7 +64,11 @@ export class PushService extends ApiService {
     const token = this.store.getKey('pushToken');
     const device = this.deviceType;
     const endpointArn = token && device && (await this.createApplicationEndpoint(token, device));
-    return endpointArn ? { token, device, endpointArn, parentApp: 'Zelk' } : null;
+    if (!endpointArn) return null;
+    // The phone's last user may have turned them off, or this one on another phone.
+    const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
+    const isSwitched = await this.toggleNotifications(token, endpointArn, isOn).catch(() => null);
+    return isSwitched ? { token, device, endpointArn, parentApp: 'Zelk' } : null;
   }
 
   async createApplicationEndpoint(deviceToken: string, deviceType: DevicePlatform): Promise<string | null> {
