@@ -2,8 +2,8 @@ import { Component, computed, effect, inject, signal, viewChild } from '@angular
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
-import type { CityConfig } from 'app/api/models/city';
 import { isPictureOnTop } from 'app/account/profile/picture-on-top';
+import type { CityConfig } from 'app/api/models/city';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { requestReview } from 'app/core/device/review';
