@@ -43,7 +43,7 @@ export class ProfileActionsService {
   }
 
   openShareModal(): void {
-    void this.feedback.openModal('share-signup-modal', {}, 'auto-height');
+    void this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal');
   }
 
   share(): void {
