@@ -9,6 +9,20 @@ const app = useApp();
 /** What else the machine does can only make a result worse, so that a bad one may be repeated. */
 const tries = 5;
 
+/** Makes a list of 3000 texts several times, and tells how long that mostly takes, in ms. */
+const someWork = `
+  Array.from({ length: 15 }, () => {
+    const start = performance.now();
+    const host = document.createElement('div');
+    for (let i = 0; i < 3000; i++) {
+      const text = document.createElement('p');
+      text.textContent = JSON.stringify({ i, text: 'word '.repeat(5) });
+      host.append(text);
+    }
+    return performance.now() - start;
+  }).sort((a, b) => a - b)[7]`;
+const workOfSlowPhone = 16;
+
 const list = () => app.page.locator('.ion-content-scroll-host');
 
 test('the first places are there within a second', async () => {
@@ -51,10 +65,11 @@ async function scrollThroughMany(name: 'places' | 'events', card: string): Promi
   }`);
 
   const phone = await page.context().newCDPSession(page);
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await slowDown(phone, page);
   const dropped = [await scrollThrough(phone)];
   while (dropped.at(-1)! > 1 / 20 && dropped.length < tries) {
     await list().evaluate((host) => host.scrollTo(0, 0));
+    await slowDown(phone, page);
     dropped.push(await scrollThrough(phone));
   }
   ok(dropped.at(-1)! <= 1 / 20, `dropped ${dropped.join(', ')} of the frames`);
@@ -62,6 +77,13 @@ async function scrollThroughMany(name: 'places' | 'events', card: string): Promi
   await list().evaluate((host) => host.scrollTo(0, host.scrollHeight));
   ok(await list().evaluate((host) => host.scrollTop > 390 * 450));
   await cards.getByRole('heading').last().waitFor();
+}
+
+/** Makes the machine as slow as the phone; one that is busy or slow by itself needs less for it. */
+async function slowDown(phone: CDPSession, page: Page): Promise<void> {
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  const rate = workOfSlowPhone / (await page.evaluate<number>(someWork));
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: Math.max(1, Math.min(4, rate)) });
 }
 
 /** Past 130 cards; tells which part of the frames the browser did not draw. */
