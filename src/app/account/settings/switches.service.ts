@@ -130,14 +130,14 @@ export class SwitchesService {
   }
 
   private async saveUpdates(name: AppSwitch, value: boolean | null): Promise<boolean> {
-    const isSaved = (this.user()?.[name] ?? null) === value;
-    return isSaved || !!(await this.settings.updateUser(name, value));
+    const isUnchanged = (this.user()?.[name] ?? null) === value;
+    return isUnchanged || !!(await this.settings.updateUser(name, value));
   }
 
   /** A browser has nothing to ask: there the record alone decides. */
   private async askPhone(): Promise<PhoneAllows> {
     const stateOf = async (kind: PermissionKind) => (isNative ? this.permissions.checkPermissions(kind) : 'granted');
-    const [location, push, calendar, mayWriteEntries] = await Promise.all([
+    const [location, push, calendar, consent] = await Promise.all([
       stateOf('location'),
       stateOf('push'),
       stateOf('calendar'),
@@ -146,7 +146,7 @@ export class SwitchesService {
     return {
       location: location && location === 'granted',
       notifications: push && push === 'granted',
-      calendar: !!mayWriteEntries && calendar !== 'denied',
+      calendar: !!consent && calendar !== 'denied',
     };
   }
 
