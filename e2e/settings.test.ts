@@ -95,6 +95,14 @@ test('who has turned the location off is not looked for, but may still ask', asy
   await aSwitch('Allow Location').click();
   await becomes('allowLocation', false);
 
+  // A map that opens around the user shows where they were last.
+  await page.waitForFunction(`store.getObject('appState')`);
+  const looks = await page.evaluate('looks');
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await page.locator('map-cards button').first().waitFor();
+  equal(await page.evaluate('looks'), looks);
+
   await page.goto('/tabs');
   await cityIs('Cape Town');
   equal(await page.evaluate('looks'), 0);
