@@ -8,7 +8,7 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 const sheet = () => app.page.locator('share-signup-modal');
-const perks = () => sheet().locator('offers-slider').getByRole('button');
+const perks = () => sheet().locator('offers-slider');
 const code = () => sheet().getByRole('img', { name: 'QR code' });
 const question = () => app.page.locator('ion-alert');
 
