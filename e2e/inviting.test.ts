@@ -77,9 +77,16 @@ test('without perks and without a link there is still "Share", which tries again
   await code().waitFor();
 });
 
-test('a guest is asked to sign in', async () => {
-  await app.page.goto('/tabs');
+test('a guest signs in first, and goes on to the invitation', async () => {
+  const { page } = app;
+  const button = (name: string) => page.locator('app-signup').getByRole('button', { name, exact: true });
+  await page.goto('/tabs');
   await openSheet();
-  await app.page.locator('app-signup').waitFor();
+  await button('Login').tap();
   equal(await sheet().count(), 0);
+  await button('Login with Email').tap();
+  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await button('Login').tap();
+  await code().waitFor();
 });
