@@ -136,7 +136,7 @@ test('what the phone refuses is off after one dialog, and on when the phone allo
   await pushesCome(true);
 });
 
-test('a start asks nobody who has refused notifications; who allows them again gets them again', async () => {
+test('a start asks nobody who has turned notifications off; who allows them again gets them again', async () => {
   const { page } = app;
   await page.goto(`${settings}?user=noa&device=ios`);
   await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.pushTokens?.length`);

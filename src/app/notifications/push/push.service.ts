@@ -61,11 +61,12 @@ export class PushService extends ApiService {
     }
   }
 
-  /** At a start nobody is asked again who has refused notifications, or turned them off. */
+  /** At a start nobody is asked for notifications who has turned them off in the app. */
   async startFor({ allowNotifications }: User): Promise<void> {
-    const permission = await this.permissions.checkPermissions('push');
-    const mayAsk = permission !== 'denied' && allowNotifications !== false;
-    if (permission === 'granted' || mayAsk) await this.initialisePushNotifications();
+    const mayAsk = allowNotifications !== false;
+    if (mayAsk || (await this.permissions.checkPermissions('push')) === 'granted') {
+      await this.initialisePushNotifications();
+    }
   }
 
   /** Waits until this phone is among those that get the user's pushes. Throws when that fails. */
