@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ApiService } from 'app/api/api.service';
 import { listPublicListsQuery, searchInfluencersQuery } from 'app/api/documents/influencers';
@@ -34,11 +34,17 @@ export class InfluencerFeedService extends ApiService {
   private readonly everybody = new ResultPages<User, InfluencerSearch | null>();
   private readonly matches = new ResultPages<User, InfluencerSearch | null>();
 
-  readonly lists = slot(this.store.list$('zelkfluencer-lists'));
+  private readonly user = slot(this.store.object$('currentUser'));
+  private readonly listPage = slot(this.store.list$('zelkfluencer-lists'));
+
+  readonly lists = computed(() => {
+    const page = this.listPage();
+    return page && { ...page, items: page.items.map((list) => ({ ...list, user: this.asNow(list.user) })) };
+  });
   /** Those who have lists; null until the first have come. */
-  readonly zelkfluencers = toSignal(this.everybody.page$, { requireSync: true });
+  readonly zelkfluencers = this.shown(this.everybody);
   /** Those whom the last search has found; null when there was none. */
-  readonly found = toSignal(this.matches.page$, { requireSync: true });
+  readonly found = this.shown(this.matches);
 
   /** Adds to `found` or, without a text to search for, to `zelkfluencers`. Answers with what went wrong. */
   async getInfluencers({ query, nextToken }: InfluencerSearch = {}): Promise<ErrorType | null> {
@@ -62,6 +68,20 @@ export class InfluencerFeedService extends ApiService {
     if (nextToken) return this.store.addItemsToList('zelkfluencer-lists', page);
     const items = isAroundMe(this.store.getObject('city')) ? page.items : shuffle(page.items);
     return this.store.setList('zelkfluencer-lists', { ...page, items });
+  }
+
+  private shown(people: ResultPages<User, InfluencerSearch | null>) {
+    const latest = toSignal(people.page$, { requireSync: true });
+    return computed(() => {
+      const page = latest();
+      return page && { ...page, items: page.items.map((person) => this.asNow(person)) };
+    });
+  }
+
+  /** The user may have changed their own photo or name since the pages were read. */
+  private asNow<Person extends User | null | undefined>(person: Person): Person {
+    const user = this.user();
+    return user && person?.id === user.id ? { ...person, ...user } : person;
   }
 
   private async readInfluencers({ query, nextToken }: InfluencerSearch) {
