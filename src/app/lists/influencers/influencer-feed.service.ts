@@ -7,6 +7,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
+import { asNow } from 'app/auth/as-now';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
@@ -39,7 +40,7 @@ export class InfluencerFeedService extends ApiService {
 
   readonly lists = computed(() => {
     const page = this.listPage();
-    return page && { ...page, items: page.items.map((list) => ({ ...list, user: this.asNow(list.user) })) };
+    return page && { ...page, items: page.items.map((list) => ({ ...list, user: asNow(list.user, this.user()) })) };
   });
   /** Those who have lists; null until the first have come. */
   readonly zelkfluencers = this.shown(this.everybody);
@@ -74,14 +75,8 @@ export class InfluencerFeedService extends ApiService {
     const latest = toSignal(people.page$, { requireSync: true });
     return computed(() => {
       const page = latest();
-      return page && { ...page, items: page.items.map((person) => this.asNow(person)) };
+      return page && { ...page, items: page.items.map((person) => asNow(person, this.user())) };
     });
-  }
-
-  /** The user may have changed their own photo or name since the pages were read. */
-  private asNow<Person extends User | null | undefined>(person: Person): Person {
-    const user = this.user();
-    return user && person?.id === user.id ? { ...person, ...user } : person;
   }
 
   private async readInfluencers({ query, nextToken }: InfluencerSearch) {
