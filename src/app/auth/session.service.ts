@@ -114,7 +114,9 @@ export class SessionService {
     if (!identity.attributes.zoneinfo || !user.profilePicture?.includes('http')) return;
     try {
       const picture = (await providerProfile(identity))?.profilePicture;
-      if (picture) await this.users.updateUserAttribute('profilePicture', picture);
+      // The user may have uploaded one meanwhile.
+      const isUnchanged = this.store.getObject('currentUser')?.profilePicture === user.profilePicture;
+      if (picture && isUnchanged) await this.users.updateUserAttribute('profilePicture', picture);
     } catch (error) {
       this.logger.error(error, 'refreshPicture - Session Service');
     }
