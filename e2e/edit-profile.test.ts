@@ -29,7 +29,12 @@ async function recordOf(id: string) {
 test('a new user fills in their profile; what could not be saved at first is there after a restart', async () => {
   await open('noa');
   await field('First Name').fill('Noa');
-  await field('Email').fill('noa@');
+  await field('First Name').press('Enter');
+  await app.page.keyboard.press('Enter');
+  await app.page.keyboard.type('noa@');
+  await editor().getByRole('button', { name: 'South Africa +27' }).tap();
+  await app.page.getByRole('button', { name: '(Namibia)' }).tap();
+  await editor().getByRole('button', { name: 'Namibia +264' }).waitFor();
   await field('Phone').fill('+44 7700 900123');
   await editor().getByText('Please enter a valid email').waitFor();
   await field('Email').fill('noa@example.com');

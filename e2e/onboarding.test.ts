@@ -83,7 +83,8 @@ test('gender, birthday and details come into the record, and stay when the terms
   await page.keyboard.type('Cleo');
   await page.keyboard.press('Enter');
   await button("Let's go").click();
-  await page.locator('ion-input.wrong').getByLabel('Last Name').fill('Arends');
+  await page.locator('ion-input.wrong').getByLabel('Last Name').waitFor();
+  await page.keyboard.type('Arends');
   await button('+44').click();
   await page.getByText('(South Africa)').click();
   await button("Let's go").click();

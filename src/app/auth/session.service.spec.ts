@@ -81,6 +81,20 @@ describe('the session', () => {
     expect(store.getObject('currentUser')?.id).toBe(user?.id);
   });
 
+  it('keeps what the user has changed while the record was on its way', async () => {
+    signIn('17');
+    store.setObject('currentUser', ann, true);
+    const changed = { ...ann, firstName: 'Zoe' };
+    send.mockImplementationOnce(async () => {
+      store.setObject('currentUser', changed, true);
+      return { data: { getUser: ann } };
+    });
+    send.mockResolvedValue({ data: { getUser: changed } });
+    await session.look();
+    await vi.waitFor(() => expect(updates()).toContain('lastLoggedIn'));
+    expect(store.getObject('currentUser')?.firstName).toBe('Zoe');
+  });
+
   it('goes on with the saved copy of the same user without a connection', async () => {
     signIn('17');
     store.setObject('currentUser', ann, true);

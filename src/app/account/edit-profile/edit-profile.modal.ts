@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, ElementRef, computed, inject, signal } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
 import { contactProblems, isEmail } from 'app/auth/contact-patterns';
 import type { CountryCode } from 'app/auth/country-codes/country-codes';
@@ -29,6 +29,7 @@ import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile
   styleUrl: './edit-profile.modal.scss',
 })
 export class EditProfileComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly feedback = inject(FeedbackService);
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(EditProfileService);
@@ -60,7 +61,7 @@ export class EditProfileComponent {
   protected readonly instaTaken = this.handleTest.isTaken;
 
   protected readonly isSaving = this.sending.isSending;
-  protected readonly uploading = signal(false);
+  protected readonly uploading = this.profile.isUploading;
   private isChoosingPhoto = false;
   /** Photo and city are saved as soon as they are chosen. */
   private readonly hasSaved = signal(false);
@@ -84,6 +85,14 @@ export class EditProfileComponent {
   protected change(field: Exclude<keyof ProfileForm, 'country'>, text: string | null | undefined): void {
     this.edits.update((before) => ({ ...before, [field]: text ?? '' }));
     this.tell({ [field]: undefined });
+  }
+
+  /** To the next text that can be changed, as the key of the keyboard says; below the last one the keyboard goes. */
+  protected goOn({ target }: Event): void {
+    const texts = [...this.element.querySelectorAll<HTMLElement>('ion-input input:not([readonly]), textarea')];
+    const next = texts[texts.indexOf(target as HTMLElement) + 1];
+    if (next) next.focus();
+    else void hideKeyboard();
   }
 
   protected checkEmail(): void {
@@ -120,10 +129,7 @@ export class EditProfileComponent {
     this.isChoosingPhoto = true;
     const photo = await this.choosePhoto();
     this.isChoosingPhoto = false;
-    if (!photo) return;
-    this.uploading.set(true);
-    if (await this.profile.uploadImage(photo)) this.hasSaved.set(true);
-    this.uploading.set(false);
+    if (photo && (await this.profile.uploadImage(photo))) this.hasSaved.set(true);
   }
 
   protected async onSubmit(): Promise<void> {

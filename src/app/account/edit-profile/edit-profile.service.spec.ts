@@ -78,12 +78,13 @@ describe("the user's photo", () => {
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(told);
   });
 
-  it("becomes nobody else's, who has signed in during the upload", async () => {
+  it("becomes nobody else's, who has signed in during the upload and hears nothing of it", async () => {
     const uploading = service().uploadImage({ address: 'blob:photo' });
     TestBed.inject(StoreService).setObject('currentUser', { id: 'mila' });
     await vi.runAllTimersAsync();
     expect(await uploading).toBeNull();
     expect(updateUserInDb$).not.toHaveBeenCalled();
+    expect(showToast).not.toHaveBeenCalled();
   });
 
   it.each([

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getUserByUsernameQuery } from 'app/api/documents/users';
 import { ErrorType, isFailure } from 'app/api/error-type';
@@ -21,6 +21,10 @@ export class EditProfileService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
+  private readonly uploads = signal(false);
+  /** Goes on when the editor is closed, and shows when it is opened again. */
+  readonly isUploading = this.uploads.asReadonly();
+
   /** Null when the user cancels. */
   openLibrary(): Promise<Photo | null> {
     return this.photos.choose();
@@ -29,19 +33,23 @@ export class EditProfileService extends ApiService {
   /** Makes the photo the user's picture. Answers with its name, or null; the user hears of both. */
   async uploadImage(photo: Photo): Promise<string | null> {
     const user = this.store.getObject('currentUser');
+    const isSignedIn = () => this.store.getObject('currentUser')?.id === user?.id;
     const name = `${Date.now()}-profile.${photo.format ?? ''}`;
     const write = async () => {
       // Somebody else may have signed in during a long upload.
-      if (this.store.getObject('currentUser')?.id !== user?.id) return ErrorType.ERROR;
+      if (!isSignedIn()) return ErrorType.ERROR;
       return (await firstValueFrom(this.users.updateUserInDb$({ profilePicture: name }))) ?? ErrorType.ERROR;
     };
     let isSaved = false;
+    this.uploads.set(true);
     try {
       await this.photos.store(folder, name, photo);
       isSaved = await this.photos.putInPlace(folder, name, user?.profilePicture, write);
     } catch (error) {
       console.error(error);
     }
+    this.uploads.set(false);
+    if (!isSignedIn()) return null;
     const [message, header] = isSaved
       ? ['Your profile picture was updated']
       : ['Unable to upload this picture at the moment!', 'Whoops!'];

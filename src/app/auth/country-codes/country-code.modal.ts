@@ -52,10 +52,6 @@ import { searchCountries } from './country-codes';
       font: inherit;
       text-align: start;
 
-      /* Only the rows in sight are drawn. */
-      content-visibility: auto;
-      contain-intrinsic-height: auto 48px;
-
       &:active {
         background: var(--zelk-surface);
       }

@@ -66,6 +66,17 @@ describe('the feed', () => {
     });
   });
 
+  it('shows the user as they are now, not as when it was read', async () => {
+    const person = { id: 'mila', profilePicture: 'old.jpg' };
+    answerNext(page(['1'], null, { users: { items: [{ user: person }] } }));
+    await feed.searchLists();
+    answerNext(page(['mila', 'ben'], null, { profilePicture: 'old.jpg', lists: { items: [{ id: '1' }] } }));
+    await feed.getInfluencers();
+    store.setObject('currentUser', { id: 'mila', profilePicture: 'new.jpg' });
+    expect(feed.lists()?.items[0].user?.profilePicture).toBe('new.jpg');
+    expect(feed.zelkfluencers()?.items.map(({ profilePicture }) => profilePicture)).toEqual(['new.jpg', 'old.jpg']);
+  });
+
   describe('of influencers', () => {
     const withLists = { lists: { items: [{ id: 'list' }] } };
 

@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ApiService } from 'app/api/api.service';
 import { listPublicListsQuery, searchInfluencersQuery } from 'app/api/documents/influencers';
@@ -7,6 +7,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
+import { asNow } from 'app/auth/as-now';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
@@ -34,11 +35,17 @@ export class InfluencerFeedService extends ApiService {
   private readonly everybody = new ResultPages<User, InfluencerSearch | null>();
   private readonly matches = new ResultPages<User, InfluencerSearch | null>();
 
-  readonly lists = slot(this.store.list$('zelkfluencer-lists'));
+  private readonly user = slot(this.store.object$('currentUser'));
+  private readonly listPage = slot(this.store.list$('zelkfluencer-lists'));
+
+  readonly lists = computed(() => {
+    const page = this.listPage();
+    return page && { ...page, items: page.items.map((list) => ({ ...list, user: asNow(list.user, this.user()) })) };
+  });
   /** Those who have lists; null until the first have come. */
-  readonly zelkfluencers = toSignal(this.everybody.page$, { requireSync: true });
+  readonly zelkfluencers = this.shown(this.everybody);
   /** Those whom the last search has found; null when there was none. */
-  readonly found = toSignal(this.matches.page$, { requireSync: true });
+  readonly found = this.shown(this.matches);
 
   /** Adds to `found` or, without a text to search for, to `zelkfluencers`. Answers with what went wrong. */
   async getInfluencers({ query, nextToken }: InfluencerSearch = {}): Promise<ErrorType | null> {
@@ -62,6 +69,14 @@ export class InfluencerFeedService extends ApiService {
     if (nextToken) return this.store.addItemsToList('zelkfluencer-lists', page);
     const items = isAroundMe(this.store.getObject('city')) ? page.items : shuffle(page.items);
     return this.store.setList('zelkfluencer-lists', { ...page, items });
+  }
+
+  private shown(people: ResultPages<User, InfluencerSearch | null>) {
+    const latest = toSignal(people.page$, { requireSync: true });
+    return computed(() => {
+      const page = latest();
+      return page && { ...page, items: page.items.map((person) => asNow(person, this.user())) };
+    });
   }
 
   private async readInfluencers({ query, nextToken }: InfluencerSearch) {

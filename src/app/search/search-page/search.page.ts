@@ -14,6 +14,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { City, CityArea } from 'app/api/models/city';
+import { asNow } from 'app/auth/as-now';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -86,6 +87,7 @@ export class SearchPage {
   });
 
   private readonly cities = slot(this.store.list$('cities'));
+  private readonly user = slot(this.store.object$('currentUser'));
   private isLeaving = false;
   private readonly center = this.store.getObject('position') ?? this.store.getObject('city')?.location;
   protected readonly nearbyCities = computed(() => citiesNearby(this.cities()?.items ?? [], this.center));
@@ -111,7 +113,7 @@ export class SearchPage {
       events: events?.items.map(rows.eventRow),
       webPlaces: webPlaces?.map(rows.webPlaceRow),
       lists: lists?.items.map(rows.listRow),
-      influencers: influencers?.items.map(rows.influencerRow),
+      influencers: influencers?.items.map((person) => rows.influencerRow(asNow(person, this.user()))),
       artists: artists?.items.map(rows.artistRow),
     };
   });

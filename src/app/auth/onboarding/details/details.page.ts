@@ -114,13 +114,13 @@ export class CreateUserConfirmationPage {
 
   private readonly value = (field: Field) => this.userForm[field]().trim();
 
-  private refuse(field: Field, message: string | null = null): void {
-    this.errorInput.set(field);
+  private async refuse(field: Field, message: string | null = null): Promise<void> {
     this.formMessage.set(message);
-    // With the keyboard up, a small phone shows two fields.
-    this.inputs()
+    // Whoever can't see the mark hears there which field it is. The focus takes the mark away.
+    await this.inputs()
       .find(({ name }) => name === field)
-      ?.scrollIntoView({ block: 'nearest' });
+      ?.setFocus();
+    this.errorInput.set(field);
   }
 
   /** The operator decides whether an address that hides the user's own will do. */
