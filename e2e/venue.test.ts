@@ -216,6 +216,11 @@ test("the phone's status bar is legible on the pictures, on the modals above and
   await page.goto('/tabs/tabs/places?device=ios');
   await page.locator('place-card').first().waitFor();
   await isStyled('LIGHT');
+  await page.waitForFunction('globalThis.utils');
+  await page.evaluate(`void utils.openModal('search', {}, undefined, document.querySelector('ion-tabs'))`);
+  await isStyled('DARK'); // black lies behind a card
+  await page.evaluate('utils.closeModal()');
+  await isStyled('LIGHT');
   await page.locator('place-card').first().click();
   await isStyled('DARK');
 

@@ -8,7 +8,7 @@ import { openSettings } from '../device/settings';
 import { styleStatusBar } from '../device/status-bar';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
-import { modalBehindStatusBar } from './modal-behind-status-bar';
+import { isCard, modalBehindStatusBar } from './modal-behind-status-bar';
 
 /** The phone itself: status bar, keyboard, sound, settings. */
 @Injectable({ providedIn: 'root' })
@@ -39,7 +39,7 @@ export class PhoneService {
   /** When the appearance has changed, or the app has started behind a screen that asked already. */
   renewStatusBarStyle(): void {
     const modal = modalBehindStatusBar();
-    const isDark = modal ? this.darkModals.has(modal) : this.isPageDark;
+    const isDark = modal ? isCard(modal) || this.darkModals.has(modal) : this.isPageDark;
     styleStatusBar(isDark || isDarkMode()).catch((error: unknown) => console.error(error));
   }
 
