@@ -8,7 +8,7 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 const sheet = () => app.page.locator('share-signup-modal');
-const perks = () => sheet().locator('offers-slider').getByRole('button');
+const perks = () => sheet().locator('offers-slider');
 const code = () => sheet().getByRole('img', { name: 'QR code' });
 const question = () => app.page.locator('ion-alert');
 
@@ -77,9 +77,27 @@ test('without perks and without a link there is still "Share", which tries again
   await code().waitFor();
 });
 
-test('a guest is asked to sign in', async () => {
-  await app.page.goto('/tabs');
+test('a guest signs in first, and goes on to the invitation', async () => {
+  const { page } = app;
+  const button = (name: string) => page.locator('app-signup').getByRole('button', { name, exact: true });
+  await page.goto('/tabs');
   await openSheet();
-  await app.page.locator('app-signup').waitFor();
+  await button('Login').tap();
   equal(await sheet().count(), 0);
+  await button('Login with Email').tap();
+  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await button('Login').tap();
+  await code().waitFor();
+});
+
+test('two sheets that close at the same time leave the page to screen readers', async () => {
+  const page = await app.newPhone({ reducedMotion: 'no-preference' });
+  await page.goto('/tabs?user=ann');
+  await openSheet();
+  await code().waitFor();
+  await app.openModal('zelk-venue-criteria');
+  await page.locator('zelk-venue-criteria .texts').waitFor();
+  await page.evaluate(`Promise.all([...document.querySelectorAll('ion-modal')].map((modal) => modal.dismiss()))`);
+  await page.getByRole('button', { name: 'Zelk Verified' }).waitFor();
 });

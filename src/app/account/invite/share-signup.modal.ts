@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, signal } from '@angular/core';
 import type { User } from 'app/api/models/user';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -22,6 +22,7 @@ import { nextPerks } from './next-perks';
 })
 export class ShareSignupModalComponent implements OnInit {
   private readonly close = injectClose();
+  private readonly page = inject(DestroyRef);
   private readonly perks = inject(OffersService);
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
@@ -41,6 +42,7 @@ export class ShareSignupModalComponent implements OnInit {
     void this.getNextOffer();
     const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     const user = isSignedIn && (await signedInUser(this.store));
+    if (this.page.destroyed) return;
     if (user) await this.createLink(user);
     else await this.close();
   }

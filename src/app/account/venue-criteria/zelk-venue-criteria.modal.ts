@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import { injectTranslate } from 'app/core/language/translate';
 import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
-import { CloseButton } from 'app/offers/details/close-button.component';
+import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { fadeSlideEffect } from 'app/shared/carousel/fade-slide-effect';
 import { SharedModule } from 'app/shared/shared.module';
