@@ -18,6 +18,19 @@ for (const { locale, title } of [
   });
 }
 
+test('a language whose texts can’t be fetched leaves the former one, until there is a connection', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/language');
+  await page.getByRole('radio', { name: 'English', checked: true }).waitFor();
+  await page.route('**/i18n/af.json', (route) => route.abort());
+  await page.getByText('Afrikaans').tap();
+  await page.getByText("This part of the app couldn't be loaded.").waitFor();
+  await page.getByRole('radio', { name: 'English', checked: true }).waitFor();
+  await page.unrouteAll();
+  await page.getByText('Afrikaans').tap();
+  await page.getByText("Kies 'n taal").waitFor();
+});
+
 test('a chosen language changes the texts of all tabs at once, and stays after a restart', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/language');

@@ -207,7 +207,7 @@ test('a link to the menu opens it also while the record of the user is missing',
   await page.locator('menu-page').getByText('Cocktails').first().waitFor();
 });
 
-test("the phone's status bar is legible on the pictures, and on the pages around", async () => {
+test("the phone's status bar is legible on the pictures, on the modals above and on the pages around", async () => {
   const { page } = app;
   const isStyled = (style: string) =>
     page.waitForFunction(
@@ -216,7 +216,21 @@ test("the phone's status bar is legible on the pictures, and on the pages around
   await page.goto('/tabs/tabs/places?device=ios');
   await page.locator('place-card').first().waitFor();
   await isStyled('LIGHT');
+  await page.waitForFunction('globalThis.utils');
+  await page.evaluate(`void utils.openModal('search', {}, undefined, document.querySelector('ion-tabs'))`);
+  await isStyled('DARK'); // black lies behind a card
+  await page.evaluate('utils.closeModal()');
+  await isStyled('LIGHT');
   await page.locator('place-card').first().click();
+  await isStyled('DARK');
+
+  await app.openModal('search');
+  await isStyled('LIGHT');
+  await app.openModal('zelk-venue-criteria');
+  await isStyled('DARK');
+  await page.evaluate('utils.closeModal()');
+  await isStyled('LIGHT');
+  await page.evaluate('utils.closeModal()');
   await isStyled('DARK');
   await page.goBack();
   await isStyled('LIGHT');

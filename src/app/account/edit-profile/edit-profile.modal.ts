@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ElementRef, computed, inject, signal } from '@angular/core';
+import { Component, ElementRef, computed, inject, signal } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
 import { contactProblems, isEmail } from 'app/auth/contact-patterns';
 import type { CountryCode } from 'app/auth/country-codes/country-codes';
@@ -12,7 +12,6 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { PhoneService } from 'app/core/utils/phone.service';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
@@ -74,13 +73,6 @@ export class EditProfileComponent {
     const isWrong = !!this.problems().email || !!this.problems().phone || this.instaTaken();
     return this.dirty() && !isBusy && !isWrong;
   });
-
-  constructor() {
-    const phone = inject(PhoneService);
-    const hadDarkHeader = phone.hasDarkHeader;
-    phone.setStatusBarStyle();
-    inject(DestroyRef).onDestroy(() => phone.setStatusBarStyle(hadDarkHeader));
-  }
 
   protected change(field: Exclude<keyof ProfileForm, 'country'>, text: string | null | undefined): void {
     this.edits.update((before) => ({ ...before, [field]: text ?? '' }));

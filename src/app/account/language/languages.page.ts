@@ -1,5 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, linkedSignal } from '@angular/core';
 import { LanguageService } from 'app/core/language/language.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** The languages that the app speaks; a tap changes all its texts at once. */
@@ -42,12 +43,17 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
 })
 export class LanguagesPage {
+  private readonly feedback = inject(FeedbackService);
   private readonly service = inject(LanguageService);
 
   protected readonly languages = this.service.getLanguages();
-  protected readonly selected = this.service.selected;
+  /** Marked at once, though its texts may be on their way. */
+  protected readonly selected = linkedSignal(this.service.selected);
 
-  protected select(code: string): void {
-    this.service.setLanguage(code);
+  protected async select(code: string): Promise<void> {
+    this.selected.set(code);
+    if (await this.service.setLanguage(code)) return;
+    this.selected.set(this.service.selected());
+    this.feedback.tellNotLoaded();
   }
 }

@@ -23,7 +23,6 @@ const pictureEnd = 220;
   imports: [SharedModule, ProfileHeader, ProfileList, SkeletonListComponent],
   templateUrl: './account.page.html',
   styleUrl: './account.page.scss',
-  host: { '(document:ionModalWillPresent)': 'lookForModals()', '(document:ionModalWillDismiss)': 'lookForModals()' },
 })
 export class AccountPage {
   private readonly auth = inject(AuthService);
@@ -38,7 +37,6 @@ export class AccountPage {
 
   protected readonly pictureEnd = pictureEnd;
   private readonly isOnView = signal(false);
-  private readonly isCovered = signal(false);
   protected readonly isScrolled = signal(false);
   protected readonly isPictureInView = computed(() => !this.isScrolled() && !this.isUnread());
 
@@ -46,7 +44,7 @@ export class AccountPage {
     effect(() => {
       if (this.user() || this.isGuest()) firstContentShown();
     });
-    effect(() => isPictureOnTop.set(this.isPictureInView() && this.isOnView() && !this.isCovered()));
+    effect(() => isPictureOnTop.set(this.isPictureInView() && this.isOnView()));
     injectWantedBooking();
   }
 
@@ -59,13 +57,6 @@ export class AccountPage {
     this.isOnView.set(false);
     isPictureOnTop.set(false); // the effect rests until the page is back
     this.store.updateCounter('profile', 0, true);
-  }
-
-  /** Most of them leave the picture in sight behind the status bar. */
-  protected lookForModals(): void {
-    const modals = [...document.querySelectorAll<HTMLIonModalElement & { presented: boolean }>('ion-modal')];
-    const isFull = (modal: Element) => getComputedStyle(modal).getPropertyValue('--height') === '100%';
-    this.isCovered.set(modals.some((modal) => modal.presented && isFull(modal)));
   }
 
   protected signOut(): void {

@@ -1,6 +1,6 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { injectTranslate } from 'app/core/language/translate';
-import { PhoneService } from 'app/core/utils/phone.service';
+import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { fadeSlideEffect } from 'app/shared/carousel/fade-slide-effect';
@@ -42,10 +42,7 @@ export class ZelkVenueCriteriaComponent {
 
   /** The picture lies behind the status bar. */
   constructor() {
-    const phone = inject(PhoneService);
-    const isDark = phone.hasDarkHeader;
-    phone.setStatusBarStyle(true);
-    inject(DestroyRef).onDestroy(() => phone.setStatusBarStyle(isDark));
+    injectStatusBarStyle()(true);
   }
 
   ionViewDidEnter(): void {

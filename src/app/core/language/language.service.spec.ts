@@ -35,7 +35,7 @@ describe('LanguageService', () => {
     await service.setInitialAppLanguage();
     expect(service.selected()).toBe('en');
 
-    service.setLanguage('af');
+    await service.setLanguage('af');
     const restarted = startOn('en');
     await restarted.setInitialAppLanguage();
     expect(restarted.selected()).toBe('af');

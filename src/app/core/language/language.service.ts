@@ -1,5 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
 import { deviceLanguage } from '../device/language';
 import { preferences } from '../device/preferences';
 import { loadInlineTables } from './translations';
@@ -37,21 +38,35 @@ export class LanguageService {
     await this.apply(language);
   }
 
-  /** The user's own choice: from now on it counts more than the device's language. */
-  setLanguage(code: string): void {
+  /**
+   * The user's own choice: from now on it counts more than the device's language. False when its texts can't be
+   * fetched; the former language stays then.
+   */
+  async setLanguage(code: string): Promise<boolean> {
+    if (!(await this.apply(code))) return false;
     void preferences.set('language-chosen', 'true');
-    void this.apply(code);
+    return true;
   }
 
-  private async apply(code: string): Promise<void> {
+  private async apply(code: string): Promise<boolean> {
     this.wanted = code;
-    void preferences.set('SELECTED_LANGUAGE', code);
     if (code !== 'en') await loadInlineTables();
+    const isThere = this.wanted !== code || (await this.hasTexts(code));
     // The user may have chosen another one meanwhile.
-    if (this.wanted !== code) return;
-    this.translate.use(code);
+    if (this.wanted !== code) return true;
+    if (!isThere) return false;
+    void preferences.set('SELECTED_LANGUAGE', code);
     this.current.set(code);
     document.documentElement.lang = code;
+    return true;
+  }
+
+  /** The app speaks it as soon as they have come. */
+  private hasTexts(code: string): Promise<boolean> {
+    return firstValueFrom(this.translate.use(code)).then(
+      () => true,
+      () => false,
+    );
   }
 }
 

@@ -8,6 +8,7 @@ import { openSettings } from '../device/settings';
 import { styleStatusBar } from '../device/status-bar';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
+import { isCard, modalBehindStatusBar } from './modal-behind-status-bar';
 
 /** The phone itself: status bar, keyboard, sound, settings. */
 @Injectable({ providedIn: 'root' })
@@ -16,22 +17,30 @@ export class PhoneService {
   private readonly logger = inject(LoggerService);
 
   readonly deviceInfo = new BehaviorSubject<DeviceInfo | null>(null);
-  private darkHeader = false;
+  private isPageDark = false;
+  private readonly darkModals = new WeakSet<Element>();
 
-  /** Whether the status bar is styled for one. */
-  get hasDarkHeader(): boolean {
-    return this.darkHeader;
+  constructor() {
+    for (const change of ['ionModalWillPresent', 'ionModalWillDismiss'])
+      document.addEventListener(change, () => this.renewStatusBarStyle());
   }
 
-  /** Screens with a dark header ask for the dark style while they are open. */
-  setStatusBarStyle(dark = false): void {
-    this.darkHeader = dark;
+  /**
+   * Pages with a dark header ask for the dark style while they are open. A modal that fills the screen has a style of
+   * its own, and the page's comes back after it.
+   */
+  setStatusBarStyle(dark = false, modal?: Element | null): void {
+    if (!modal) this.isPageDark = dark;
+    else if (dark) this.darkModals.add(modal);
+    else this.darkModals.delete(modal);
     this.renewStatusBarStyle();
   }
 
   /** When the appearance has changed, or the app has started behind a screen that asked already. */
   renewStatusBarStyle(): void {
-    styleStatusBar(this.darkHeader || isDarkMode()).catch((error: unknown) => console.error(error));
+    const modal = modalBehindStatusBar();
+    const isDark = modal ? isCard(modal) || this.darkModals.has(modal) : this.isPageDark;
+    styleStatusBar(isDark || isDarkMode()).catch((error: unknown) => console.error(error));
   }
 
   async hideKeyboard(): Promise<void> {

@@ -3,7 +3,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { Podcast } from 'app/api/models/discover';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { PhoneService } from 'app/core/utils/phone.service';
 import type { Topic } from '../data/topic';
 import { TopicsService } from '../data/topics.service';
 
@@ -13,7 +12,6 @@ export class DiscoverLinksService {
   private readonly analytics = inject(AnalyticsService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  private readonly phone = inject(PhoneService);
   private readonly topics = inject(TopicsService);
 
   /** Without a topic it is the spotlight that was tapped. */
@@ -32,6 +30,5 @@ export class DiscoverLinksService {
   async openRecommendModal(): Promise<void> {
     const properties = { recommendForm: true, title: 'Show us what you got' };
     await this.feedback.openModal('app-feedback-form', properties, 'large-overlay-modal');
-    this.phone.setStatusBarStyle();
   }
 }

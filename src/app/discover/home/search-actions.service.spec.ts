@@ -4,7 +4,6 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { PhoneService } from 'app/core/utils/phone.service';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { DiscoverService } from '../data/discover.service';
@@ -38,7 +37,6 @@ describe('the searches of the home tab', () => {
         { provide: FeedbackService, useValue: feedback },
         { provide: GeolocationService, useValue: { getCurrentPosition } },
         { provide: NavController, useValue: { navigateForward } },
-        { provide: PhoneService, useValue: { setStatusBarStyle: () => undefined } },
         { provide: SignInFirstService, useValue: { check: () => false } },
       ],
     });

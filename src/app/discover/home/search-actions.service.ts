@@ -8,7 +8,6 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { randomIntFromInterval } from 'app/core/utils/helpers/random';
-import { PhoneService } from 'app/core/utils/phone.service';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { CategoryChoice } from 'app/search/category-search/category-choice';
@@ -30,7 +29,6 @@ export class SearchActionsService {
   private readonly geolocation = inject(GeolocationService);
   private readonly logger = inject(LoggerService);
   private readonly navigation = inject(NavController);
-  private readonly phone = inject(PhoneService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
 
@@ -73,7 +71,6 @@ export class SearchActionsService {
   private async randomSearch(): Promise<void> {
     const properties = { type: CategoryType.ENTITY, showSubCategories: false };
     const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
-    this.phone.setStatusBarStyle();
     if (!choice) return;
     const { categories, subCategories } = choice === 'All' ? {} : choice;
     this.trackFeature('Random Search');

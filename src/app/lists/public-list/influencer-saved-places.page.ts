@@ -12,7 +12,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { CountersService } from 'app/core/utils/counters.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { PhoneService } from 'app/core/utils/phone.service';
+import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { injectClose } from 'app/shared/close-modal';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
@@ -59,7 +59,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly influencers = inject(InfluencerService);
   private readonly navigation = inject(NavController);
-  private readonly phone = inject(PhoneService);
+  private readonly styleStatusBar = injectStatusBarStyle();
   private readonly route = inject(ActivatedRoute);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
@@ -101,11 +101,11 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   /** The picture lies behind the status bar until the header does. */
   protected ionViewWillEnter(): void {
-    this.phone.setStatusBarStyle(!this.header().shown());
+    this.styleStatusBar(!this.header().shown());
   }
 
   protected ionViewWillLeave(): void {
-    this.phone.setStatusBarStyle();
+    this.styleStatusBar(false);
   }
 
   protected async ionViewDidEnter(): Promise<void> {

@@ -1,6 +1,6 @@
-import { Component, DestroyRef, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
-import { PhoneService } from 'app/core/utils/phone.service';
+import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
@@ -20,11 +20,8 @@ export class OfferHeader {
   protected readonly isAmount = computed(() => /^(Discount|Money Off)$/.test(this.offer().rewardType ?? ''));
   protected readonly whereInBusiness = computed(() => whereInBusiness(this.offer()));
 
-  /** The picture lies behind the status bar, but not on tablets. */
+  /** The picture lies behind the status bar. */
   constructor() {
-    const phone = inject(PhoneService);
-    const isDark = phone.hasDarkHeader;
-    phone.setStatusBarStyle(isDark || innerWidth < 768);
-    inject(DestroyRef).onDestroy(() => phone.setStatusBarStyle(isDark));
+    injectStatusBarStyle()(true);
   }
 }

@@ -1,7 +1,7 @@
-import { Directive, inject, input, signal } from '@angular/core';
+import { Directive, input, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import type { IonContent } from '@ionic/angular/ion-content';
-import { PhoneService } from 'app/core/utils/phone.service';
+import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { fromEvent, map, switchMap } from 'rxjs';
 
 /**
@@ -19,7 +19,7 @@ import { fromEvent, map, switchMap } from 'rxjs';
   },
 })
 export class HeaderScrollShowDirective {
-  private readonly phone = inject(PhoneService);
+  private readonly styleStatusBar = injectStatusBarStyle();
 
   readonly scrollArea = input.required<IonContent>({ alias: 'headerScrollShow' });
 
@@ -38,6 +38,6 @@ export class HeaderScrollShowDirective {
   private show(shown: boolean): void {
     if (shown === this.shown()) return;
     this.shown.set(shown);
-    this.phone.setStatusBarStyle(!shown);
+    this.styleStatusBar(!shown);
   }
 }

@@ -9,6 +9,7 @@ import {
   signal,
 } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { Carousel, CarouselSlide } from '../carousel/carousel.component';
 import type { PictureSlide } from '../carousel/slide';
 import { SharedModule } from '../shared.module';
@@ -46,6 +47,7 @@ export class ImageGalleryComponent {
   });
 
   constructor() {
+    injectStatusBarStyle()(true);
     afterNextRender(() => setTimeout(() => this.ready.set(true), 500));
   }
 

@@ -1,6 +1,6 @@
-import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import type { Highlight } from 'app/api/models/media';
-import { PhoneService } from 'app/core/utils/phone.service';
+import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { injectClose } from 'app/shared/close-modal';
 import { SharedModule } from 'app/shared/shared.module';
@@ -24,9 +24,7 @@ export class HighlightModalComponent {
   protected readonly currentSlide = signal(0);
 
   constructor() {
-    const phone = inject(PhoneService);
-    phone.setStatusBarStyle(true);
-    inject(DestroyRef).onDestroy(() => phone.setStatusBarStyle());
+    injectStatusBarStyle()(true);
   }
 
   /** A slide that is on its way out has no say any more. */

@@ -1,0 +1,11 @@
+type Modal = HTMLIonModalElement & { presented: boolean };
+
+/** iPhones push the page back for a card, so that black lies behind the status bar. */
+export const isCard = ({ presentingElement }: HTMLIonModalElement) => !!presentingElement && innerWidth < 768;
+
+/** The last that changes what lies there. Others leave the page in sight. */
+export function modalBehindStatusBar(): HTMLIonModalElement | undefined {
+  const isFull = (modal: Element) => getComputedStyle(modal).getPropertyValue('--height') === '100%';
+  const modals = [...document.querySelectorAll<Modal>('ion-modal')];
+  return modals.findLast((modal) => modal.presented && (isFull(modal) || isCard(modal)));
+}
