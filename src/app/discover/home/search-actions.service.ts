@@ -42,7 +42,8 @@ export class SearchActionsService {
     'between-friends': () => this.searchBetweenFriends(),
     'day-plan': () => this.onPlayDay(),
     share: async () =>
-      this.signInFirst.check() && this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal'),
+      (!this.store.isGuest() || (await this.signInFirst.ask())) &&
+      this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal'),
     'venue-criteria': () => this.feedback.openModal('zelk-venue-criteria'),
   };
 
