@@ -28,6 +28,12 @@ export const getUserPushTokensQuery = `
   }
 `;
 
+export const getInvitedUsersQuery = `
+  query GetUser($id: ID!) {
+    getUser(id: $id) { id invitedUsers }
+  }
+`;
+
 /** What a guest may know of an account; null when there is none. */
 export const getUserStatusQuery = `
   query GetUserStatus($id: ID!) {
