@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import {
-  getInvitedUsersQuery,
+  getUserChangesQuery,
   getUserProfileQuery,
   getUserPushTokensQuery,
   updateUserMutation,
@@ -100,11 +100,12 @@ export class UserService extends ApiService {
     return from(this.updateUserInDb(changes));
   }
 
-  /** Friends may have joined since the record was read. */
-  async readInvitedUsers({ id }: User): Promise<void> {
-    const latest = await this.ask<User | null>(getInvitedUsersQuery, { id }, 'getUser', 'user');
+  /** Friends may have joined since the record was read, and another phone may have set the e-mails. */
+  async readChanges({ id }: User): Promise<void> {
+    const latest = await this.ask<User | null>(getUserChangesQuery, { id }, 'getUser', 'user');
     if (isFailure(latest) || !latest || this.store.getObject('currentUser')?.id !== id) return;
-    this.store.updateObject('currentUser', { invitedUsers: latest.invitedUsers });
+    const { invitedUsers, emailSettings } = latest;
+    this.store.updateObject('currentUser', { invitedUsers, emailSettings });
   }
 
   /** Keeps the phone in the list of those that get the user's notifications. */

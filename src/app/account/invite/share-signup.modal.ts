@@ -44,7 +44,7 @@ export class ShareSignupModalComponent implements OnInit {
     const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     const user = isSignedIn && (await signedInUser(this.store));
     if (!user) return void (await this.close());
-    void this.users.readInvitedUsers(user);
+    void this.users.readChanges(user);
     await this.createLink(user);
   }
 

@@ -28,9 +28,12 @@ export const getUserPushTokensQuery = `
   }
 `;
 
-export const getInvitedUsersQuery = `
+export const getUserChangesQuery = `
   query GetUser($id: ID!) {
-    getUser(id: $id) { id invitedUsers }
+    getUser(id: $id) {
+      id invitedUsers
+      emailSettings { transactions offers loyaltyCard eventInvites marketing }
+    }
   }
 `;
 
