@@ -8,7 +8,7 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 const sheet = () => app.page.locator('share-signup-modal');
-const perks = () => sheet().locator('offers-slider').getByRole('button');
+const perks = () => sheet().locator('offers-slider');
 const code = () => sheet().getByRole('img', { name: 'QR code' });
 const question = () => app.page.locator('ion-alert');
 
@@ -106,15 +106,16 @@ test('without perks and without a link there is still "Share", which tries again
   await code().waitFor();
 });
 
-test('a guest signs in first, and then has the link', async () => {
-  await app.page.goto('/tabs');
+test('a guest signs in first, and goes on to the invitation', async () => {
+  const { page } = app;
+  const button = (name: string) => page.locator('app-signup').getByRole('button', { name, exact: true });
+  await page.goto('/tabs');
   await openSheet();
-  const signIn = app.page.locator('app-signup');
-  await signIn.getByRole('button', { name: 'Login', exact: true }).click();
-  await signIn.getByRole('button', { name: 'Login with Email' }).click();
+  await button('Login').tap();
   equal(await sheet().count(), 0);
-  await signIn.getByLabel('Email', { exact: true }).fill('ann@example.com');
-  await signIn.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await signIn.getByRole('button', { name: 'Login', exact: true }).click();
+  await button('Login with Email').tap();
+  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
+  await button('Login').tap();
   await code().waitFor();
 });

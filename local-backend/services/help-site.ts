@@ -56,8 +56,8 @@ function html({ title, intro, picture }: SitePage, content: string): string {
   img { width: 100%; aspect-ratio: 16 / 9; object-fit: cover; border-radius: 1rem; }
   section img { margin-bottom: 1rem; }
   h2 + p:has(+ details) { margin-bottom: 1rem; color: var(--muted); }
-  details { border-top: 1px solid var(--line); }
-  summary { padding: .9rem 0; font-weight: 600; cursor: pointer; }
+  details { padding-left: 1.25rem; border-top: 1px solid var(--line); }
+  summary { list-style-position: outside; padding: .9rem 0; font-weight: 600; cursor: pointer; }
   details p { margin: 0 0 1.25rem; }
   footer { display: flex; flex-wrap: wrap; gap: .5rem 1.25rem; margin-top: 4rem; padding: 1.5rem 0; border-top: 1px solid var(--line); color: var(--muted); font-size: .9rem; }
 </style>

@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, signal } from '@angular/core';
 import type { User } from 'app/api/models/user';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
@@ -23,6 +23,7 @@ import { nextPerks } from './next-perks';
 })
 export class ShareSignupModalComponent implements OnInit {
   private readonly close = injectClose();
+  private readonly page = inject(DestroyRef);
   private readonly perks = inject(OffersService);
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
@@ -43,6 +44,7 @@ export class ShareSignupModalComponent implements OnInit {
     void this.getNextOffer();
     const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     const user = isSignedIn && (await signedInUser(this.store));
+    if (this.page.destroyed) return;
     if (!user) return void (await this.close());
     void this.users.readChanges(user);
     await this.createLink(user);

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { injectTranslate } from 'app/core/language/translate';
 import { PhoneService } from 'app/core/utils/phone.service';
-import { CloseButton } from 'app/offers/details/close-button.component';
+import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { fadeSlideEffect } from 'app/shared/carousel/fade-slide-effect';
 import { SharedModule } from 'app/shared/shared.module';

@@ -41,9 +41,7 @@ export class SearchActionsService {
     random: () => this.randomSearch(),
     'between-friends': () => this.searchBetweenFriends(),
     'day-plan': () => this.onPlayDay(),
-    share: async () =>
-      (!this.store.isGuest() || (await this.signInFirst.ask())) &&
-      this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal'),
+    share: () => this.inviteFriends(),
     'venue-criteria': () => this.feedback.openModal('zelk-venue-criteria'),
   };
 
@@ -109,6 +107,13 @@ export class SearchActionsService {
     this.trackFeature('Plan Day');
     this.store.setKey('planning-day-active', true);
     await this.navigation.navigateForward(places);
+  }
+
+  private async inviteFriends(): Promise<void> {
+    const open = () => this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal');
+    if (!this.store.isGuest()) await open();
+    // With all the first steps it may take long: the other buttons don't wait for it.
+    else void this.signInFirst.ask().then((hasSignedIn) => hasSignedIn && open());
   }
 
   private async whileLoading<T>(message: string, work: () => Promise<T>): Promise<T> {

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input, output } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { SharedModule } from 'app/shared/shared.module';
@@ -6,15 +7,10 @@ import { offerChips } from './offer-chips';
 /** Offers as picture cards: one as wide as the page, or a row of them to swipe along. */
 @Component({
   selector: 'offers-slider',
-  imports: [SharedModule],
+  imports: [SharedModule, NgTemplateOutlet],
   template: `
     @for (card of cards(); track card.offer.id) {
-      <button
-        type="button"
-        class="shimmer"
-        [class.locked]="type() === 'SHARE' && !$first"
-        (click)="onOpenOffer.emit(card.offer)"
-      >
+      <ng-template #content>
         <img-fade
           [src]="(card.offer.images?.[0] | s3Img: 'offers' : 400) ?? 'assets/image/feature-placeholder.jpg'"
           [fallback]="$count === 1 ? 'assets/image/offers-0.jpg' : 'assets/image/feature-placeholder.jpg'"
@@ -27,7 +23,14 @@ import { offerChips } from './offer-chips';
             <ion-badge color="light">{{ chip }}</ion-badge>
           }
         </span>
-      </button>
+      </ng-template>
+      @if (type() === 'SHARE') {
+        <div class="shimmer" [class.locked]="!$first"><ng-container [ngTemplateOutlet]="content" /></div>
+      } @else {
+        <button type="button" class="shimmer" (click)="onOpenOffer.emit(card.offer)">
+          <ng-container [ngTemplateOutlet]="content" />
+        </button>
+      }
     }
   `,
   styleUrl: './offers-slider.component.scss',
@@ -35,7 +38,7 @@ import { offerChips } from './offer-chips';
 })
 export class OffersSliderComponent {
   readonly offers = input<SpecialOffer[] | null>();
-  /** "SHARE" for what further invitations unlock. */
+  /** "SHARE" for what further invitations unlock; until then there is nothing to open. */
   readonly type = input<string>();
 
   readonly onOpenOffer = output<SpecialOffer>();

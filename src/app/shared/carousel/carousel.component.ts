@@ -63,8 +63,8 @@ export class Carousel {
   protected readonly slides = contentChildren(CarouselSlide);
   /** Of many bullets only those around the slide in front show. */
   protected readonly nearBullets = computed(() => {
-    const first = Math.max(0, Math.min(this.index() - 3, this.slides().length - 7));
-    return [0, 1, 2, 3, 4, 5, 6].map((bullet) => first + bullet);
+    const first = Math.max(0, Math.min(this.index() - 4, this.slides().length - 9));
+    return [0, 1, 2, 3, 4, 5, 6, 7, 8].map((bullet) => first + bullet);
   });
   private swiper?: Swiper;
 

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { SharedModule } from 'app/shared/shared.module';
+import { SharedModule } from '../shared.module';
 
 /** Closes a modal that begins with a picture; stays above it. */
 @Component({
