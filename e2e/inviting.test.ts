@@ -119,3 +119,14 @@ test('a guest signs in first, and goes on to the invitation', async () => {
   await button('Login').tap();
   await code().waitFor();
 });
+
+test('two sheets that close at the same time leave the page to screen readers', async () => {
+  const page = await app.newPhone({ reducedMotion: 'no-preference' });
+  await page.goto('/tabs?user=ann');
+  await openSheet();
+  await code().waitFor();
+  await app.openModal('zelk-venue-criteria');
+  await page.locator('zelk-venue-criteria .texts').waitFor();
+  await page.evaluate(`Promise.all([...document.querySelectorAll('ion-modal')].map((modal) => modal.dismiss()))`);
+  await page.getByRole('button', { name: 'Zelk Verified' }).waitFor();
+});

@@ -1,10 +1,28 @@
 /** Closes the modal, the choice or the question that holds the user's attention, if it may go. Tells whether there is one. */
 export function closeOverlayOnTop(): boolean {
-  const overlays = document.querySelectorAll<Overlay>('ion-modal, ion-action-sheet, ion-alert, ion-loading');
-  const onTop = [...overlays].findLast(({ presented }) => presented);
+  const onTop = overlayOnTop();
   if (onTop?.backdropDismiss) void onTop.dismiss(undefined, 'backdrop');
   else if (onTop && canBeRefused(onTop)) void onTop.dismiss(undefined, 'cancel');
   return !!onTop;
+}
+
+/**
+ * Beneath an overlay the screen kit hides the page from screen readers, and would leave it hidden after two overlays
+ * that close at the same time.
+ */
+export function revealPageAfterOverlays(): void {
+  const reveal = () => {
+    if (overlayOnTop()) return;
+    document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
+    document.body.classList.remove('backdrop-no-scroll');
+  };
+  for (const overlay of ['Modal', 'ActionSheet', 'Alert', 'Loading'])
+    document.addEventListener(`ion${overlay}DidDismiss`, reveal);
+}
+
+function overlayOnTop(): Overlay | undefined {
+  const overlays = document.querySelectorAll<Overlay>('ion-modal, ion-action-sheet, ion-alert, ion-loading');
+  return [...overlays].findLast(({ presented }) => presented);
 }
 
 /** The way back is a no, but not where it would throw away what the user has typed. */

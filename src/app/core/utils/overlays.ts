@@ -3,6 +3,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
+import { revealPageAfterOverlays } from './overlay-on-top';
 import { stopSecondTaps } from './second-tap';
 
 /** What comes over the page. A download of its own, since nothing does before the page is there. */
@@ -16,5 +17,6 @@ export class Overlays {
 
   constructor() {
     stopSecondTaps();
+    revealPageAfterOverlays();
   }
 }
