@@ -81,7 +81,7 @@ test('a phone that couldn’t be registered tries again with the connection', as
   await page.waitForFunction(`globalThis.store && (${reconnect}, ${isRegistered})`, undefined, { polling: 500 });
 });
 
-test('a new user who allows notifications gets them; who has refused them is led to the settings', async () => {
+test('a new user who allows notifications gets them', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?user=cleo&device=ios');
   await page.getByRole('button', { name: 'Next' }).click();
@@ -90,8 +90,4 @@ test('a new user who allows notifications gets them; who has refused them is led
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await page.getByRole('button', { name: 'Finish' }).click();
   await page.waitForFunction(`store.getObject('currentUser')?.pushTokens[0]?.token === sessionStorage['push-token']`);
-
-  await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
-  await page.goto('/tabs?device=ios');
-  await page.locator('turn-notifications-on-modal').waitFor();
 });

@@ -1,4 +1,4 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
@@ -18,24 +18,29 @@ const becomes = (flag: string, value: boolean | null) =>
   app.page.waitForFunction(`store.getObject('currentUser').${flag} === ${value}`);
 const saved = (key: string) => app.page.evaluate(`localStorage['CapacitorStorage.zelkstorage-key-key-${key}'] ?? null`);
 
-/** Of the phones that the test has switched. */
-async function pushesReach(): Promise<boolean[]> {
-  const endpoints = await fetch(`${app.backend.address}/test/records/PushEndpoint`);
-  return ((await endpoints.json()) as { enabled: boolean }[]).map(({ enabled }) => enabled);
+/** Waits until the backend lets pushes through to this phone, or holds them back. */
+async function pushesCome(isOn: boolean): Promise<void> {
+  const endpoint = await app.page.evaluate(
+    `store.getObject('currentUser').pushTokens.find(({ token }) => token === sessionStorage['push-token']).endpointArn`,
+  );
+  for (let tries = 1; ; tries++) {
+    const answer = await fetch(`${app.backend.address}/test/records/PushEndpoint`);
+    const endpoints = (await answer.json()) as { id: string; enabled: boolean }[];
+    const isEnabled = endpoints.find(({ id }) => id === endpoint)?.enabled;
+    if (isEnabled === isOn) return;
+    if (tries === 100) equal(isEnabled, isOn);
+    await app.page.waitForTimeout(100);
+  }
 }
 
 /** Goes to the phone's settings, where `change` happens, and comes back. */
 async function leaveFor(change: string): Promise<void> {
-  await app.page.waitForFunction(`store.getObject('appState')`);
-  await app.page.evaluate(`{
-    const turn = (hidden) => {
-      Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    };
-    turn(true);
-    ${change};
-    turn(false);
-  }`);
+  const turn = (hidden: boolean) => `
+    Object.defineProperty(document, 'hidden', { value: ${hidden}, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));`;
+  // A start that is still under way doesn't notice it yet.
+  await app.page.waitForFunction(`(() => { ${turn(true)} return store.getObject('appState')?.isActive === false; })()`);
+  await app.page.evaluate(`{ ${change}; ${turn(false)} }`);
 }
 
 test('switches that are turned off one right after the other are off after a restart, also without a connection', async () => {
@@ -73,7 +78,6 @@ test('a switch that could not be saved turns back, and can be tried again', asyn
   await aSwitch('Allow Location').click();
   await becomes('allowLocation', false);
   await stands('Allow Location', false);
-  equal(await saved('zelk-location'), null);
 });
 
 test('an e-mail that another phone has turned off stays off when the next one is', async () => {
@@ -109,6 +113,14 @@ test('who has turned the location off is not looked for, but may still ask', asy
   await aSwitch('Allow Location').click();
   await becomes('allowLocation', false);
 
+  // A map that opens around the user shows where they were last.
+  await page.waitForFunction(`store.getObject('appState')`);
+  const looks = await page.evaluate('looks');
+  await page.getByRole('tab', { name: 'Places' }).click();
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await page.locator('map-cards button').first().waitFor();
+  equal(await page.evaluate('looks'), looks);
+
   await page.goto('/tabs');
   await cityIs('Cape Town');
   equal(await page.evaluate('looks'), 0);
@@ -126,7 +138,7 @@ test('what the phone refuses is off after one dialog, and on when the phone allo
     await aSwitch('Allow Notifications').click();
     await becomes('allowNotifications', isOn);
     await stands('Allow Notifications', isOn);
-    deepEqual(await pushesReach(), [isOn]);
+    await pushesCome(isOn);
   }
 
   await leaveFor(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
@@ -139,7 +151,29 @@ test('what the phone refuses is off after one dialog, and on when the phone allo
   equal(await page.locator('ion-alert').count(), 0);
   await leaveFor(`phoneAnswers = {}`);
   await stands('Allow Notifications', true);
-  deepEqual(await pushesReach(), [true]);
+  await pushesCome(true);
+});
+
+test('a start asks nobody who has refused notifications; who allows them again gets them again', async () => {
+  const { page } = app;
+  await page.goto(`${settings}?user=noa&device=ios`);
+  await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.pushTokens?.length`);
+  await stands('Allow Notifications', true);
+  await aSwitch('Allow Notifications').click();
+  await becomes('allowNotifications', false);
+  await pushesCome(false);
+
+  await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);
+  await page.goto(`${settings}?device=ios`);
+  await stands('Allow Notifications', false);
+  const question = page.locator('turn-notifications-on-modal');
+  equal(await question.count(), 0);
+  await aSwitch('Allow Notifications').click();
+  await question.getByRole('button', { name: 'Maybe Later' }).click();
+  await becomes('allowNotifications', null);
+  await leaveFor(`phoneAnswers = {}`);
+  await stands('Allow Notifications', true);
+  await pushesCome(true);
 });
 
 test('the calendar switch waits for the phone’s answer', async () => {

@@ -4,7 +4,7 @@ import { UserService } from 'app/auth/user.service';
 import { isNative } from 'app/core/device/platform';
 import { inCallOrder } from 'app/core/in-call-order';
 import { LoggerService } from 'app/core/logging/logger.service';
-import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { type PermissionKind, PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { GeolocationService } from 'app/location/geolocation.service';
@@ -24,7 +24,10 @@ import {
 /** A switch that turns back at once would look as if it had not been touched. */
 const shortestMove = 0.3;
 
-/** The switches of the settings: they show what the phone and the user's record say. */
+/**
+ * The switches of the settings. They stand as the phone and the user's record say; one that is being saved stands
+ * where the user has put it.
+ */
 @Injectable()
 export class SwitchesService {
   private readonly store = inject(StoreService);
@@ -35,19 +38,17 @@ export class SwitchesService {
   private readonly push = inject(PushService);
   private readonly logger = inject(LoggerService);
 
-  /** The phone's own questions bring the app back to the foreground, where it looks at the permissions anew. */
-  private readonly inTurn = inCallOrder();
-
   private readonly user = slot(this.store.object$('currentUser'));
-  private readonly calendarAllowed = slot(this.store.key$('zelk-calendar'));
-  private readonly phone = signal<PhoneAllows>({ location: null, notifications: null });
-  private readonly standing = computed(() => standingOf(this.user(), this.phone(), !!this.calendarAllowed()));
+  private readonly phone = signal<PhoneAllows>({ location: null, notifications: null, calendar: false });
+  private readonly standing = computed(() => standingOf(this.user(), this.phone()));
 
   private readonly isChecking = signal(false);
-  /** Those that are being saved, and where the user has put them. */
   private readonly updating = signal<Partial<Record<Switch, boolean>>>({});
 
   readonly enabled = computed(() => ({ ...this.standing(), ...this.updating() }));
+
+  /** The phone's own question sends the app away; the check on coming back waits for the switch that has asked. */
+  private readonly inTurn = inCallOrder();
 
   isUpdating(name: Switch): boolean {
     return !this.user() || this.isChecking() || name in this.updating();
@@ -57,34 +58,27 @@ export class SwitchesService {
   checkUserPermissions(): Promise<void> {
     return this.inTurn(async () => {
       this.isChecking.set(true);
-      const calendarAllowed = await firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key'));
-      this.store.setKey('zelk-calendar', !!calendarAllowed);
       this.phone.set(await this.askPhone());
-      this.keepLocation();
       this.isChecking.set(false);
-      // Just allowed in the phone's settings.
-      if (this.standing().allowNotifications && !this.push.isCurrentTokenActive) {
-        void this.push.initialisePushNotifications();
-      }
 
-      const user = this.user();
-      if (!user) return;
-      const overruled = overruledFlags(user, this.phone());
+      const overruled = overruledFlags(this.user(), this.phone());
       if (Object.keys(overruled).length) await this.settings.updateUserInDb(overruled);
+      const isJustAllowed = this.standing().allowNotifications && !this.push.isCurrentTokenActive;
+      if (isJustAllowed) this.onNotificationsCheck(true).catch((error: unknown) => this.log(error));
       // Those of the e-mails are saved all together: an old one would undo what another phone has set.
-      await this.users.readChanges(user);
+      const user = this.user();
+      if (user) await this.users.readChanges(user);
     });
   }
 
   setSetting(name: AppSwitch, value: boolean): Promise<void> {
     return this.move(name, value, async () => {
-      const isAllowed = await this.settle[name](value);
-      this.phone.set(await this.askPhone());
+      const isAllowed = await this.checks[name](value);
       // What the phone refuses is left to the phone: its user may think again in its settings.
       const isSaved = await this.saveUpdates(name, value && !isAllowed ? null : value);
-      if (name === 'allowNotifications' && !isSaved) await this.onNotificationsCheck(!value);
+      if (name === 'allowNotifications' && !isSaved) await this.switchPushes(!value);
       if (name === 'allowCalendar' && isSaved) this.store.setKey('zelk-calendar', isAllowed, true);
-      if (name === 'allowLocation') this.keepLocation();
+      this.phone.set(await this.askPhone());
     });
   }
 
@@ -95,8 +89,19 @@ export class SwitchesService {
     });
   }
 
-  /** What comes of a tap, once the phone has been asked. */
-  private readonly settle: Record<AppSwitch, (value: boolean) => Promise<boolean>> = {
+  /** Shows the switch where the user has put it until that is saved; then it stands as it really does. */
+  private async move(name: Switch, value: boolean, save: () => Promise<void>): Promise<void> {
+    this.updating.update((others) => ({ ...others, [name]: value }));
+    const saving = this.inTurn(save).catch((error: unknown) => {
+      this.log(error);
+      this.settings.tellNotSaved();
+    });
+    await Promise.all([saving, pause(shortestMove)]);
+    this.updating.update(({ [name]: _saved, ...others }) => others);
+  }
+
+  /** Each asks the user if need be, and tells whether the phone lets the app do it. */
+  private readonly checks: Record<AppSwitch, (value: boolean) => Promise<boolean>> = {
     allowNotifications: (value) => this.onNotificationsCheck(value),
     allowLocation: (value) => this.onLocationCheck(value),
     allowCalendar: (value) => this.onCalendarCheck(value),
@@ -104,13 +109,12 @@ export class SwitchesService {
 
   private async onNotificationsCheck(value: boolean): Promise<boolean> {
     if (!isNative) return value;
-    const { token, endpointArn } = this.push.currentPushToken ?? {};
-    const isSwitched = !token || (await this.push.toggleNotifications(token, endpointArn!, value));
-    if (!isSwitched) throw new Error('This phone gets its notifications as before');
-    return value && !!(await this.push.initialisePushNotifications());
+    const isAllowed = value && !!(await this.push.initialisePushNotifications());
+    if (isAllowed) await this.push.registered();
+    await this.switchPushes(value);
+    return isAllowed;
   }
 
-  /** A tap may ask for what the app no longer asks for by itself. */
   private async onLocationCheck(value: boolean): Promise<boolean> {
     if (!isNative || !value) return value;
     const state = await this.permissions.checkPermissions('location');
@@ -123,34 +127,35 @@ export class SwitchesService {
     return value && this.permissions.askForCalendar();
   }
 
+  /** Lets pushes through to this phone, or holds them back. */
+  private async switchPushes(value: boolean): Promise<void> {
+    const { token, endpointArn } = this.push.currentPushToken ?? {};
+    const isSwitched = !token || (await this.push.toggleNotifications(token, endpointArn!, value));
+    if (!isSwitched) throw new Error('This phone gets its notifications as before');
+  }
+
   private async saveUpdates(name: AppSwitch, value: boolean | null): Promise<boolean> {
-    const isSaved = (this.user()?.[name] ?? null) === value;
-    return isSaved || !!(await this.settings.updateUser(name, value));
+    const isUnchanged = (this.user()?.[name] ?? null) === value;
+    return isUnchanged || !!(await this.settings.updateUser(name, value));
   }
 
-  private async move(name: Switch, value: boolean, save: () => Promise<void>): Promise<void> {
-    this.updating.update((others) => ({ ...others, [name]: value }));
-    const saving = this.inTurn(save).catch((error: unknown) => {
-      this.logger.error(error, 'Settings-List component: setSetting()');
-      this.settings.tellNotSaved();
-    });
-    await Promise.all([saving, pause(shortestMove)]);
-    this.updating.update(({ [name]: _saved, ...others }) => others);
-  }
-
+  /** A browser has nothing to ask: there the record alone decides. */
   private async askPhone(): Promise<PhoneAllows> {
-    if (!isNative) return { location: true, notifications: true };
-    const [location, notifications] = await Promise.all([
-      this.permissions.checkPermissions('location'),
-      this.permissions.checkPermissions('push'),
+    const stateOf = async (kind: PermissionKind) => (isNative ? this.permissions.checkPermissions(kind) : 'granted');
+    const [location, push, calendar, consent] = await Promise.all([
+      stateOf('location'),
+      stateOf('push'),
+      stateOf('calendar'),
+      firstValueFrom(this.store.getDataFromLocalDb('key-zelk-calendar', 'key')),
     ]);
     return {
       location: location && location === 'granted',
-      notifications: notifications && notifications === 'granted',
+      notifications: push && push === 'granted',
+      calendar: !!consent && calendar !== 'denied',
     };
   }
 
-  private keepLocation(): void {
-    this.store.setKey('zelk-location', this.standing().allowLocation, true);
+  private log(error: unknown): void {
+    this.logger.error(error, 'Settings-List component: setSetting()');
   }
 }

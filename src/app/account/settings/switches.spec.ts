@@ -1,8 +1,8 @@
 import { overruledFlags, standingOf } from './switches';
 
-const granted = { location: true, notifications: true };
-const unknown = { location: null, notifications: null };
-const refused = { location: false, notifications: false };
+const granted = { location: true, notifications: true, calendar: false };
+const unknown = { location: null, notifications: null, calendar: false };
+const refused = { location: false, notifications: false, calendar: false };
 
 describe('the switches of the settings', () => {
   it.each([
@@ -14,17 +14,13 @@ describe('the switches of the settings', () => {
     { flag: true, phone: unknown, isOn: true },
     { flag: null, phone: unknown, isOn: false },
   ])('are on: $isOn, when the record says $flag and the phone $phone.location', ({ flag, phone, isOn }) => {
-    const { allowLocation, allowNotifications } = standingOf(
-      { allowLocation: flag, allowNotifications: flag },
-      phone,
-      false,
-    );
+    const { allowLocation, allowNotifications } = standingOf({ allowLocation: flag, allowNotifications: flag }, phone);
     expect([allowLocation, allowNotifications]).toEqual([isOn, isOn]);
   });
 
   it('are on for all e-mails until the user has chosen; then what is missing is off', () => {
-    expect(standingOf({}, granted, false)).toMatchObject({ transactions: true, offers: true, loyaltyCard: true });
-    const chosen = standingOf({ emailSettings: { offers: true, loyaltyCard: null } }, granted, false);
+    expect(standingOf({}, granted)).toMatchObject({ transactions: true, offers: true, loyaltyCard: true });
+    const chosen = standingOf({ emailSettings: { offers: true, loyaltyCard: null } }, granted);
     expect(chosen).toMatchObject({ transactions: false, offers: true, loyaltyCard: false });
   });
 

@@ -5,10 +5,12 @@ export type AppSwitch = 'allowNotifications' | 'allowLocation' | 'allowCalendar'
 export type EmailSwitch = 'transactions' | 'offers' | 'loyaltyCard';
 export type Switch = AppSwitch | EmailSwitch;
 
-/** What the phone lets the app do; null where it can't tell. */
+/** What the app may do on this phone; null where the phone can't tell. */
 export interface PhoneAllows {
   location: boolean | null;
   notifications: boolean | null;
+  /** Its user allows it for each phone by itself. */
+  calendar: boolean;
 }
 
 /** Who has never chosen gets them all. */
@@ -20,13 +22,12 @@ export const allEmails: EmailSettings = {
   marketing: true,
 };
 
-/** How the switches stand. Entries in the calendar are allowed for each phone by itself. */
-export function standingOf(user: User | null, phone: PhoneAllows, calendarAllowed: boolean): Record<Switch, boolean> {
+export function standingOf(user: User | null, phone: PhoneAllows): Record<Switch, boolean> {
   const emails = user?.emailSettings ?? allEmails;
   return {
     allowNotifications: isOn(user?.allowNotifications, phone.notifications),
     allowLocation: isOn(user?.allowLocation, phone.location),
-    allowCalendar: calendarAllowed,
+    allowCalendar: phone.calendar,
     transactions: !!emails.transactions,
     offers: !!emails.offers,
     loyaltyCard: !!emails.loyaltyCard,
@@ -37,12 +38,12 @@ export function standingOf(user: User | null, phone: PhoneAllows, calendarAllowe
  * Clears the flags of what the phone has stopped allowing. An empty flag follows the phone, so that the switch is on
  * again when the phone allows it again. A phone that allows neither may be a new one, which hasn't been asked yet.
  */
-export function overruledFlags(user: User, phone: PhoneAllows): Partial<User> {
-  const { allowNotifications, allowLocation } = standingOf(user, phone, false);
+export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<User> {
+  const { allowNotifications, allowLocation } = standingOf(user, phone);
   if (!allowNotifications && !allowLocation) return {};
   return {
-    ...(user.allowNotifications && !allowNotifications && { allowNotifications: null }),
-    ...(user.allowLocation && !allowLocation && { allowLocation: null }),
+    ...(user?.allowNotifications && !allowNotifications && { allowNotifications: null }),
+    ...(user?.allowLocation && !allowLocation && { allowLocation: null }),
   };
 }
 

@@ -4,7 +4,7 @@ import { backendEnv } from 'app/api/backend-env';
 import { createNewSNSApplicationEndpointQuery, updatePushTokenQuery } from 'app/api/documents/push-endpoints';
 import { DevicePlatform } from 'app/api/enums/app-enums';
 import { isFailure, orNull } from 'app/api/error-type';
-import type { UserPushToken } from 'app/api/models/user';
+import type { User, UserPushToken } from 'app/api/models/user';
 import { isAndroid, isIos, isNative } from 'app/core/device/platform';
 import { pushToken$, receivedPush$, registerForPushes, requestPushPermission, tappedPush$ } from 'app/core/device/push';
 import { injectLater } from 'app/core/inject-later';
@@ -13,7 +13,9 @@ import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
-import { filter } from 'rxjs';
+import { filter, firstValueFrom, merge, timeout } from 'rxjs';
+
+const longestRegistration = 10_000;
 
 /** Registers the phone for push notifications, and hands over those that come. */
 @Injectable({ providedIn: 'root' })
@@ -57,6 +59,24 @@ export class PushService extends ApiService {
       this.logger.error(error, 'Initialise Push Function Error');
       return false;
     }
+  }
+
+  /** At a start nobody is asked again who has refused notifications, or turned them off. */
+  async startFor({ allowNotifications }: User): Promise<void> {
+    const permission = await this.permissions.checkPermissions('push');
+    const mayAsk = permission !== 'denied' && allowNotifications !== false;
+    if (permission === 'granted' || mayAsk) await this.initialisePushNotifications();
+  }
+
+  /** Waits until this phone is among those that get the user's pushes. Throws when that fails. */
+  async registered(): Promise<void> {
+    const changes = merge(this.pushToken$, this.store.object$('currentUser'));
+    await firstValueFrom(
+      changes.pipe(
+        filter(() => this.isCurrentTokenActive),
+        timeout(longestRegistration),
+      ),
+    );
   }
 
   /** An entry for this phone in its user's `pushTokens`; null as long as the phone isn't registered. */

@@ -30,6 +30,7 @@ import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { chooseCity, trackUserCity } from 'app/location/chosen-city';
 import { cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { GeolocationService } from 'app/location/geolocation.service';
+import { mayLookForUser } from 'app/location/location-switch';
 import { searchedCategories } from 'app/search/places/place-filter';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
@@ -131,7 +132,7 @@ export class MapBoxComponent {
     effect(() => {
       this.mapService.search();
       // Without a city the tab doesn't search either.
-      untracked(() => this.city() && this.start());
+      if (untracked(this.city)) void untracked(() => this.start());
     });
     effect(() => this.map()?.look(this.view()));
     effect(() => this.map()?.showPlaces(this.places()));
@@ -259,14 +260,15 @@ export class MapBoxComponent {
     }
   }
 
-  private start(): void {
+  private async start(): Promise<void> {
     const { around } = this.search();
     const location = around ?? this.city()?.location;
     this.chosenCategories.set([]);
     this.center.set(undefined);
-    if (this.isAroundMe() && !this.mapService.search().around) void this.locate();
-    else if (location) this.view.set({ points: [location], zoom: around ? fewStreets : wholeCity, atOnce: true });
     void this.find();
+    const isAroundUser = this.isAroundMe() && !this.mapService.search().around;
+    if (isAroundUser && (await mayLookForUser(this.store))) void this.locate();
+    else if (location) this.view.set({ points: [location], zoom: around ? fewStreets : wholeCity, atOnce: true });
   }
 
   private show(places: Entity[]): void {

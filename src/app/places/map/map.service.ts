@@ -1,11 +1,14 @@
 import { Injectable, inject, signal } from '@angular/core';
+import { StoreService } from 'app/core/store/store.service';
 import { GeolocationService } from 'app/location/geolocation.service';
+import { mayLookForUser } from 'app/location/location-switch';
 import { everything } from 'app/search/places/place-search.model';
 import { BehaviorSubject, Subject } from 'rxjs';
 
 /** Whether the places tab shows its map, and what the tab looks for. */
 @Injectable({ providedIn: 'root' })
 export class MapService {
+  private readonly store = inject(StoreService);
   private readonly geolocation = inject(GeolocationService);
 
   private readonly open = new BehaviorSubject(false);
@@ -26,6 +29,7 @@ export class MapService {
 
   /** Who has refused isn't asked again with every map. */
   private async findUser(): Promise<void> {
-    if (await this.geolocation.isGeolocationPermission()) await this.geolocation.getCurrentPosition();
+    const mayLook = (await mayLookForUser(this.store)) && (await this.geolocation.isGeolocationPermission());
+    if (mayLook) await this.geolocation.getCurrentPosition();
   }
 }

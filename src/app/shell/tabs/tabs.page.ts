@@ -77,7 +77,7 @@ export class TabsPage {
     this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), distinctUntilKeyChanged('id'), takeUntilDestroyed())
-      .subscribe(() => void this.push().then((push) => push.initialisePushNotifications()));
+      .subscribe((user) => void this.push().then((push) => push.startFor(user)));
   }
 
   /** The profile comes on view also from a page that lay over the tabs. */
