@@ -1,4 +1,4 @@
-import { equal } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
