@@ -27,6 +27,15 @@ test('a guest reads an article of the help, also when its topics come only at th
   await page.waitForURL('**/tabs/tabs/account');
 });
 
+test('the topics that a connection was missing for come with it', async () => {
+  const connect = await app.startOffline();
+  await app.page.goto('/help');
+  await app.page.getByText('No internet has been detected!').waitFor();
+  await app.page.waitForFunction(`store.getKey('isOffline')`);
+  await connect();
+  await app.page.getByText('Getting started').waitFor();
+});
+
 test('a guest signs in to write to us, and goes on to the message, which a quick finger opens once', async () => {
   const { page } = app;
   const button = (name: string) => page.getByRole('button', { name, exact: true });

@@ -38,7 +38,7 @@ function squares(): Promise<number[]> {
   })()`);
 }
 
-test('a friend comes by a link or its code, and only a link that was sent on is counted', async () => {
+test('a friend comes by a link or its code and brings a perk; only a link that was sent on is counted', async () => {
   const { page } = app;
   const shares = async () =>
     (await storedRecords(app.backend, 'Counter')).find(({ id }) => id === 'invite#invite#shared')?.count;
@@ -61,6 +61,35 @@ test('a friend comes by a link or its code, and only a link that was sent on is 
   const friend = await app.newPhone();
   await friend.goto(link);
   await friend.waitForURL(`**/welcome?invitedBy=${ann.id}`);
+  await friend.getByRole('textbox', { name: 'Phone' }).fill('+44 7700 900321');
+  await friend.keyboard.press('Enter');
+  await friend.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
+  await friend.keyboard.type('2468');
+  await friend.getByRole('button', { name: 'Next' }).click();
+  await friend.getByRole('checkbox', { name: 'I agree' }).click();
+  const joined = friend.waitForResponse((answer) => !!answer.request().postData()?.includes('registerInvitedSignUp'));
+  await friend.getByRole('button', { name: 'Finish' }).click();
+  await joined;
+
+  await app.newPhone();
+  await app.page.goto('/tabs/tabs/account/offers?user=ann');
+  await app.page.getByText('A round of cocktails').waitFor();
+});
+
+test('a friend who joins while the app is open is counted when the sheet opens again', async () => {
+  const { page } = app;
+  await page.goto('/tabs?user=ann');
+  await openSheet();
+  const friends = sheet().getByRole('heading', { level: 1 });
+  const before = Number(await friends.innerText());
+  await sheet().getByRole('button', { name: 'close' }).click();
+  await sheet().waitFor({ state: 'detached' });
+
+  const record = (await storedRecords(app.backend, 'User')).find(({ id }) => id === ann.id);
+  const body = JSON.stringify({ ...record, invitedUsers: [...record.invitedUsers, 'noor-galant'] });
+  await fetch(`${app.backend.address}/test/records/User`, { method: 'POST', body });
+  await openSheet();
+  await friends.getByText(String(before + 1)).waitFor();
 });
 
 test('without perks and without a link there is still "Share", which tries again', async () => {

@@ -31,7 +31,7 @@ test('a language whose texts can’t be fetched leaves the former one, until the
   await page.getByText("Kies 'n taal").waitFor();
 });
 
-test('a chosen language changes the texts of all tabs at once, and stays after a restart', async () => {
+test('a chosen language changes the texts of all tabs at once, and stays after a restart and a sign-out', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/language');
   await page.getByRole('tab', { name: 'Events' }).tap();
@@ -44,6 +44,9 @@ test('a chosen language changes the texts of all tabs at once, and stays after a
   await page.getByRole('tab').nth(3).tap();
   await page.getByText('km weg').first().waitFor();
 
+  await page.goto('/tabs/tabs/account/settings-list?user=ann');
+  await page.getByRole('button', { name: 'Meld af' }).tap();
+  await page.waitForURL('**/welcome');
   await page.goto('/tabs/tabs/account/language');
   await page.getByText("Kies 'n taal").waitFor();
   equal(await page.getByRole('radio', { checked: true }).getAttribute('value'), 'af');

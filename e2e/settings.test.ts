@@ -1,5 +1,6 @@
-import { equal } from 'node:assert/strict';
+import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -77,6 +78,23 @@ test('a switch that could not be saved turns back, and can be tried again', asyn
   await aSwitch('Allow Location').click();
   await becomes('allowLocation', false);
   await stands('Allow Location', false);
+});
+
+test('an e-mail that another phone has turned off stays off when the next one is', async () => {
+  await app.page.goto(`${settings}?user=mila`);
+  await stands('Reward Points', true);
+  const record = async () =>
+    (await storedRecords(app.backend, 'User')).find(({ cognitoUsername }) => cognitoUsername === 'mila');
+  const mila = await record();
+  const body = JSON.stringify({ ...mila, emailSettings: { ...mila.emailSettings, transactions: false } });
+  await fetch(`${app.backend.address}/test/records/User`, { method: 'POST', body });
+
+  await leaveFor('');
+  await stands('Reward Points', false);
+  await aSwitch('Reward Claimed').click();
+  await stands('Reward Claimed', false);
+  const { transactions, offers, loyaltyCard } = (await record()).emailSettings;
+  deepEqual({ transactions, offers, loyaltyCard }, { transactions: false, offers: false, loyaltyCard: true });
 });
 
 test('who has turned the location off is not looked for, but may still ask', async () => {

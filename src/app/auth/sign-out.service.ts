@@ -10,6 +10,7 @@ import { localNotifications } from 'app/core/device/local-notifications';
 import { pageStorage } from 'app/core/device/page-storage';
 import { preferences } from 'app/core/device/preferences';
 import { welcomePage } from 'app/core/device/welcome-page';
+import { LanguageService, chosenLanguage } from 'app/core/language/language.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 // Declares the cities in the store.
@@ -24,6 +25,7 @@ export class SignOutService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly languages = inject(LanguageService);
   private leaving?: Promise<void>;
   private forgetting?: Promise<void>;
 
@@ -33,8 +35,8 @@ export class SignOutService extends ApiService {
   }
 
   /**
-   * Leaves nothing of the last user but the chosen city, and starts the app anew at the welcome page. The session may
-   * be the next user's already.
+   * Leaves nothing of the last user but the chosen city and language, and starts the app anew at the welcome page. The
+   * session may be the next user's already.
    */
   forgetUser({ endSession = false } = {}): Promise<void> {
     return (this.forgetting ??= this.forget(endSession));
@@ -42,20 +44,23 @@ export class SignOutService extends ApiService {
 
   private async forget(endSession: boolean): Promise<void> {
     const cities = await this.chosenCities();
+    const language = await chosenLanguage();
     const wasInvited = await preferences.getJson('shown-mailing-modal');
     // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
     if (endSession) for (const key of pageStorage.keys().sort()) pageStorage.removeItem(key);
     this.store.resetAllStores();
+    void preferences.clear();
+    if (language) this.languages.setLanguage(language);
+    for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
+    // The preferences are written in call order: with these, what stands above is there too.
     const written = [
-      preferences.clear(),
       preferences.setJson('places-guide-modal', true),
       preferences.setJson('events-guide-modal', true),
       preferences.set('main-guide-shown', seen),
       preferences.set('plan-your-day-guide', seen),
       preferences.setJson('shown-mailing-modal', wasInvited),
     ];
-    for (const { name, city } of cities) this.store.setObject(name, city, true);
     preferences.close();
     const toldOthers = Promise.allSettled([localNotifications.cancelAll(), this.analytics.forgetUser()]);
     await Promise.allSettled([...written, Promise.race([pause(longestGoodbye), toldOthers])]);

@@ -1,6 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { getUserProfileQuery, getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
+import {
+  getUserChangesQuery,
+  getUserProfileQuery,
+  getUserPushTokensQuery,
+  updateUserMutation,
+} from 'app/api/documents/users';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { User, UserPushToken } from 'app/api/models/user';
@@ -93,6 +98,14 @@ export class UserService extends ApiService {
   /** Changes the record once the backend has; answers with the record's id or the failure, null without a record. */
   updateUserInDb$(changes: Partial<User>): Observable<string | ErrorType | null> {
     return from(this.updateUserInDb(changes));
+  }
+
+  /** Friends may have joined since the record was read, and another phone may have set the e-mails. */
+  async readChanges({ id }: User): Promise<void> {
+    const latest = await this.ask<User | null>(getUserChangesQuery, { id }, 'getUser', 'user');
+    if (isFailure(latest) || !latest || this.store.getObject('currentUser')?.id !== id) return;
+    const { invitedUsers, emailSettings } = latest;
+    this.store.updateObject('currentUser', { invitedUsers, emailSettings });
   }
 
   /** Keeps the phone in the list of those that get the user's notifications. */

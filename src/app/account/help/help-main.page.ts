@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { HelpTopic } from 'app/api/models/help-topic';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { helpPage } from 'app/core/utils/help-site';
@@ -27,9 +28,15 @@ export class HelpMainPage {
 
   private readonly guides = slot(inject(StoreService).list$('helpGuides'));
   protected readonly topics = computed(() => this.guides() && inOrder(this.guides()?.items));
+  private readonly readLater = injectRetry(() => this.readTopics());
 
   constructor() {
-    if (!this.guides()) void this.help.fecthHelp();
+    if (!this.guides()) this.showTopics();
+  }
+
+  protected showTopics(): void {
+    this.help.failure.set(null);
+    void this.readTopics();
   }
 
   protected selectTopic(topic: HelpTopic): void {
@@ -51,5 +58,10 @@ export class HelpMainPage {
 
   protected openSocial(network: keyof typeof environment.socialAccounts): void {
     void this.links.openSocialLink(environment.socialAccounts[network], network);
+  }
+
+  private async readTopics(): Promise<void> {
+    await this.help.fecthHelp();
+    if (this.help.failure()) this.readLater();
   }
 }

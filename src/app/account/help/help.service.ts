@@ -16,10 +16,9 @@ export class HelpService extends ApiService {
   readonly failure = signal<ErrorType | null>(null);
 
   async fecthHelp(): Promise<void> {
-    this.failure.set(null);
     const topics = await this.ask<PagedList<HelpTopic>>(listHelpTopicsQuery, { limit: 100 }, 'listHelpTopics');
-    if (isFailure(topics)) this.failure.set(topics);
-    else this.store.setList('helpGuides', topics);
+    this.failure.set(isFailure(topics) ? topics : null);
+    if (!isFailure(topics)) this.store.setList('helpGuides', topics);
   }
 }
 

@@ -1,6 +1,7 @@
 import { Component, DestroyRef, type OnInit, computed, inject, signal } from '@angular/core';
 import type { User } from 'app/api/models/user';
 import { signedInUser } from 'app/auth/signed-in-user';
+import { UserService } from 'app/auth/user.service';
 import { firstNotNull } from 'app/core/first-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -26,6 +27,7 @@ export class ShareSignupModalComponent implements OnInit {
   private readonly perks = inject(OffersService);
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
 
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly shareOffers = slot(this.store.list$('shareOffers'));
@@ -43,8 +45,9 @@ export class ShareSignupModalComponent implements OnInit {
     const isSignedIn = await firstNotNull(this.store.key$('authenticated'));
     const user = isSignedIn && (await signedInUser(this.store));
     if (this.page.destroyed) return;
-    if (user) await this.createLink(user);
-    else await this.close();
+    if (!user) return void (await this.close());
+    void this.users.readChanges(user);
+    await this.createLink(user);
   }
 
   protected async share(user: User): Promise<void> {

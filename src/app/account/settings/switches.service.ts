@@ -1,5 +1,6 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { pause } from 'app/api/look-again';
+import { UserService } from 'app/auth/user.service';
 import { isNative } from 'app/core/device/platform';
 import { inCallOrder } from 'app/core/in-call-order';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -31,6 +32,7 @@ const shortestMove = 0.3;
 export class SwitchesService {
   private readonly store = inject(StoreService);
   private readonly settings = inject(SettingsService);
+  private readonly users = inject(UserService);
   private readonly permissions = inject(PermissionsService);
   private readonly geolocation = inject(GeolocationService);
   private readonly push = inject(PushService);
@@ -63,6 +65,9 @@ export class SwitchesService {
       if (Object.keys(overruled).length) await this.settings.updateUserInDb(overruled);
       const isJustAllowed = this.standing().allowNotifications && !this.push.isCurrentTokenActive;
       if (isJustAllowed) this.onNotificationsCheck(true).catch((error: unknown) => this.log(error));
+      // Those of the e-mails are saved all together: an old one would undo what another phone has set.
+      const user = this.user();
+      if (user) await this.users.readChanges(user);
     });
   }
 

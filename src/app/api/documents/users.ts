@@ -28,6 +28,15 @@ export const getUserPushTokensQuery = `
   }
 `;
 
+export const getUserChangesQuery = `
+  query GetUser($id: ID!) {
+    getUser(id: $id) {
+      id invitedUsers
+      emailSettings { transactions offers loyaltyCard eventInvites marketing }
+    }
+  }
+`;
+
 /** What a guest may know of an account; null when there is none. */
 export const getUserStatusQuery = `
   query GetUserStatus($id: ID!) {

@@ -70,6 +70,7 @@ export class LanguageService {
   }
 }
 
-async function chosenLanguage(): Promise<string | null> {
+/** Null as long as the app follows the device. */
+export async function chosenLanguage(): Promise<string | null> {
   return (await preferences.get('language-chosen')) && preferences.get('SELECTED_LANGUAGE');
 }

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, DestroyRef, effect, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -6,6 +6,7 @@ import type { ConvoLink } from 'app/api/models/conversation';
 import { SessionService } from 'app/auth/session.service';
 import { appStateChange$ } from 'app/core/device/app';
 import { EventBusService } from 'app/core/event-bus.service';
+import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { PageOpenerService } from 'app/notifications/page-opener.service';
@@ -47,9 +48,11 @@ export class ChatPage {
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly conversations = slot(this.store.list$('userChat'));
+  private readonly retryLater = injectRetry(() => this.conversations()?.error && this.loadMore());
   private removing = false;
 
   constructor() {
+    effect(() => this.conversations()?.error && this.retryLater());
     const refreshOnView = () => {
       if (this.pages.isOnView(['/chat'])) void this.refresh();
     };
