@@ -1,13 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateLoader, TranslateService, provideTranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
+import { type Observable, of, throwError } from 'rxjs';
 import { preferences } from '../device/preferences';
 import { LanguageService } from './language.service';
 
 describe('LanguageService', () => {
-  function startOn(deviceLanguage: string): LanguageService {
+  function startOn(deviceLanguage: string, afrikaans: Observable<object> = of({})): LanguageService {
     vi.spyOn(navigator, 'language', 'get').mockReturnValue(deviceLanguage);
-    const loader = { provide: TranslateLoader, useValue: { getTranslation: () => of({}) } };
+    const loader = {
+      provide: TranslateLoader,
+      useValue: { getTranslation: (code: string) => (code === 'af' ? afrikaans : of({})) },
+    };
     TestBed.resetTestingModule().configureTestingModule({ providers: [provideTranslateService({ loader })] });
     return TestBed.inject(LanguageService);
   }
@@ -27,6 +30,15 @@ describe('LanguageService', () => {
       Array(3).fill(language),
     );
     expect(await preferences.get('SELECTED_LANGUAGE')).toBe(language);
+  });
+
+  it('settles on English when the texts cannot be fetched, since the start waits for a language', async () => {
+    const service = startOn(
+      'af',
+      throwError(() => new Error('offline')),
+    );
+    await service.setInitialAppLanguage();
+    expect(service.selected()).toBe('en');
   });
 
   it('follows the device at each start until the user chooses a language', async () => {
