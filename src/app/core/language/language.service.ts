@@ -35,8 +35,8 @@ export class LanguageService {
     const wanted = (await chosenLanguage()) ?? (await deviceLanguage());
     const language = languages.some(({ value }) => value === wanted) ? wanted : 'en';
     this.translate.setFallbackLang(language);
-    // English is there before the start.
-    if (!(await this.apply(language))) await this.apply('en');
+    // The app has begun in English.
+    if (!(await this.apply(language))) this.current.set('en');
   }
 
   /**
