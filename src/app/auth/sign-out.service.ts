@@ -10,7 +10,7 @@ import { localNotifications } from 'app/core/device/local-notifications';
 import { pageStorage } from 'app/core/device/page-storage';
 import { preferences } from 'app/core/device/preferences';
 import { welcomePage } from 'app/core/device/welcome-page';
-import { LanguageService, chosenLanguage } from 'app/core/language/language.service';
+import { chosenLanguage, keepChosenLanguage } from 'app/core/language/language.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 // Declares the cities in the store.
@@ -25,7 +25,6 @@ export class SignOutService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly languages = inject(LanguageService);
   private leaving?: Promise<void>;
   private forgetting?: Promise<void>;
 
@@ -50,7 +49,7 @@ export class SignOutService extends ApiService {
     if (endSession) for (const key of pageStorage.keys().sort()) pageStorage.removeItem(key);
     this.store.resetAllStores();
     void preferences.clear();
-    if (language) this.languages.setLanguage(language);
+    if (language) keepChosenLanguage(language);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
     // The preferences are written in call order: with these, what stands above is there too.

@@ -75,3 +75,9 @@ export class LanguageService {
 export async function chosenLanguage(): Promise<string | null> {
   return (await preferences.get('language-chosen')) && preferences.get('SELECTED_LANGUAGE');
 }
+
+/** For the next start, when this one is about to end. */
+export function keepChosenLanguage(code: string): void {
+  void preferences.set('SELECTED_LANGUAGE', code);
+  void preferences.set('language-chosen', 'true');
+}
