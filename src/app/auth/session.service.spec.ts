@@ -84,15 +84,14 @@ describe('the session', () => {
   it('keeps what the user has changed while the record was on its way', async () => {
     signIn('17');
     store.setObject('currentUser', ann, true);
-    const changed = { ...ann, firstName: 'Zoe' };
     send.mockImplementationOnce(async () => {
-      store.setObject('currentUser', changed, true);
-      return { data: { getUser: ann } };
+      store.updateObject('currentUser', { firstName: 'Zoe' });
+      return { data: { getUser: { ...ann, points: 5 } } };
     });
-    send.mockResolvedValue({ data: { getUser: changed } });
     await session.look();
     await vi.waitFor(() => expect(updates()).toContain('lastLoggedIn'));
-    expect(store.getObject('currentUser')?.firstName).toBe('Zoe');
+    expect(store.getObject('currentUser')).toMatchObject({ firstName: 'Zoe', points: 5 });
+    expect(reads()).toBe(1);
   });
 
   it('goes on with the saved copy of the same user without a connection', async () => {

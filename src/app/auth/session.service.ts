@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { isFailure } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
 import { type Identity, hasSession, readIdentity } from 'app/api/session';
 import { afterFirstContent } from 'app/core/first-content';
@@ -9,7 +9,6 @@ import { inCallOrder } from 'app/core/in-call-order';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
-import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
@@ -23,7 +22,6 @@ import { UserService } from './user.service';
 export class SessionService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
-  private readonly record = slot(this.store.object$('currentUser'));
   private readonly signOut = inject(SignOutService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
@@ -71,7 +69,7 @@ export class SessionService {
       this.users.setStoreFromLocalDatabase();
     }
 
-    const user = await this.readUser(id);
+    const user = await this.users.fetchUser(id);
     if (this.store.isGuest() || !hasSession()) return;
     if (isFailure(user)) {
       this.loadedUser = undefined;
@@ -88,14 +86,6 @@ export class SessionService {
     await afterFirstContent();
     void this.users.updateUserAttribute('lastLoggedIn', new Date().toISOString());
     void this.refreshPicture(identity, user);
-  }
-
-  /** Once more when the user has changed the saved copy meanwhile: the answer may be older than that. */
-  private async readUser(id: string): Promise<User | null | ErrorType> {
-    const known = this.record();
-    const user = await this.users.fetchUser(id);
-    const isChanged = this.record()?.id === id && this.record() !== known;
-    return isChanged && !isFailure(user) ? this.readUser(id) : user;
   }
 
   private lead(user: User | null): void {

@@ -17,6 +17,7 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectRetry } from 'app/core/network/retry';
+import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
@@ -28,6 +29,7 @@ const mostPushTokens = 3;
 @Injectable({ providedIn: 'root' })
 export class UserService extends ApiService {
   private readonly store = inject(StoreService);
+  private readonly record = slot(this.store.object$('currentUser'));
   private readonly analytics = inject(AnalyticsService);
   private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
   private readonly collections = injectLater(() =>
@@ -41,12 +43,15 @@ export class UserService extends ApiService {
 
   /** The record, or null when there is none. Whoever has deleted it is signed out, on each phone. */
   async fetchUser(id: string): Promise<User | null | ErrorType> {
-    const user = await this.ask<User | null>(getUserProfileQuery, { id }, 'getUser', 'user');
-    if (isFailure(user) || !user) return user;
-    if (user.status === RecordStatus.DELETED) {
+    const before = this.record();
+    const answer = await this.ask<User | null>(getUserProfileQuery, { id }, 'getUser', 'user');
+    if (isFailure(answer) || !answer) return answer;
+    if (answer.status === RecordStatus.DELETED) {
       void this.logout({ message: 'This account does not exist!', duration: 2000 });
-      return user;
+      return answer;
     }
+    // What the user has changed meanwhile is newer than the answer.
+    const user = { ...answer, ...changedFields(before, this.record()) };
     void preferences.setJson('zelk-categories', user.categories);
     void preferences.set('zelk-setup-complete', 'true');
     if (isNotNull(user.allowLocation)) this.store.setKey('zelk-location', user.allowLocation, true);
@@ -145,11 +150,11 @@ export class UserService extends ApiService {
     (await this.collections()).getUserSubscriptions(...args);
 
   private async updateUserInDb(changes: Partial<User>): Promise<string | ErrorType | null> {
-    const user = this.store.getObject('currentUser');
+    const user = this.record();
     if (!user) return null;
     const answer = await this.sendChanges(user, changes);
     if (isFailure(answer)) return answer;
-    const current = this.store.getObject('currentUser');
+    const current = this.record();
     if (current?.id === user.id) this.store.setObject('currentUser', { ...current, ...changes }, true);
     return answer?.id ?? null;
   }
@@ -164,4 +169,9 @@ export class UserService extends ApiService {
 export function withPushToken(tokens: UserPushToken[] | null | undefined, entry: UserPushToken): UserPushToken[] {
   const others = (tokens ?? []).filter(({ token, device }) => token !== entry.token || device !== entry.device);
   return [entry, ...others].slice(0, mostPushTokens);
+}
+
+function changedFields(before: User | null, now: User | null): Partial<User> {
+  const fields = Object.entries(now ?? {});
+  return Object.fromEntries(fields.filter(([field, value]) => value !== before?.[field as keyof User]));
 }
