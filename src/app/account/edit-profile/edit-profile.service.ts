@@ -44,7 +44,7 @@ export class EditProfileService extends ApiService {
     this.uploads.set(true);
     try {
       await this.photos.store(folder, name, photo);
-      isSaved = await this.photos.putInPlace(folder, name, user?.profilePicture, write);
+      isSaved = await this.photos.putIntoRecord(folder, name, user?.profilePicture, write);
     } catch (error) {
       console.error(error);
     }

@@ -44,4 +44,4 @@ export function hasNewNumber({ phone, country }: ProfileForm, user: User): boole
 }
 
 /** An Instagram handle as it is kept: where it is read, the "@" stands before it. */
-export const handleOf = (typed: string) => typed.trim().replace('@', '');
+const handleOf = (typed: string) => typed.trim().replace('@', '');

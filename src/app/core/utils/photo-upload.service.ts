@@ -7,12 +7,12 @@ import { type Photo, choosePhoto } from '../device/photo-library';
 import { FeedbackService } from './feedback.service';
 import { validURL } from './helpers/text';
 
-/** The way of a photo from the user's library into the file storage. */
+/** The way of a photo: chosen from the user's library, stored as a file, put into the record that shows it. */
 @Injectable({ providedIn: 'root' })
 export class PhotoUploadService {
   private readonly feedback = inject(FeedbackService);
 
-  /** The name of the new file, which tells what it belongs to; null when there is none. The user hears of a failure. */
+  /** Chooses and stores one, whose name tells what it belongs to; null without one. The user hears of a failure. */
   async initPhotoUploadProcess(folder: string, kind: string, id: string): Promise<string | null> {
     const photo = await this.choose();
     if (!photo) return null;
@@ -41,10 +41,10 @@ export class PhotoUploadService {
   }
 
   /**
-   * Lets `write` put the name of a new photo into its record, in place of another. Tells whether it stands there;
-   * the photo that no record names any more goes.
+   * Lets `write` put the name of a stored photo into its record, in place of another. Tells whether it stands there;
+   * the file that no record names any more goes.
    */
-  async putInPlace(
+  async putIntoRecord(
     folder: string,
     name: string,
     replaced: string | null | undefined,

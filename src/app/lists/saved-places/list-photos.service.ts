@@ -34,7 +34,7 @@ export class ListPhotosService extends ApiService {
     if (!name) return null;
     const replaced = place ? place.images?.[0] : list.headerImg;
     const write = () => this.write(name, list, place);
-    if (await this.uploadService.putInPlace(folder, name, replaced, write)) return name;
+    if (await this.uploadService.putIntoRecord(folder, name, replaced, write)) return name;
     void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
     return null;
   }
