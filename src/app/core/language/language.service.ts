@@ -52,18 +52,18 @@ export class LanguageService {
   private async apply(code: string): Promise<boolean> {
     this.wanted = code;
     if (code !== 'en') await loadInlineTables();
-    const isThere = this.wanted !== code || (await this.hasTexts(code));
+    const isSpoken = this.wanted === code && (await this.speak(code));
     // The user may have chosen another one meanwhile.
     if (this.wanted !== code) return true;
-    if (!isThere) return false;
+    if (!isSpoken) return false;
     void preferences.set('SELECTED_LANGUAGE', code);
     this.current.set(code);
     document.documentElement.lang = code;
     return true;
   }
 
-  /** The app speaks it as soon as they have come. */
-  private hasTexts(code: string): Promise<boolean> {
+  /** Changes the texts on all screens; false when they can't be fetched. */
+  private speak(code: string): Promise<boolean> {
     return firstValueFrom(this.translate.use(code)).then(
       () => true,
       () => false,
