@@ -128,6 +128,12 @@ test('the clock is legible on the picture of the city, below a modal and whereve
   await clockIs('white');
   await row('Zelk Verified').scrollIntoViewIfNeeded();
   await clockIs('black');
+
+  await row('My Events').click();
+  await page.locator('next-event-card').click();
+  await clockIs('white');
+  await page.goBack();
+  await clockIs('black');
 });
 
 test('a notification about a booking leads there through the profile, once', async () => {

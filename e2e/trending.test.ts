@@ -55,7 +55,7 @@ test("the phone's clock is legible on the pictures, and in the other tabs", asyn
   const { page } = app;
   const isStyled = (style: string) =>
     page.waitForFunction(
-      `phoneCalls.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
+      `globalThis.phoneCalls?.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
     );
   await page.goto('/tabs/tabs/slider?device=ios');
   await inFront().waitFor();

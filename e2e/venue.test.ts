@@ -211,7 +211,7 @@ test("the phone's status bar is legible on the pictures, on the modals above and
   const { page } = app;
   const isStyled = (style: string) =>
     page.waitForFunction(
-      `phoneCalls.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
+      `globalThis.phoneCalls?.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
     );
   await page.goto('/tabs/tabs/places?device=ios');
   await page.locator('place-card').first().waitFor();

@@ -4,17 +4,14 @@ import { SessionService } from 'app/auth/session.service';
 import { firstContentShown } from 'app/core/first-content';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { isPictureOnTop } from './picture-on-top';
 import { ProfileActionsService } from './profile-actions.service';
 import { ProfileHeader } from './profile-header.component';
 import { ProfileList } from './profile-list.component';
 import { injectWantedBooking } from './wanted-booking';
-
-/** So far down, in px, the buttons on the picture would come below those of the header. */
-const pictureEnd = 220;
 
 /** The user's own place: who they are, and the way to everything that they have. */
 @TrackViewEnter('AccountPage')
@@ -35,8 +32,8 @@ export class AccountPage {
   protected readonly isGuest = computed(() => !this.user() && this.isSignedIn() === false);
   protected readonly isUnread = computed(() => !this.user() && !this.isGuest() && this.session.isRecordUnread());
 
-  protected readonly pictureEnd = pictureEnd;
-  private readonly isOnView = signal(false);
+  /** So far down, in px, the buttons on the picture would come below those of the header. */
+  protected readonly pictureEnd = 220;
   protected readonly isScrolled = signal(false);
   protected readonly isPictureInView = computed(() => !this.isScrolled() && !this.isUnread());
 
@@ -44,18 +41,12 @@ export class AccountPage {
     effect(() => {
       if (this.user() || this.isGuest()) firstContentShown();
     });
-    effect(() => isPictureOnTop.set(this.isPictureInView() && this.isOnView()));
+    injectDarkHeader(this.isPictureInView);
     injectWantedBooking();
-  }
-
-  protected ionViewWillEnter(): void {
-    this.isOnView.set(true);
   }
 
   /** What came while it was on view has been seen here. */
   protected ionViewWillLeave(): void {
-    this.isOnView.set(false);
-    isPictureOnTop.set(false); // the effect rests until the page is back
     this.store.updateCounter('profile', 0, true);
   }
 

@@ -32,6 +32,7 @@ import { profileSections } from './profile-rows';
     }
   `,
   styleUrls: ['../../shared/lists/link-row.scss', './profile-list.component.scss'],
+  host: { class: 'round' },
 })
 export class ProfileList {
   protected readonly actions = inject(ProfileActionsService);

@@ -13,7 +13,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { environment } from 'environments/environment';
 import { distinctUntilKeyChanged, filter, startWith, switchMap, take } from 'rxjs';
 import { SettingsService } from './settings.service';
-import type { AppSwitch, EmailSwitch } from './switches';
+import type { Switch } from './switches';
 import { SwitchesService } from './switches.service';
 
 /** What the app may do, which e-mails the user gets, the language, and the ways out. */
@@ -39,20 +39,27 @@ export class SettingsListPage {
   );
   protected readonly version = environment.appVersion;
 
-  protected readonly appSwitches: { title: string; name: AppSwitch; text: string; icon: string }[] = [
+  protected readonly sections: { title: string; rows: { name: Switch; text: string; icon: string }[] }[] = [
     {
       title: 'COMMON.notifications',
-      name: 'allowNotifications',
-      text: 'SETTINGS_LIST.allow_push',
-      icon: 'notifications',
+      rows: [{ name: 'allowNotifications', text: 'SETTINGS_LIST.allow_push', icon: 'notifications' }],
     },
-    { title: 'SETTINGS_LIST.location', name: 'allowLocation', text: 'SETTINGS_LIST.allow_location', icon: 'navigate' },
-    { title: 'SETTINGS_LIST.events', name: 'allowCalendar', text: 'SETTINGS_LIST.allow_cal', icon: 'calendar' },
-  ];
-  protected readonly emailSwitches: { name: EmailSwitch; text: string; icon: string }[] = [
-    { name: 'transactions', text: 'SETTINGS_LIST.reward_emails', icon: 'ribbon' },
-    { name: 'offers', text: 'SETTINGS_LIST.reward_claimed_emails', icon: 'gift' },
-    { name: 'loyaltyCard', text: 'SETTINGS_LIST.loyaltyCardEmail', icon: 'gift' },
+    {
+      title: 'SETTINGS_LIST.location',
+      rows: [{ name: 'allowLocation', text: 'SETTINGS_LIST.allow_location', icon: 'navigate' }],
+    },
+    {
+      title: 'SETTINGS_LIST.events',
+      rows: [{ name: 'allowCalendar', text: 'SETTINGS_LIST.allow_cal', icon: 'calendar' }],
+    },
+    {
+      title: 'SETTINGS_LIST.emails',
+      rows: [
+        { name: 'transactions', text: 'SETTINGS_LIST.reward_emails', icon: 'ribbon' },
+        { name: 'offers', text: 'SETTINGS_LIST.reward_claimed_emails', icon: 'gift' },
+        { name: 'loyaltyCard', text: 'SETTINGS_LIST.loyaltyCardEmail', icon: 'gift' },
+      ],
+    },
   ];
   protected readonly legalPages = [
     { text: 'SETTINGS_LIST.links.terms', path: 'docs/terms-of-service' },

@@ -3,7 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { backendEnv } from 'app/api/backend-env';
 import { deleteUserAccountQuery, getUserStatusQuery } from 'app/api/documents/users';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { User } from 'app/api/models/user';
@@ -79,8 +79,8 @@ export class SettingsService extends ApiService {
 
   /** An answer can get lost after the work was done, and whoever has no account can't ask for it again. */
   private async isGone(id: string): Promise<boolean> {
-    const hasGone = (user: User | null | string) =>
-      !isFailure(user) && (!user || (user as User).status === RecordStatus.DELETED);
+    const hasGone = (user: User | null | ErrorType) =>
+      !isFailure(user) && (!user || user.status === RecordStatus.DELETED);
     return hasGone(
       await tryThreeTimes(() => this.ask<User | null>(getUserStatusQuery, { id }, 'getUser', 'guest'), hasGone),
     );

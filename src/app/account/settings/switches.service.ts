@@ -17,6 +17,7 @@ import {
   type PhoneAllows,
   type Switch,
   allEmails,
+  isEmailSwitch,
   overruledFlags,
   standingOf,
 } from './switches';
@@ -71,33 +72,30 @@ export class SwitchesService {
     });
   }
 
-  setSetting(name: AppSwitch, value: boolean): Promise<void> {
-    return this.move(name, value, async () => {
-      const isAllowed = await this.checks[name](value);
-      // What the phone refuses is left to the phone: its user may think again in its settings.
-      const isSaved = await this.saveUpdates(name, value && !isAllowed ? null : value);
-      if (name === 'allowNotifications' && !isSaved) await this.switchPushes(!value);
-      if (name === 'allowCalendar' && isSaved) this.store.setKey('zelk-calendar', isAllowed, true);
-      this.phone.set(await this.askPhone());
-    });
-  }
-
-  setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
-    return this.move(name, value, async () => {
-      const emailSettings = this.user()?.emailSettings ?? allEmails;
-      await this.settings.updateUser('emailSettings', { ...emailSettings, [name]: value });
-    });
-  }
-
   /** Shows the switch where the user has put it until that is saved; then it stands as it really does. */
-  private async move(name: Switch, value: boolean, save: () => Promise<void>): Promise<void> {
+  async move(name: Switch, value: boolean): Promise<void> {
     this.updating.update((others) => ({ ...others, [name]: value }));
+    const save = () => (isEmailSwitch(name) ? this.setEmailsetting(name, value) : this.setSetting(name, value));
     const saving = this.inTurn(save).catch((error: unknown) => {
       this.log(error);
       this.settings.tellNotSaved();
     });
     await Promise.all([saving, pause(shortestMove)]);
     this.updating.update(({ [name]: _saved, ...others }) => others);
+  }
+
+  private async setSetting(name: AppSwitch, value: boolean): Promise<void> {
+    const isAllowed = await this.checks[name](value);
+    // What the phone refuses is left to the phone: its user may think again in its settings.
+    const isSaved = await this.saveUpdates(name, value && !isAllowed ? null : value);
+    if (name === 'allowNotifications' && !isSaved) await this.switchPushes(!value);
+    if (name === 'allowCalendar' && isSaved) this.store.setKey('zelk-calendar', isAllowed, true);
+    this.phone.set(await this.askPhone());
+  }
+
+  private async setEmailsetting(name: EmailSwitch, value: boolean): Promise<void> {
+    const emailSettings = this.user()?.emailSettings ?? allEmails;
+    await this.settings.updateUser('emailSettings', { ...emailSettings, [name]: value });
   }
 
   /** Each asks the user if need be, and tells whether the phone lets the app do it. */

@@ -22,6 +22,8 @@ export const allEmails: EmailSettings = {
   marketing: true,
 };
 
+export const isEmailSwitch = (name: Switch): name is EmailSwitch => name in allEmails;
+
 export function standingOf(user: User | null, phone: PhoneAllows): Record<Switch, boolean> {
   const emails = user?.emailSettings ?? allEmails;
   return {

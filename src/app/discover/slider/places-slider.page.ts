@@ -6,6 +6,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { pageStorage } from 'app/core/device/page-storage';
 import { injectLater } from 'app/core/inject-later';
 import { StoreService } from 'app/core/store/store.service';
+import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { placesTabParams } from 'app/places/list/places-tab-params';
 import type { ListedPlace } from 'app/search/places/listed-place';
@@ -65,6 +66,7 @@ export class PlacesSliderPage {
   );
 
   constructor() {
+    injectDarkHeader(() => !!this.list.items().length);
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
       // The titles couldn't show these two, nor take them off.

@@ -1,8 +1,7 @@
-import { Component, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
-import { isPictureOnTop } from 'app/account/profile/picture-on-top';
 import type { CityConfig } from 'app/api/models/city';
 import { isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
@@ -12,7 +11,6 @@ import { isNotNull } from 'app/core/is-not-null';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
-import { PhoneService } from 'app/core/utils/phone.service';
 import { DayPlanBar } from 'app/lists/day-plan/day-plan-bar.component';
 import type { ActiveCity } from 'app/location/city.model';
 import { StartCityService } from 'app/location/start-city.service';
@@ -34,15 +32,11 @@ const reviewDelay = 10_000;
 })
 export class TabsPage {
   private readonly store = inject(StoreService);
-  private readonly phone = inject(PhoneService);
   private readonly map = inject(MapService);
   private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
   protected readonly taptics = inject(TapticService);
 
   private readonly frame = viewChild(TabFrame);
-  /** None while a page lies over the tabs. */
-  private readonly openTab = signal<string | undefined>(undefined);
-  private readonly trending = slot(this.store.list$('sliderPlaces'));
   private readonly offered = signal<CityConfig>({ places: true, events: true });
 
   protected readonly planning = slot(this.store.key$('planning-day-active'));
@@ -65,12 +59,6 @@ export class TabsPage {
 
     void inject(StartCityService).findCity();
     void this.askForReview();
-    effect(() => {
-      const openTab = this.openTab();
-      // The pictures of the trending tab lie behind the status bar, and that of the profile.
-      const isDark = openTab === 'slider' ? !!this.trending()?.items.length : openTab === 'account' && isPictureOnTop();
-      if (openTab) this.phone.setStatusBarStyle(isDark);
-    });
 
     // No pushes come in a browser, which needn't load the code for them.
     if (!isNative) return;
@@ -82,17 +70,10 @@ export class TabsPage {
 
   /** The profile comes on view also from a page that lay over the tabs. */
   protected ionViewWillEnter(): void {
-    this.openTab.set(this.frame()?.getSelected());
-    if (this.openTab() === 'account') this.store.updateCounter('profile', 0, true);
-  }
-
-  protected ionViewWillLeave(): void {
-    this.openTab.set(undefined);
-    this.phone.setStatusBarStyle();
+    if (this.frame()?.getSelected() === 'account') this.store.updateCounter('profile', 0, true);
   }
 
   protected enterTab(name: string): void {
-    this.openTab.set(name);
     // A link to the places tab may have opened it there.
     if (name !== 'places') this.map.toggleMap(false);
     this.store.updateCounter(name === 'account' ? 'profile' : name, 0, true);

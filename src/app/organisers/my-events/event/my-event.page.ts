@@ -1,11 +1,11 @@
-import { Component, computed, effect, inject, untracked, viewChild } from '@angular/core';
+import { Component, computed, inject, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { PhoneService } from 'app/core/utils/phone.service';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { EventPictures } from 'app/events/event/event-pictures.component';
 import { CelebrateComponent } from 'app/loyalty/celebration/celebrate.component';
@@ -52,7 +52,6 @@ import { ShownEvent } from './shown-event.service';
 export class MyEventPage {
   protected readonly actions = inject(EventActionsService);
   private readonly feedback = inject(FeedbackService);
-  private readonly phone = inject(PhoneService);
   protected readonly removal = inject(EventRemoval);
   protected readonly shown = inject(ShownEvent);
 
@@ -72,33 +71,20 @@ export class MyEventPage {
     () => !!this.shown.ownEvent()?.event.title && !this.isCancelled() && !this.isPrivate(),
   );
 
-  private readonly hasPicture = computed(() => !!this.shown.ownEvent());
-  /** Undefined until the page has been. */
-  private isOnView?: boolean;
+  private wasLeft = false;
 
   constructor() {
-    effect(() => {
-      this.hasPicture(); // it may come while the page is on view
-      if (this.isOnView) untracked(() => this.styleStatusBar());
-    });
+    injectDarkHeader(() => !!this.shown.ownEvent() && !this.header().shown());
     this.openWanted();
   }
 
   protected ionViewWillEnter(): void {
     // The user may have got tickets or a table on another page.
-    if (this.isOnView === false) this.sections()?.readAgain();
-    this.isOnView = true;
-    this.styleStatusBar();
+    if (this.wasLeft) this.sections()?.readAgain();
   }
 
   protected ionViewWillLeave(): void {
-    this.isOnView = false;
-    this.phone.setStatusBarStyle();
-  }
-
-  /** The picture lies behind the status bar until the header does. */
-  private styleStatusBar(): void {
-    this.phone.setStatusBarStyle(this.hasPicture() && !this.header().shown());
+    this.wasLeft = true;
   }
 
   /** A reminder may ask for the line-up: it opens once, and again for the next one. */
