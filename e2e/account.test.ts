@@ -61,12 +61,7 @@ test('a guest finds what works without an account, then themselves, and after a 
   const forGuests = ['Share Zelk Trovane', 'Feedback', 'Help', 'Zelk Verified'];
   deepEqual(await rows().getByRole('heading').allTextContents(), forGuests);
   await button('Sign up').click();
-  await button('Login').click();
-  await button('Login with Email').click();
-  const sheet = page.locator('app-signup');
-  await sheet.getByLabel('Email', { exact: true }).fill('ann@example.com');
-  await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await sheet.getByRole('button', { name: 'Login', exact: true }).click();
+  await app.signIn('ann');
   await page.getByRole('heading', { name: 'Ann Maree' }).waitFor();
   await row('My Rewards').waitFor();
 

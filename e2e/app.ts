@@ -53,6 +53,16 @@ export function useApp() {
       const inputs = JSON.stringify(cssClass ? [selector, properties, cssClass] : [selector, properties]);
       await page.evaluate(`void utils.openModal(...${inputs}).then((answer) => (globalThis.answer = answer))`);
     },
+    /** Signs a demo user in, in the sheet that a guest is shown. */
+    async signIn(user: string): Promise<void> {
+      const sheet = page.locator('app-signup');
+      const button = (name: string) => sheet.getByRole('button', { name, exact: true });
+      await button('Login').click();
+      await button('Login with Email').click();
+      await sheet.getByLabel('Email', { exact: true }).fill(`${user}@example.com`);
+      await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
+      await button('Login').click();
+    },
     /** Shows another city, as if it had been chosen. */
     async chooseCity(name: string): Promise<void> {
       await page.waitForFunction(`globalThis.store?.getList('cities')`);

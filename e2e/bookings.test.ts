@@ -35,11 +35,7 @@ test('a guest asks for a table after midnight, signs in at the last tap, and see
   await page.getByRole('textbox').fill('By the window');
   await modal('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
   await button('Request Booking').tap();
-  await button('Login').tap();
-  await button('Login with Email').tap();
-  await page.getByLabel('Email').fill('ann@example.com');
-  await page.getByLabel('Password').fill('zelk-demo');
-  await button('Login').tap();
+  await app.signIn('ann');
   await modal('app-signup').waitFor({ state: 'detached' });
   await button('Request Booking').tap();
   await page.getByText('Please note this booking is not yet confirmed.').waitFor();
@@ -64,11 +60,7 @@ test('who signs up to book finds the form as it was after the first steps, and g
   await page.getByRole('textbox').fill('By the window');
   await button('Book').tap();
   await button('Request Booking').tap();
-  await button('Login').tap();
-  await button('Login with Email').tap();
-  await page.getByLabel('Email').fill('dora@example.com');
-  await page.getByLabel('Password').fill('zelk-demo');
-  await button('Login').tap();
+  await app.signIn('dora');
   await button('Next').tap();
   await page.getByRole('checkbox', { name: 'I agree' }).tap();
   await button('Finish').tap();

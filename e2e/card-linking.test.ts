@@ -81,11 +81,7 @@ test('who signs up in order to link a card finds the form after the first steps'
   const { page } = app;
   await page.goto('/link-card');
   await button('Link a Card').click();
-  await button('Login').click();
-  await button('Login with Email').click();
-  await page.getByLabel('Email').fill('dora@example.com');
-  await page.getByLabel('Password').fill('zelk-demo');
-  await button('Login').click();
+  await app.signIn('dora');
   await button('Next').click();
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await button('Finish').click();

@@ -102,11 +102,7 @@ test('who signs in from the heart of a venue finds the heart as it is', async ()
   const { page } = app;
   await page.goto('/place/venue-the-blue-room');
   await heart().click();
-  await button('Login').click();
-  await button('Login with Email').click();
-  await field('Email').fill('ann@example.com');
-  await field('Password').fill('zelk-demo');
-  await button('Login').click();
+  await app.signIn('ann');
   await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
   await sheet().waitFor({ state: 'detached' });
   equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');

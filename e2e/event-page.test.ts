@@ -85,14 +85,9 @@ test('a weekly event is added on its next date', async () => {
 
 test('a guest who signs in for tickets goes on to them, and may be going already', async () => {
   const { page } = app;
-  const sheet = page.locator('app-signup');
   await page.goto('/event/event-punchlines/DEFAULT');
   await eventPage().getByRole('button', { name: 'Get Tickets' }).dblclick();
-  await sheet.getByRole('button', { name: 'Login' }).click();
-  await sheet.getByRole('button', { name: 'Login with Email' }).click();
-  await sheet.getByLabel('Email').fill('ann@example.com');
-  await sheet.getByLabel('Password').fill('zelk-demo');
-  await sheet.getByRole('button', { name: 'Login', exact: true }).click();
+  await app.signIn('ann');
   await page
     .locator('buy-tickets')
     .getByRole('button', { name: /^One more/ })

@@ -9,15 +9,6 @@ const app = useApp();
 const form = () => app.page.locator('app-feedback-form');
 const send = () => form().getByRole('button', { name: 'Send' });
 
-async function signIn(email: string): Promise<void> {
-  const sheet = app.page.locator('app-signup');
-  await sheet.getByRole('button', { name: 'Login', exact: true }).tap();
-  await sheet.getByRole('button', { name: 'Login with Email' }).tap();
-  await sheet.getByLabel('Email', { exact: true }).fill(email);
-  await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await sheet.getByRole('button', { name: 'Login', exact: true }).tap();
-}
-
 async function sent(): Promise<[string, string][]> {
   return (await storedRecords(app.backend, 'Feedback')).map(({ userId, feedback }) => [userId, feedback]);
 }
@@ -49,7 +40,7 @@ test('a guest who recommends a venue signs in, and the recommendation goes out a
   await form().getByLabel('Venue Details').fill('Up the stairs');
   await send().tap();
 
-  await signIn('ann@example.com');
+  await app.signIn('ann');
 
   await page.getByText('You da best!').waitFor();
   await form().waitFor({ state: 'detached' });
@@ -68,7 +59,7 @@ test('what a new user has written is there again after the first steps if it cou
   await form().getByLabel('Venue Name?').fill('The Cellar');
   await app.troubleNext('createFeedback', { answer: 'error' });
   await send().tap();
-  await signIn('cleo@example.com');
+  await app.signIn('cleo');
   await page.getByRole('button', { name: 'Next' }).tap();
   await page.getByRole('checkbox', { name: 'I agree' }).tap();
   await page.getByRole('button', { name: 'Finish' }).tap();

@@ -41,11 +41,7 @@ test('a guest signs in to write to us, and goes on to the message, which a quick
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   await page.goto('/help');
   await page.getByText('Send us a message').tap();
-  await button('Login').tap();
-  await button('Login with Email').tap();
-  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
-  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await button('Login').tap();
+  await app.signIn('ann');
 
   const message = page.locator('message');
   await message.getByText('Zelk Trovane').waitFor();

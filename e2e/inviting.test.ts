@@ -108,15 +108,11 @@ test('without perks and without a link there is still "Share", which tries again
 
 test('a guest signs in first, and goes on to the invitation', async () => {
   const { page } = app;
-  const button = (name: string) => page.locator('app-signup').getByRole('button', { name, exact: true });
   await page.goto('/tabs');
   await openSheet();
-  await button('Login').tap();
+  await page.locator('app-signup').waitFor();
   equal(await sheet().count(), 0);
-  await button('Login with Email').tap();
-  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
-  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await button('Login').tap();
+  await app.signIn('ann');
   await code().waitFor();
 });
 

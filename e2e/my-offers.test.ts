@@ -46,12 +46,7 @@ test('a guest who is led to a claim signs in, and it opens', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/offers?id=claim-2');
   await button('Sign up / Login').tap();
-  await button('Login').tap();
-  await button('Login with Email').tap();
-  const sheet = page.locator('app-signup');
-  await sheet.getByLabel('Email', { exact: true }).fill('ann@example.com');
-  await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await sheet.getByRole('button', { name: 'Login', exact: true }).tap();
+  await app.signIn('ann');
   await page.locator('user-offer-page').waitFor();
   await rows().first().waitFor();
 });

@@ -18,11 +18,7 @@ test('a guest signs in, claims an offer and shows it to the staff; the next day 
   await scrollTo(page, 'offers-slider button');
   await card(drink).click();
   await button('Claim Reward').click();
-  await button('Login').click();
-  await button('Login with Email').click();
-  await page.getByLabel('Email', { exact: true }).fill('ann@example.com');
-  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await button('Login').click();
+  await app.signIn('ann');
   await page.locator('app-signup').waitFor({ state: 'detached' });
 
   await app.troubleNext('createClaimedOffer', { answer: 'lost' });
@@ -71,11 +67,7 @@ test('who signs up to claim an offer finds it again after the first steps', asyn
   const { page } = app;
   await page.goto('/place/venue-the-blue-room?type=offer&offerId=perk-a-song-of-your-choice-venue-the-blue-room');
   await button('Claim Reward').click();
-  await button('Login').click();
-  await button('Login with Email').click();
-  await page.getByLabel('Email', { exact: true }).fill('dora@example.com');
-  await page.getByLabel('Password', { exact: true }).fill('zelk-demo');
-  await button('Login').click();
+  await app.signIn('dora');
   await button('Next').click();
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await button('Finish').click();
