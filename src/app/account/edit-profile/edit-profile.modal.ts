@@ -25,7 +25,7 @@ import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile
   selector: 'edit-profile',
   imports: [SharedModule, DatePicker],
   templateUrl: './edit-profile.modal.html',
-  styleUrl: './edit-profile.modal.scss',
+  styleUrls: ['../../shared/field.scss', './edit-profile.modal.scss'],
 })
 export class EditProfileComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -13,7 +13,7 @@ import { AppFeedbackService } from './app-feedback.service';
   selector: 'app-feedback-form',
   imports: [SharedModule, FormsModule, ModalHeader],
   templateUrl: './app-feedback-form.modal.html',
-  styleUrl: './app-feedback-form.modal.scss',
+  styleUrls: ['../../shared/field.scss', './app-feedback-form.modal.scss'],
 })
 export class AppFeedbackFormComponent {
   private readonly feedbackService = inject(AppFeedbackService);

@@ -20,7 +20,7 @@ import { SharedModule } from 'app/shared/shared.module';
     />
     <p role="alert">{{ problem() ?? '' | translate }}</p>
   `,
-  styleUrl: './account-field.component.scss',
+  styleUrls: ['../../shared/field.scss', './account-field.component.scss'],
 })
 export class AccountField {
   readonly field = input.required<Field<string>>();
