@@ -9,7 +9,7 @@ export interface Environment {
   website: string;
   /** Host name of the app for browsers. */
   webApp: string;
-  /** What the operator has on the web: the help site and the blog end in "/". */
+  /** What the operator has on the web; the help site ends in "/". */
   pages: { help: string; blog: string; website: string };
   /** The operator's own accounts. */
   socialAccounts: Record<'facebook' | 'instagram' | 'twitter', string>;
@@ -36,8 +36,7 @@ export interface Environment {
   fidel: { programId: string; sdk_key: string; script: string; logo: string };
   firebase: { dynamicLink: string; shareDynamicLink: string; apiKey: string; shortLinks: string };
 
-  /** Access token of the error-reporting service. */
-  /** Without an `endpoint` reports go to the service itself. */
+  /** Access token of the error-reporting service. Without an `endpoint` reports go to the service itself. */
   rollbar: { accessToken: string; endpoint?: string };
   /** Project token of product analytics. */
   mixpanel: { token: string };

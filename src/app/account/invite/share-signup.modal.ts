@@ -50,8 +50,9 @@ export class ShareSignupModalComponent implements OnInit {
     await this.createLink(user);
   }
 
-  protected async share(user: User): Promise<void> {
-    if (this.loading() || this.isSharing) return;
+  protected async share(): Promise<void> {
+    const user = this.user();
+    if (!user || this.loading() || this.isSharing) return;
     this.isSharing = true;
     if (!this.shareSignupLink) await this.createLink(user); // it may work now
     const text = "Zelk Trovane's top 1% and rewards await you!";
