@@ -84,8 +84,17 @@ test('a home city that could not be saved stays marked; once saved it is behind 
   await button('Done').click();
   await page.getByText("We couldn't save your changes.").waitFor();
   await pictureOf('CapeTown').waitFor();
+  const calls = await app.callsOf('updateUser');
   await button('Done').dblclick();
   await pictureOf('Dubai').waitFor();
+  await page.locator('user-city-selector').waitFor({ state: 'detached' });
+
+  // Whoever keeps the city has nothing to save.
+  await button('Dubai').click();
+  await button('Done').click();
+  await page.locator('user-city-selector').waitFor({ state: 'detached' });
+  equal(await app.callsOf('updateUser'), calls + 1);
+
   await openProfile();
   await pictureOf('Dubai').waitFor();
 });

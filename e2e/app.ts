@@ -48,7 +48,7 @@ export function useApp() {
     newPhone,
     /** Opens a modal as a screen that is still to be built will do; its answer comes as `globalThis.answer`. */
     async openModal(selector: string, properties: object = {}, cssClass?: string): Promise<void> {
-      await page.locator('ion-content').first().waitFor();
+      await page.locator('ion-content:visible').first().waitFor();
       await page.waitForFunction('globalThis.utils');
       const inputs = JSON.stringify(cssClass ? [selector, properties, cssClass] : [selector, properties]);
       await page.evaluate(`void utils.openModal(...${inputs}).then((answer) => (globalThis.answer = answer))`);

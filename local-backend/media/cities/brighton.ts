@@ -1,5 +1,6 @@
 import type { Brush } from '../brush.ts';
 import { circle, ellipse, glow, line, rectangle, shape } from '../shapes.ts';
+import { wheel } from './wheel.ts';
 import { lowSun, river } from './wide.ts';
 
 const horizon = 404;
@@ -14,7 +15,7 @@ export function brighton(brush: Brush): string {
   });
   const bulbs = brush.repeat(56, (index) => circle(8 + index * 14.7, deck + 7, 2.2, light));
   const pier = [
-    wheel(brush, 214, 296, 62),
+    wheel(brush, 214, 296, 62, deck),
     pavilion(brush, 400, 190),
     slide(brush, 640),
     pavilion(brush, 738, 92),
@@ -76,25 +77,6 @@ function slide({ palette, repeat }: Brush, x: number): string {
     rectangle(x - 17, 226, 34, 8, near),
     shape(`M${x - 18} 226 Q${x - 4} 212 ${x} 194 Q${x + 4} 212 ${x + 18} 226 Z`, accent),
     line(`M${x} 196 v-10`, near, 2),
-  ].join('');
-}
-
-function wheel({ palette, repeat }: Brush, x: number, y: number, r: number): string {
-  const { near, light, accent } = palette;
-  const spot = (index: number) => {
-    const angle = (index * Math.PI) / 7;
-    return [x + Math.cos(angle) * r, y + Math.sin(angle) * r].map(Math.round) as [number, number];
-  };
-  return [
-    line(
-      repeat(14, (index) => `M${x} ${y} L${spot(index).join(' ')}`),
-      light,
-      1.4,
-      'opacity="0.8"',
-    ),
-    `<circle cx="${x}" cy="${y}" r="${r}" fill="none" stroke="${light}" stroke-width="3"/>`,
-    repeat(14, (index) => circle(...spot(index), 6, index % 2 ? accent : light)),
-    line(`M${x - 30} ${deck} L${x} ${y} L${x + 30} ${deck}`, near, 5),
   ].join('');
 }
 

@@ -2,6 +2,7 @@ import type { Brush } from '../brush.ts';
 import { place } from '../evenings/night.ts';
 import { houses } from '../scenes/city.ts';
 import { circle, glow, line, rectangle, shape } from '../shapes.ts';
+import { wheel } from './wheel.ts';
 import { lowSun, river, windows } from './wide.ts';
 
 const shore = 416;
@@ -15,7 +16,7 @@ export function london(brush: Brush): string {
     shape(`M520 ${shore} V330 Q522 268 541 254 Q560 268 562 330 V${shore} Z`, far),
     place(houses(brush, middle, 400, 46, 0.35), [400, 400], [450, shore], 1.15),
     parliament(brush),
-    wheel(brush, 676, 304, 98),
+    wheel(brush, 676, 304, 98, shore),
     rectangle(560, shore - 12, 340, 14, near),
   ].join('');
   return [lowSun(brush, shore, 566, 330), town, river(brush, shore, town), bridge(brush)].join('');
@@ -43,30 +44,6 @@ function parliament(brush: Brush): string {
     circle(301, 284, 16, light),
     line('M301 284 V273 M301 284 L309 288', near, 2.4),
     windows(brush, [288, 316, 314, 408], [3, 24], 0.3, 'rx="1.5"'),
-  ].join('');
-}
-
-function wheel({ palette, repeat }: Brush, x: number, y: number, r: number): string {
-  const { near, light, accent } = palette;
-  const around = (count: number, draw: (dx: number, dy: number) => string) =>
-    repeat(count, (index) => {
-      const angle = (index * 2 * Math.PI) / count;
-      return draw(Math.cos(angle), Math.sin(angle));
-    });
-  const at = (dx: number, dy: number, away: number) => `${(x + dx * away).toFixed(1)} ${(y + dy * away).toFixed(1)}`;
-  return [
-    glow(x, y, r * 1.7, 0.5),
-    line(
-      around(32, (dx, dy) => `M${x} ${y} L${at(dx, dy, r)}`),
-      light,
-      0.8,
-      'opacity="0.55"',
-    ),
-    `<circle cx="${x}" cy="${y}" r="${r}" fill="none" stroke="${light}" stroke-width="4"/>`,
-    `<circle cx="${x}" cy="${y}" r="${r - 8}" fill="none" stroke="${light}" stroke-width="1.5" opacity="0.7"/>`,
-    around(28, (dx, dy) => circle(x + dx * (r + 7), y + dy * (r + 7), 4.6, accent)),
-    line(`M${x - 44} ${shore} L${x} ${y} L${x + 44} ${shore}`, near, 7),
-    circle(x, y, 9, near),
   ].join('');
 }
 
