@@ -12,7 +12,8 @@ interface Finger {
 export async function touch(page: Page, ...fingers: Finger[]): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const steps = 8;
-  const start = Date.now() / 1000;
+  // The browser's own time, which `Date` doesn't tell in tests.
+  const start = (performance.timeOrigin + performance.now()) / 1000;
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', step = 0) =>
     phone.send('Input.dispatchTouchEvent', {
       type,

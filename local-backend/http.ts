@@ -24,7 +24,9 @@ export const notFound: Reply = { status: 404 };
 export const lostConnection: Reply = { status: 0 };
 
 export function json(value: unknown, status = 200): Reply {
-  return { status, headers: { 'content-type': 'application/json' }, body: JSON.stringify(value) };
+  // Node's own date would ignore a clock that tests have shifted.
+  const headers = { 'content-type': 'application/json', date: new Date().toUTCString() };
+  return { status, headers, body: JSON.stringify(value) };
 }
 
 export function listen(door: Door, port: number, allowedHeaders: string): Promise<Server> {

@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import { type BrowserContextOptions, type Page, chromium } from 'playwright-core';
 import { type Backend, startBackend } from '../local-backend/backend.ts';
 import { chromiumPath } from './chromium.ts';
+import { clockOfPages } from './clock.ts';
 import { serveFolder } from './serve-folder.ts';
 
 /** Its user is in Cape Town, has let the app know, and wants no movement: tests about movement ask for it. */
@@ -33,6 +34,7 @@ export async function startBuiltApp(): Promise<BuiltApp> {
     backend,
     async newPhone(options) {
       const context = await browser.newContext({ ...phone, baseURL: site.address, ...options });
+      await context.addInitScript(clockOfPages);
       await context.addInitScript(`globalThis.LOCAL_BACKEND = ${JSON.stringify(backend.address)}`);
       await context.addInitScript(`if (self === top) {
         for (const shown of ['places-guide', 'events-guide', 'zelkfluencers-guide', 'shown-mailing'])
