@@ -51,7 +51,8 @@ test('events are looked for on a date that is picked', async () => {
 
   await app.openModal('search-filter-modal', { type: 'EVENT' });
   await tap('Choose a date');
-  await page.getByRole('button', { name: 'Thursday, May 21' }).click();
+  // The calendar may still turn to this month, and a finger would meet a day of another one.
+  await page.getByRole('button', { name: 'Thursday, May 21' }).dispatchEvent('click');
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('button', { name: '21/05/2026', pressed: true }).waitFor();
   await tap('Filter');
