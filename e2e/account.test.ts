@@ -120,11 +120,16 @@ test('the clock is legible on the picture of the city, below a modal and whereve
   await clockIs('black');
   await goBackFrom('edit-profile');
   await clockIs('white');
-  for (const title of ['My Rewards', 'My Zelk Tickets']) {
+  for (const [title, leadsTo] of [
+    ['My Rewards', 'my-offers'],
+    ['My Zelk Tickets', 'user-tickets'],
+  ] as const) {
     await row(title).click();
     await clockIs('black');
     await page.goBack();
     await clockIs('white');
+    // A tap that meets it would scroll in order to find its row, and the picture would be gone.
+    await page.locator(leadsTo).waitFor({ state: 'detached' });
   }
   await page.getByRole('tab', { name: 'Places' }).click();
   await clockIs('black');
