@@ -25,7 +25,9 @@ export async function serveFolder(folder: string): Promise<{ address: string; se
       return;
     }
     const served = found ? file : join(folder, 'index.html');
-    response.writeHead(200, { 'content-type': types[extname(served)] ?? 'application/octet-stream' });
+    const type = types[extname(served)] ?? 'application/octet-stream';
+    // The next start on the same phone is quicker.
+    response.writeHead(200, { 'content-type': type, 'cache-control': 'max-age=3600' });
     createReadStream(served).pipe(response);
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
