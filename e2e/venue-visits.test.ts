@@ -1,0 +1,153 @@
+import { equal } from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Route } from 'playwright-core';
+import { useApp } from './app.ts';
+import { scrollTo } from './venue-page.ts';
+
+const app = useApp();
+
+const venuePage = () => app.page.locator('entity').last();
+
+for (const { from, path, card, name } of [
+  { from: 'the list', path: '/tabs/tabs/places', card: 'place-card', name: 'h2' },
+  { from: 'a row of venues nearby', path: '/place/venue-the-blue-room', card: 'entity-slider a', name: 'strong' },
+]) {
+  test(`a tap on a card in ${from} shows the venue at once, then everything`, async () => {
+    const { page } = app;
+    await page.goto(path);
+    await page.locator('place-card, venue-content').first().waitFor();
+    await scrollTo(page, `${card} ${name}`);
+    const first = page.locator(card).first();
+    const title = await first.locator(name).innerText();
+    const answer = await app.holdBack('getEntity');
+    await first.click();
+    await venuePage().getByRole('heading', { name: title, level: 1 }).waitFor();
+    equal(await venuePage().locator('venue-content').count(), 0);
+    answer();
+    await venuePage().locator('venue-quick-links').waitFor();
+  });
+}
+
+test('the bar comes once the page is scrolled by 50 px, and leads back', async () => {
+  const bar = venuePage().locator('ion-header');
+  await app.page.goto('/place/venue-salt-ember');
+  await venuePage().getByRole('heading', { level: 1 }).waitFor();
+  for (const [position, opacity] of [
+    [49, '0'],
+    [50, '1'],
+    [0, '0'],
+    [200, '1'],
+  ]) {
+    await app.page.evaluate(`new Promise(async (drawn) => {
+      const area = await document.querySelector('entity ion-content').getScrollElement();
+      area.addEventListener('scroll', () => requestAnimationFrame(() => setTimeout(drawn)), { once: true });
+      area.scrollTo(0, ${position});
+    })`);
+    equal(await bar.evaluate((header) => header.style.opacity), opacity);
+  }
+  await bar.getByRole('button', { name: 'back' }).click();
+  await app.page.waitForURL('**/places');
+});
+
+test('a venue that is gone leads back, also when the app was opened with it', async () => {
+  const { page } = app;
+  const gone = page.locator('ion-toast').getByText("We couldn't find this place on Zelk!");
+  await page.goto('/tabs?user=ann&open=https://zelk-trovane.example/share/place?id=venue-the-last-ferry');
+  await gone.waitFor();
+  await page.waitForURL('**/tabs/tabs/discover');
+  equal(await gone.count(), 1);
+
+  await page.goto('/place/nowhere');
+  await gone.waitFor();
+  await page.waitForURL('**/tabs/tabs/places');
+});
+
+test('a venue that the user has left while it was loading does nothing any more', async () => {
+  const { page } = app;
+  const cards = page.locator('place-card');
+  await page.goto('/tabs/tabs/places');
+  await cards.nth(1).waitFor();
+  let slow: Route | undefined;
+  await page.route('**/graphql', (route) => {
+    if (slow || !route.request().postData()?.includes('getEntity(')) return route.fallback();
+    slow = route;
+  });
+  const asked = page.waitForRequest((request) => !!request.postData()?.includes('getEntity('));
+  await cards.first().getByRole('heading').click();
+  await asked;
+  await page.goBack();
+  await venuePage().waitFor({ state: 'detached' });
+
+  await cards.nth(1).getByRole('heading').click();
+  await venuePage().locator('venue-quick-links').waitFor();
+  const address = page.url();
+  await slow!.fulfill({ json: { data: { getEntity: null } } });
+  await venuePage().locator('.top-row').getByRole('button', { name: 'Options' }).click();
+  await page.locator('options-modal').waitFor();
+  equal(page.url(), address);
+  equal(await page.getByText("We couldn't find this place").count(), 0);
+});
+
+test('each opening of a venue is a page of its own, at its top, and the way back leads through all of them', async () => {
+  const { page } = app;
+  const [blue, ember] = ['The Blue Room', 'Salt & Ember'];
+  const items = [
+    { id: 'venue-the-blue-room', title: blue },
+    { id: 'venue-salt-ember', title: ember },
+  ];
+  await page.route('**/graphql', (route) =>
+    route.request().postData()?.includes('searchElasticPlaces(')
+      ? route.fulfill({ json: { data: { searchElasticPlaces: { items, nextToken: null } } } })
+      : route.fallback(),
+  );
+  const pages = page.locator('entity');
+  await page.goto('/place/venue-the-blue-room');
+  for (const [index, title] of [ember, blue].entries()) {
+    const latest = `document.querySelector('entity:last-of-type`;
+    await page.waitForFunction(
+      `${latest} entity-slider a') || void ${latest} zelk-section .unseen')?.scrollIntoView()`,
+    );
+    await pages.nth(index).locator('entity-slider a', { hasText: title }).first().click();
+    await pages
+      .nth(index + 1)
+      .getByRole('heading', { name: title, level: 1 })
+      .waitFor();
+  }
+  const scrolled = `document.querySelector('entity:last-of-type ion-content').getScrollElement().then((area) => area.scrollTop)`;
+  equal(await page.evaluate(scrolled), 0);
+  await page.goBack();
+  await pages.nth(2).waitFor({ state: 'detached' });
+  await pages.nth(1).getByRole('heading', { name: ember, level: 1 }).waitFor();
+  await page.goBack();
+  await pages.nth(1).waitFor({ state: 'detached' });
+  await pages.first().getByRole('heading', { name: blue, level: 1 }).waitFor();
+});
+
+test("the phone's status bar is legible on the pictures, on the modals above and on the pages around", async () => {
+  const { page } = app;
+  const isStyled = (style: string) =>
+    page.waitForFunction(
+      `globalThis.phoneCalls?.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
+    );
+  await page.goto('/tabs/tabs/places?device=ios');
+  await page.locator('place-card').first().waitFor();
+  await isStyled('LIGHT');
+  await page.waitForFunction('globalThis.utils');
+  await page.evaluate(`void utils.openModal('search', {}, undefined, document.querySelector('ion-tabs'))`);
+  await isStyled('DARK'); // black lies behind a card
+  await page.evaluate('utils.closeModal()');
+  await isStyled('LIGHT');
+  await page.locator('place-card').first().click();
+  await isStyled('DARK');
+
+  await app.openModal('search');
+  await isStyled('LIGHT');
+  await app.openModal('zelk-venue-criteria');
+  await isStyled('DARK');
+  await page.evaluate('utils.closeModal()');
+  await isStyled('LIGHT');
+  await page.evaluate('utils.closeModal()');
+  await isStyled('DARK');
+  await page.goBack();
+  await isStyled('LIGHT');
+});
