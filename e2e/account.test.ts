@@ -109,40 +109,35 @@ test('a new user is told what the profile lacks, and edits it from there', async
 
 test('the clock is legible on the picture of the city, below a modal and wherever the profile leads', async () => {
   const { page } = app;
-  const clockIs = (colour: 'white' | 'black') =>
-    page.waitForFunction(
-      `globalThis.phoneCalls?.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style ===
-        '${colour === 'white' ? 'DARK' : 'LIGHT'}'`,
-    );
   await page.goto('/tabs/tabs/account?user=ann&device=ios');
-  await clockIs('white');
+  await app.clockIs('white');
   await button('Edit profile').click();
-  await clockIs('black');
+  await app.clockIs('black');
   await goBackFrom('edit-profile');
-  await clockIs('white');
+  await app.clockIs('white');
   for (const [title, leadsTo] of [
     ['My Rewards', 'my-offers'],
     ['My Zelk Tickets', 'user-tickets'],
-  ] as const) {
+  ]) {
     await row(title).click();
-    await clockIs('black');
+    await app.clockIs('black');
     await page.goBack();
-    await clockIs('white');
+    await app.clockIs('white');
     // A tap that meets it would scroll in order to find its row, and the picture would be gone.
     await page.locator(leadsTo).waitFor({ state: 'detached' });
   }
   await page.getByRole('tab', { name: 'Places' }).click();
-  await clockIs('black');
+  await app.clockIs('black');
   await page.getByRole('tab', { name: 'Profile' }).click();
-  await clockIs('white');
+  await app.clockIs('white');
   await row('Zelk Verified').scrollIntoViewIfNeeded();
-  await clockIs('black');
+  await app.clockIs('black');
 
   await row('My Events').click();
   await page.locator('next-event-card').click();
-  await clockIs('white');
+  await app.clockIs('white');
   await page.goBack();
-  await clockIs('black');
+  await app.clockIs('black');
 });
 
 test('a notification about a booking leads there through the profile, once', async () => {

@@ -63,6 +63,13 @@ export function useApp() {
       await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
       await button('Login').click();
     },
+    /** Waits until the phone shows its clock in white, as on a dark picture, or in black. */
+    async clockIs(colour: 'white' | 'black'): Promise<void> {
+      const style = colour === 'white' ? 'DARK' : 'LIGHT';
+      await page.waitForFunction(
+        `globalThis.phoneCalls?.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
+      );
+    },
     /** Shows another city, as if it had been chosen. */
     async chooseCity(name: string): Promise<void> {
       await page.waitForFunction(`globalThis.store?.getList('cities')`);

@@ -53,20 +53,16 @@ test('the keyboard leads from one venue to the next', async () => {
 
 test("the phone's clock is legible on the pictures, and in the other tabs", async () => {
   const { page } = app;
-  const isStyled = (style: string) =>
-    page.waitForFunction(
-      `globalThis.phoneCalls?.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
-    );
   await page.goto('/tabs/tabs/slider?device=ios');
   await inFront().waitFor();
-  await isStyled('DARK');
+  await app.clockIs('white');
   await page.touchscreen.tap(200, 250);
   await page.locator('entity').waitFor();
   await page.goBack();
   await page.locator('entity').waitFor({ state: 'detached' });
-  await isStyled('DARK');
+  await app.clockIs('white');
   await page.getByRole('tab', { name: 'Events' }).tap();
-  await isStyled('LIGHT');
+  await app.clockIs('black');
 });
 
 test('after a topic an address without one means what is trending; another city has venues of its own', async () => {

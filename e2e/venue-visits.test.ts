@@ -123,31 +123,27 @@ test('each opening of a venue is a page of its own, at its top, and the way back
   await pages.first().getByRole('heading', { name: blue, level: 1 }).waitFor();
 });
 
-test("the phone's status bar is legible on the pictures, on the modals above and on the pages around", async () => {
+test("the phone's clock is legible on the pictures, on the modals above and on the pages around", async () => {
   const { page } = app;
-  const isStyled = (style: string) =>
-    page.waitForFunction(
-      `globalThis.phoneCalls?.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
-    );
   await page.goto('/tabs/tabs/places?device=ios');
   await page.locator('place-card').first().waitFor();
-  await isStyled('LIGHT');
+  await app.clockIs('black');
   await page.waitForFunction('globalThis.utils');
   await page.evaluate(`void utils.openModal('search', {}, undefined, document.querySelector('ion-tabs'))`);
-  await isStyled('DARK'); // black lies behind a card
+  await app.clockIs('white'); // black lies behind a card
   await page.evaluate('utils.closeModal()');
-  await isStyled('LIGHT');
+  await app.clockIs('black');
   await page.locator('place-card').first().click();
-  await isStyled('DARK');
+  await app.clockIs('white');
 
   await app.openModal('search');
-  await isStyled('LIGHT');
+  await app.clockIs('black');
   await app.openModal('zelk-venue-criteria');
-  await isStyled('DARK');
+  await app.clockIs('white');
   await page.evaluate('utils.closeModal()');
-  await isStyled('LIGHT');
+  await app.clockIs('black');
   await page.evaluate('utils.closeModal()');
-  await isStyled('DARK');
+  await app.clockIs('white');
   await page.goBack();
-  await isStyled('LIGHT');
+  await app.clockIs('black');
 });
