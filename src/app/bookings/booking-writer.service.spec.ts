@@ -6,7 +6,7 @@ import type { Entity } from 'app/api/models/entity';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { BookingWriterService } from './booking-writer.service';
 import { submissionOf } from './new-booking';
@@ -49,7 +49,7 @@ describe('a booking', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NetworkService, useValue: { checkOnline } },
-        { provide: CountersService, useValue: { addVenueCount: () => undefined } },
+        { provide: UsageService, useValue: { addVenueCount: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast } },
       ],

@@ -11,7 +11,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 
@@ -33,7 +33,7 @@ type Make = (
 /** Writes the signed-in user's bookings: each of them once, however often it is tried. */
 @Injectable({ providedIn: 'root' })
 export class BookingWriterService extends ApiService {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
@@ -90,7 +90,7 @@ export class BookingWriterService extends ApiService {
     if (this.store.getObject('currentUser')?.id !== booking.userId) return;
     const { id, title, logo, location, address, city } = venue;
     this.store.updateCounter('bookings', 1);
-    this.counters.addVenueCount(venue, 'booked');
+    this.usage.addVenueCount(venue, 'booked');
     this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
   }
 

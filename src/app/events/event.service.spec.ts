@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { PlacesService } from 'app/search/places/places.service';
@@ -29,7 +29,7 @@ describe('the event on view', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: CountersService, useValue: { addEventCount } },
+        { provide: UsageService, useValue: { addEventCount } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: CategoriesService, useValue: categories },
         { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions } },

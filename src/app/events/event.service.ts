@@ -12,7 +12,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
@@ -28,7 +28,7 @@ import { placesAround } from './places-around';
 export class EventService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly logger = inject(LoggerService);
   private readonly categories = inject(CategoriesService);
   private readonly places = inject(PlacesService);
@@ -73,7 +73,7 @@ export class EventService extends ApiService {
       const found = await (isName ? this.findByName(idOrName, repeats) : this.find(idOrName, repeats));
       if (!found || found.status === RecordStatus.DELETED) return null;
       const event = loadedEvent(found, await categoryImage(found, this.categories));
-      this.counters.addEventCount(event, 'views');
+      this.usage.addEventCount(event, 'views');
       return event;
     } catch (error) {
       this.logger.error(error, 'Event Service: getEventWithContent()');

@@ -4,7 +4,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ListPlacesService } from './list-places.service';
 
@@ -37,7 +37,7 @@ describe('places of a list', () => {
       providers: [
         provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
-        { provide: CountersService, useValue: { addCountToItem, addVenueCount: () => undefined } },
+        { provide: UsageService, useValue: { addCountToItem, addVenueCount: () => undefined } },
         { provide: FeedbackService, useValue: { showToast } },
       ],
     });

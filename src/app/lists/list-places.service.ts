@@ -16,7 +16,7 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { venuesFilter } from 'app/search/search-filters';
@@ -31,7 +31,7 @@ const searchedFields = ['city', 'area', 'title', 'cuisines', 'dietryOptions', 'c
 export class ListPlacesService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly collections = inject(UserCollectionsService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
@@ -82,10 +82,10 @@ export class ListPlacesService extends ApiService {
 
   /** A list of the user's has one place more. */
   countAdded(listId: string, venue: Entity): void {
-    this.counters.addVenueCount(venue, 'list');
+    this.usage.addVenueCount(venue, 'list');
     const userId = this.store.getObject('currentUser')?.id;
-    if (userId) this.counters.addCountToItem(userId, 'placesAddedToListCount', 1, 'User');
-    this.counters.addCountToItem(listId, 'venueCount', 1, 'PlaceCollection');
+    if (userId) this.usage.addCountToItem(userId, 'placesAddedToListCount', 1, 'User');
+    this.usage.addCountToItem(listId, 'venueCount', 1, 'PlaceCollection');
   }
 
   tellAdded(message: string, listId: string): void {
@@ -101,7 +101,7 @@ export class ListPlacesService extends ApiService {
     }
     const listed = membershipOf(this.store, list.id)?.list;
     if (listed) this.updateListInStore(withoutPlace(listed, id!));
-    this.counters.addCountToItem(list.id!, 'venueCount', -1, 'PlaceCollection');
+    this.usage.addCountToItem(list.id!, 'venueCount', -1, 'PlaceCollection');
     return true;
   }
 
@@ -139,7 +139,7 @@ export class ListPlacesService extends ApiService {
   private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {
     for (const { entity } of places) {
       if (!entity) continue;
-      this.counters.addVenueCount(entity, 'impressions');
+      this.usage.addVenueCount(entity, 'impressions');
       this.analytics.trackEvent('Venue Impression', { venue: entity.id });
     }
   }

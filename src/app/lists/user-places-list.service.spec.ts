@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UserPlacesListService } from './user-places-list.service';
 
@@ -41,7 +41,7 @@ describe('lists of the user', () => {
       providers: [
         provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
-        { provide: CountersService, useValue: { addCountToItem, addVenueCount: () => undefined } },
+        { provide: UsageService, useValue: { addCountToItem, addVenueCount: () => undefined } },
         { provide: FeedbackService, useValue: { showToast, showLoading: () => null, hideLoading: () => null } },
       ],
     });

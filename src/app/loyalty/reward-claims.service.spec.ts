@@ -5,7 +5,7 @@ import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { RewardClaimsService } from './reward-claims.service';
 
@@ -40,7 +40,7 @@ describe('a reward', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
-        { provide: CountersService, useValue: { addRewardCounter } },
+        { provide: UsageService, useValue: { addRewardCounter } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
       ],

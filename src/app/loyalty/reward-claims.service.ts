@@ -15,7 +15,7 @@ import { serverTime } from 'app/api/server-clock';
 import { injectTranslate } from 'app/core/language/translate';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LoyaltyService, unknownError } from './loyalty.service';
 
@@ -26,7 +26,7 @@ const longestSearch = 15;
 /** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */
 @Injectable({ providedIn: 'root' })
 export class RewardClaimsService extends ApiService {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
   private readonly network = inject(NetworkService);
@@ -97,7 +97,7 @@ export class RewardClaimsService extends ApiService {
     this.heardOf.add(claim.id);
     // A list that hasn't been loaded yet comes with the claim in it.
     if (this.store.getList('userOffers')) this.store.addToList('userOffers', claimed, true);
-    this.counters.addRewardCounter(reward, 'offersRedeemed');
+    this.usage.addRewardCounter(reward, 'offersRedeemed');
     this.loyalty.changeListed({ id, totalSpendablePoints: pointsLeft(card, reward) });
     return claimed;
   }

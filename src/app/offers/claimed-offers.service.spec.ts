@@ -5,7 +5,7 @@ import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ClaimedOffersService } from './claimed-offers.service';
 
@@ -40,8 +40,8 @@ describe('claimed offers', () => {
         { provide: LoggerService, useValue: { error } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         {
-          provide: CountersService,
-          useValue: { addCount, addRewardCounter: CountersService.prototype.addRewardCounter },
+          provide: UsageService,
+          useValue: { addCount, addRewardCounter: UsageService.prototype.addRewardCounter },
         },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },

@@ -12,7 +12,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
@@ -22,7 +22,7 @@ import { isUsedUp } from './is-used-up';
 /** Uses and gives back the offers that the signed-in user has claimed: the store list `userOffers`. */
 @Injectable({ providedIn: 'root' })
 export class ClaimedOffersService extends ApiService {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
@@ -59,7 +59,7 @@ export class ClaimedOffersService extends ApiService {
     if (!activated) return null;
     const listed = this.store.getList('userOffers')?.items.find((item) => item.id === id);
     if (listed) this.store.updateItemInList('userOffers', { id, activated }, true);
-    this.counters.addRewardCounter(claim, 'offersClaimed');
+    this.usage.addRewardCounter(claim, 'offersClaimed');
     return { ...claim, ...changes, activated };
   }
 

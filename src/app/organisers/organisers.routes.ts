@@ -1,7 +1,6 @@
 import type { Routes } from '@angular/router';
 
 export const organisersRoutes: Routes = [
-  { path: 'my-event', loadChildren: () => import('./my-events/my-events.module').then((m) => m.MyEventsModule) },
   {
     path: 'promoter',
     loadChildren: () => import('./promoter/promoter-profile.module').then((m) => m.PromoterProfilePageModule),

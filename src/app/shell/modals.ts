@@ -80,7 +80,7 @@ export const modals: ModalList = {
   'entity-feature-modal': () => import('app/shared/features/feature.modal').then((m) => m.FeatureModalComponent),
   'event-feature-modal': () => import('app/shared/features/feature.modal').then((m) => m.FeatureModalComponent),
   'event-invite-modal': () =>
-    import('app/organisers/my-events/invite/event-invite.modal').then((m) => m.EventInviteModalComponent),
+    import('app/events/my-events/invite/event-invite.modal').then((m) => m.EventInviteModalComponent),
   'highlight-modal': () =>
     import('app/organisers/artist/highlights/highlight.modal').then((m) => m.HighlightModalComponent),
   'channels-modal': () => import('app/organisers/artist/channels/channels.modal').then((m) => m.ChannelsModalComponent),

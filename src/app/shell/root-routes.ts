@@ -3,10 +3,10 @@ import { hasSession } from 'app/api/session';
 import { accountRoutes } from 'app/account/account.routes';
 import { guideRoute, onboardingRoutes, welcomeRoute } from 'app/auth/auth.routes';
 import { eventsRoutes } from 'app/events/events.routes';
+import { followingRoutes } from 'app/following/following.routes';
 import { listsRoutes } from 'app/lists/lists.routes';
 import { loyaltyRoutes } from 'app/loyalty/loyalty.routes';
 import { notificationsRoutes } from 'app/notifications/notifications.routes';
-import { offersRoutes } from 'app/offers/offers.routes';
 import { organisersRoutes } from 'app/organisers/organisers.routes';
 import { ticketsRoutes } from 'app/tickets/tickets.routes';
 import { venueRoutes } from 'app/venue/venue.routes';
@@ -18,7 +18,7 @@ const subjectRoutes: Routes = [
   ...venueRoutes,
   ...eventsRoutes,
   ...ticketsRoutes,
-  ...offersRoutes,
+  ...followingRoutes,
   ...loyaltyRoutes,
   ...listsRoutes,
   ...organisersRoutes,

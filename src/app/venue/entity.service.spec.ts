@@ -5,7 +5,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PlacesService } from 'app/search/places/places.service';
 import { firstValueFrom } from 'rxjs';
@@ -34,7 +34,7 @@ describe('a venue and its surroundings', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: CountersService, useValue: { addVenueCount } },
+        { provide: UsageService, useValue: { addVenueCount } },
         { provide: FeedbackService, useValue: feedback },
         { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions } },
       ],

@@ -11,7 +11,7 @@ import type { Publisher } from 'app/api/models/publisher';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
@@ -27,7 +27,7 @@ import { type RelatedKind, relatedHours } from './nearby/related-hours';
 export class EntityService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly logger = inject(LoggerService);
   private readonly translate = injectTranslate();
   private readonly places = inject(PlacesService);
@@ -80,7 +80,7 @@ export class EntityService extends ApiService {
 
   addPlacesImpressions(venues: Entity[]): void {
     this.places.addPlacesImpressions(venues);
-    for (const venue of venues) this.counters.addVenueCount(venue, 'seen');
+    for (const venue of venues) this.usage.addVenueCount(venue, 'seen');
   }
 
   /** The check-in isn't saved. If the event hasn't started yet, we tell the user. */
@@ -100,7 +100,7 @@ export class EntityService extends ApiService {
       if (found && found.status !== RecordStatus.DELETED) {
         const venue = { ...found, area: found.area === 'na' ? null : found.area };
         if (venue.publisherId) {
-          this.counters.addVenueCount(venue, 'views');
+          this.usage.addVenueCount(venue, 'views');
           this.addPlacesImpressions([venue]);
         }
         return venue;

@@ -10,7 +10,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
-import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { ListSearch } from 'app/shared/lists/list-search.component';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';

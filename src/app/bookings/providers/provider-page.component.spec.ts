@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { ProviderPage } from './provider-page.component';
@@ -18,7 +18,7 @@ it.each([
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
-      { provide: CountersService, useValue: { addVenueCount } },
+      { provide: UsageService, useValue: { addVenueCount } },
       { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
       { provide: FeedbackService, useValue: {} },
       { provide: LinksService, useValue: {} },

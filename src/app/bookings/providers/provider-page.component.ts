@@ -4,7 +4,7 @@ import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -33,7 +33,7 @@ export class ProviderPage {
   private readonly sanitizer = inject(DomSanitizer);
   private readonly store = inject(StoreService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly links = inject(LinksService);
 
   readonly venue = input.required<Entity>();
@@ -67,14 +67,14 @@ export class ProviderPage {
     this.address.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
     const bookingProvider = this.provider()?.countedAs;
     if (bookingProvider) this.analytics.trackEvent('Booking', { bookingProvider });
-    const counting = setTimeout(() => this.counters.addVenueCount(venue, 'booked'), timeToBook);
+    const counting = setTimeout(() => this.usage.addVenueCount(venue, 'booked'), timeToBook);
     this.destroyRef.onDestroy(() => clearTimeout(counting));
   }
 
   private async openWebsite(venue: Entity): Promise<void> {
     if (await this.links.openBrowser(venue.websiteUrl || `https://${environment.website}`)) {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Other' });
-      this.counters.addVenueCount(venue, 'booked');
+      this.usage.addVenueCount(venue, 'booked');
     }
     // By itself: something else may lie on top by now.
     await this.host.closest('ion-modal')?.dismiss();

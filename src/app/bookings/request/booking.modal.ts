@@ -1,7 +1,7 @@
 import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { injectVenueToBook } from '../form/venue-to-book';
 import { type WantedBooking, wantedBooking } from '../form/wanted-booking';
 import { hasOutsideProvider } from '../providers/outside-provider';
@@ -21,7 +21,7 @@ import { RequestForm } from './request-form.component';
   `,
 })
 export class BookingComponent implements OnInit {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
@@ -36,6 +36,6 @@ export class BookingComponent implements OnInit {
   protected readonly wanted = computed(() => ({ ...wantedBooking(this.params(), this.venue()), ...this.filledIn() }));
 
   ngOnInit(): void {
-    this.counters.addVenueCount(this.place(), 'booked');
+    this.usage.addVenueCount(this.place(), 'booked');
   }
 }

@@ -3,7 +3,7 @@ import type {} from 'app/api/models/city';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { AppState } from '../device/app';
-import type { CounterTable } from './counters';
+import type { CounterTable } from './badge-counts';
 
 // The store's slots by name, with the type that each holds. Slots of a record are declared in the record's own file:
 // declare module 'app/core/store/slots' { interface ListSlots { cities: City } }

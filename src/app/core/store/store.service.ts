@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { PagedList } from 'app/api/models/paged-list';
 import { BehaviorSubject, type Observable, map, of } from 'rxjs';
-import { type CounterTable, capCounter, clearItem, decrementCounter, updateCounter } from './counters';
+import { type CounterTable, capCounter, clearItem, decrementCounter, updateCounter } from './badge-counts';
 import { deepCopy } from './deep-copy';
 import { LocalDatabaseBase, type PersistedRecord } from './local-database-base';
 import type { KeySlots, ListSlots, ObjectSlots, SavedSlots, SlotKind } from './slots';

@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { DynamicLinks } from '../dynamic-links/dynamic-links';
 import { rollbar } from '../logging/rollbar';
-import { CountersService } from './counters.service';
+import { UsageService } from './usage.service';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 import { ShareService } from './share.service';
@@ -23,7 +23,7 @@ describe('ShareService', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
-        { provide: CountersService, useValue: { addCount } },
+        { provide: UsageService, useValue: { addCount } },
         { provide: DynamicLinks, useValue: { create } },
         { provide: FeedbackService, useValue: { presentYesNoAlert: accept, showLoading: show, hideLoading: hide } },
         { provide: LinksService, useValue: { copyToClipBoard: () => undefined } },

@@ -4,7 +4,7 @@ import { hasShareSheet, openShareSheet } from '../device/share-sheet';
 import { DynamicLinks } from '../dynamic-links/dynamic-links';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
-import { CountersService } from './counters.service';
+import { UsageService } from './usage.service';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 import type { ShareLinkType, SharedItem } from './share-link';
@@ -13,7 +13,7 @@ import type { ShareLinkType, SharedItem } from './share-link';
 @Injectable({ providedIn: 'root' })
 export class ShareService {
   private readonly analytics = inject(AnalyticsService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly dynamicLinks = inject(DynamicLinks);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
@@ -102,6 +102,6 @@ export class ShareService {
     const id = invited ? 'invite' : (item?.id ?? 'na');
     const publisher = invited ? 'invite' : (item?.publisherId ?? 'na');
     const kind = type?.toLowerCase() ?? 'entity';
-    this.counters.addCount(id, publisher, 'PUBLISHER', 'shared', kind, 1, item?.city ?? 'na');
+    this.usage.addCount(id, publisher, 'PUBLISHER', 'shared', kind, 1, item?.city ?? 'na');
   }
 }

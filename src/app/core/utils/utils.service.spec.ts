@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from '../store/store.service';
 import { CalendarService } from './calendar.service';
-import { CountersService } from './counters.service';
+import { UsageService } from './usage.service';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 import { PhoneService } from './phone.service';
@@ -12,7 +12,7 @@ import { UtilsService } from './utils.service';
 
 const notAsked = [
   CalendarService,
-  CountersService,
+  UsageService,
   FeedbackService,
   LinksService,
   PhoneService,

@@ -5,7 +5,7 @@ import { preferences } from '../device/preferences';
 import { deepCopy } from '../store/deep-copy';
 import { StoreService } from '../store/store.service';
 import { CalendarService } from './calendar.service';
-import { CountersService } from './counters.service';
+import { UsageService } from './usage.service';
 import { FeedbackService } from './feedback.service';
 import * as geometry from './helpers/geometry';
 import * as lists from './helpers/lists';
@@ -31,7 +31,7 @@ export class UtilsService extends ApiService {
   private readonly phone = inject(PhoneService);
   private readonly sharing = inject(ShareService);
   private readonly socialHandles = inject(SocialHandlesService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly calendar = inject(CalendarService);
   private readonly updatePrompt = inject(UpdatePromptService);
 
@@ -91,11 +91,11 @@ export class UtilsService extends ApiService {
   // Sharing and counting
   readonly generateShortLink: ShareService['generateShortLink'] = (...args) => this.sharing.generateShortLink(...args);
   readonly share: ShareService['share'] = (...args) => this.sharing.share(...args);
-  readonly addCount: CountersService['addCount'] = (...args) => this.counters.addCount(...args);
-  readonly addVenueCount: CountersService['addVenueCount'] = (...args) => this.counters.addVenueCount(...args);
-  readonly addCountToItem: CountersService['addCountToItem'] = (...args) => this.counters.addCountToItem(...args);
-  readonly incrementPushUpdateAction: CountersService['incrementPushUpdateAction'] = (updateId) =>
-    this.counters.incrementPushUpdateAction(updateId);
+  readonly addCount: UsageService['addCount'] = (...args) => this.usage.addCount(...args);
+  readonly addVenueCount: UsageService['addVenueCount'] = (...args) => this.usage.addVenueCount(...args);
+  readonly addCountToItem: UsageService['addCountToItem'] = (...args) => this.usage.addCountToItem(...args);
+  readonly incrementPushUpdateAction: UsageService['incrementPushUpdateAction'] = (updateId) =>
+    this.usage.incrementPushUpdateAction(updateId);
 
   // Calendar, update prompt
 

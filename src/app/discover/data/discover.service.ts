@@ -17,7 +17,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { type ActiveCity, cityToSearchIn, isArea, isAroundMe, isWebPlace } from 'app/location/city.model';
 import { findNearest } from 'app/location/nearest-city';
@@ -39,7 +39,7 @@ const items: Partial<Record<TopicType, { document: string; field: string; imageT
 export class DiscoverService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly categories = inject(CategoriesService);
 
   /** The posts of a city; those of an area that has none are the ones of its whole city. */
@@ -94,8 +94,8 @@ export class DiscoverService extends ApiService {
       const shown = event ? 'Event Impression' : entity && 'Venue Impression';
       if (shown) this.analytics.trackEvent(shown, { venue: (event ?? entity)?.id });
       for (const field of ['impressions', 'seen']) {
-        if (event) this.counters.addEventCount(event, field);
-        else if (entity) this.counters.addVenueCount(entity, field);
+        if (event) this.usage.addEventCount(event, field);
+        else if (entity) this.usage.addVenueCount(entity, field);
       }
     }
   }

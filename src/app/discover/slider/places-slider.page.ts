@@ -10,7 +10,7 @@ import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { placesTabParams } from 'app/places/list/places-tab-params';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { NoCardsComponent, type WayOut } from 'app/shared/cards/no-cards.component';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';

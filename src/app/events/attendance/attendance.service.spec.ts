@@ -8,7 +8,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import type { AnyEvent } from '../any-event';
@@ -75,7 +75,7 @@ describe('the events that a user goes to', () => {
         { provide: TapticService, useValue: { notification: noted('haptic') } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: CalendarService, useValue: { addToCalendar: noted('calendar') } },
-        { provide: CountersService, useValue: { addEventCount: noted('count') } },
+        { provide: UsageService, useValue: { addEventCount: noted('count') } },
         { provide: FeedbackService, useValue: { showToast: noted('toast') } },
         { provide: LocalPushService, useValue: { scheduleNotification: noted('reminder') } },
       ],

@@ -14,7 +14,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import type { AnyEvent } from '../any-event';
@@ -45,7 +45,7 @@ export class AttendanceService extends ApiService {
   private readonly taptics = inject(TapticService);
   private readonly calendar = inject(CalendarService);
   private readonly reminders = inject(LocalPushService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
@@ -128,7 +128,7 @@ export class AttendanceService extends ApiService {
   private noteDown(event: AnyEvent, when: EventDate | null): void {
     void this.taptics.notification(NotificationType.Success);
     if (when && !isOver(when)) void this.addEventToCalendar(event, when);
-    this.counters.addEventCount(event, 'attending');
+    this.usage.addEventCount(event, 'attending');
     if (when) void this.scheduleLocalEventNotification(event, when.start);
     this.store.updateCounter('userEvents', 1);
   }

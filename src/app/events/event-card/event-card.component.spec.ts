@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { EventType, ItemType } from 'app/api/enums/app-enums';
 import { setIcons } from 'app/core/icons';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { EventCardAction } from './event-card-action';
 import { EventCardComponent } from './event-card.component';
 
@@ -22,13 +22,13 @@ beforeEach(() => {
 afterEach(() => vi.unstubAllGlobals());
 
 function showCard() {
-  const counters = { addEventCount: vi.fn() };
+  const usage = { addEventCount: vi.fn() };
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: CountersService, useValue: counters }],
+    providers: [provideTranslateService(), { provide: UsageService, useValue: usage }],
   });
   const fixture = TestBed.createComponent(EventCardComponent);
   fixture.componentRef.setInput('event', concert);
-  return { fixture, counters };
+  return { fixture, usage };
 }
 
 it('a quick action is told to the list and opens nothing; a tap on the title goes on to the list', async () => {
@@ -47,11 +47,11 @@ it('a quick action is told to the list and opens nothing; a tap on the title goe
 });
 
 it('counts each event that it is given, also one that it has shown before', async () => {
-  const { fixture, counters } = showCard();
+  const { fixture, usage } = showCard();
   const other = { ...concert, id: 'other' };
   for (const event of [concert, other, concert]) {
     fixture.componentRef.setInput('event', event);
     await fixture.whenStable();
   }
-  expect(counters.addEventCount.mock.calls).toEqual([concert, other, concert].map((event) => [event, 'seen']));
+  expect(usage.addEventCount.mock.calls).toEqual([concert, other, concert].map((event) => [event, 'seen']));
 });

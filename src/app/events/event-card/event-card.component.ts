@@ -1,6 +1,6 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { EventType } from 'app/api/enums/app-enums';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
@@ -19,7 +19,7 @@ import { ticketBadge } from './ticket-badge';
   styleUrl: './event-card.component.scss',
 })
 export class EventCardComponent {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
 
   readonly event = input.required<ListedEvent>();
 
@@ -37,7 +37,7 @@ export class EventCardComponent {
   constructor() {
     effect(() => {
       const event = this.event();
-      untracked(() => this.counters.addEventCount(event, 'seen'));
+      untracked(() => this.usage.addEventCount(event, 'seen'));
     });
   }
 

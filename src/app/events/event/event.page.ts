@@ -8,7 +8,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { PhoneService } from 'app/core/utils/phone.service';
-import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
 import { PageControls } from 'app/shared/page/page-controls.component';

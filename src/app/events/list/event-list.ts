@@ -10,7 +10,7 @@ import { cityForSearch } from 'app/location/city-for-search';
 import type { ActiveCity } from 'app/location/city.model';
 import { isSamePlace } from 'app/location/same-place';
 import { CardList } from 'app/shared/cards/card-list';
-import { emptyAddress, pointOf } from 'app/shared/cards/tab-address';
+import { emptyAddress, pointOf } from 'app/shared/page/tab-address';
 import { filter, switchMap, take } from 'rxjs';
 import type { ListedEvent } from '../listed-event';
 import { EventMainService, type EventSearchFilter } from './event-main.service';

@@ -5,7 +5,7 @@ import type { SearchEventsInput, SearchRepeatEventsInput } from 'app/api/models/
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import type { AnyEvent } from '../any-event';
@@ -48,7 +48,7 @@ describe('the search of events', () => {
         { provide: LoggerService, useValue: {} },
         { provide: TranslateService, useValue: {} },
         { provide: CategoriesService, useValue: {} },
-        { provide: CountersService, useValue: { addEventCount } },
+        { provide: UsageService, useValue: { addEventCount } },
         { provide: FeedbackService, useValue: {} },
       ],
     });

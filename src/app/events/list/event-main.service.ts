@@ -7,7 +7,7 @@ import type { EventFilter, SearchEventsInput, SearchRepeatEventsInput } from 'ap
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { NearestCityService } from 'app/location/nearest-city.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { searchedCategories } from 'app/search/places/place-filter';
@@ -34,7 +34,7 @@ const pageSize = 20;
 @Injectable({ providedIn: 'root' })
 export class EventMainService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
   private readonly categories = inject(CategoriesService);
@@ -120,7 +120,7 @@ export class EventMainService extends ApiService {
   private addEventsImpressions(events: ListedEvent[]): void {
     for (const event of events) {
       this.analytics.trackEvent('Event Impression', { event: event.id });
-      this.counters.addEventCount(event, 'impressions');
+      this.usage.addEventCount(event, 'impressions');
     }
   }
 }

@@ -1,5 +1,5 @@
 import type { ParamMap } from '@angular/router';
-import { pointOf, readParams } from 'app/shared/cards/tab-address';
+import { pointOf, readParams } from 'app/shared/page/tab-address';
 import type { EventSearch } from './event-search';
 
 /** A change of one of these is a new search. */

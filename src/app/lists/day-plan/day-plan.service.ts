@@ -5,7 +5,7 @@ import { orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { UserWishListLink } from 'app/api/models/place-collection';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UserPlacesListService } from '../user-places-list.service';
 
@@ -15,7 +15,7 @@ export type PlannedPlace = Entity & { id: string; title: string };
 /** Collects the places of a day, and makes a list of them. */
 @Injectable({ providedIn: 'root' })
 export class DayPlanService {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly navigation = inject(NavController);
@@ -63,7 +63,7 @@ export class DayPlanService {
     const plan = [user.id, title, places.map(({ id }) => id)];
     const list = { title, userId: user.id, owners: [user.cognitoUsername!] };
     const link = orNull(await this.drafts.send(plan, (id) => this.lists.writeList({ id, ...list }, places)));
-    if (link) places.forEach((place) => this.counters.addVenueCount(place, 'list'));
+    if (link) places.forEach((place) => this.usage.addVenueCount(place, 'list'));
     return link;
   }
 }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { InfluencerService } from './influencer.service';
 
 const send = vi.fn<(document: string, variables: { nextToken?: string }) => Promise<object>>();
@@ -21,7 +21,7 @@ beforeEach(() => {
     providers: [
       InfluencerService,
       { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
-      { provide: CountersService, useValue: { addVenueCount } },
+      { provide: UsageService, useValue: { addVenueCount } },
       { provide: GraphqlClient, useValue: { send } },
     ],
   });

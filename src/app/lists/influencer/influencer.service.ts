@@ -8,7 +8,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { type DisplayedList, formatList, formatLists } from 'app/core/utils/helpers/lists';
 
 const pageSize = 15;
@@ -17,7 +17,7 @@ const pageSize = 15;
 @Injectable()
 export class InfluencerService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
 
   /** The influencer's public lists that hold a place; null until the first page has come. */
   readonly lists = signal<DisplayedList[] | null>(null);
@@ -67,8 +67,8 @@ export class InfluencerService extends ApiService {
   private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {
     for (const { entity } of places) {
       if (!entity) continue;
-      this.counters.addVenueCount(entity, 'impressions');
-      this.counters.addVenueCount(entity, 'seen');
+      this.usage.addVenueCount(entity, 'impressions');
+      this.usage.addVenueCount(entity, 'seen');
       this.analytics.trackEvent('Venue Impression', { venue: entity.title });
     }
   }

@@ -9,7 +9,7 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
@@ -54,7 +54,7 @@ import { visiblePlaces } from './visible-places';
 })
 export class InfluencerSavedPlacesPage implements OnInit {
   protected readonly actions = inject(PublicListActionsService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly influencers = inject(InfluencerService);
@@ -113,7 +113,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
     if (!list || isFailure(list) || this.destroyRef.destroyed) return;
     if (!(await firstNotNull(this.store.key$('authenticated')))) return;
     const { id } = await firstNotNull(this.store.object$('currentUser'));
-    if (id !== list.userId) this.counters.addCountToItem(list.id!, 'views', 1, 'PlaceCollection');
+    if (id !== list.userId) this.usage.addCountToItem(list.id!, 'views', 1, 'PlaceCollection');
   }
 
   protected back(): void {
@@ -137,7 +137,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   protected like({ id }: DisplayedList): void {
     if (!this.signInFirst.check()) return;
     this.liked.update((liked) => !liked);
-    this.counters.addCountToItem(id!, 'likes', this.liked() ? 1 : -1, 'PlaceCollection');
+    this.usage.addCountToItem(id!, 'likes', this.liked() ? 1 : -1, 'PlaceCollection');
   }
 
   private async goTo(page: string, id: string): Promise<void> {

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { ItemType } from 'app/api/enums/app-enums';
 import { injectTranslate } from 'app/core/language/translate';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { routeThrough } from 'app/core/utils/helpers/route-address';
@@ -15,7 +15,7 @@ import { visiblePlaces } from './visible-places';
 @Injectable({ providedIn: 'root' })
 export class PublicListActionsService {
   private readonly actionSheets = inject(ActionSheetController);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
   private readonly sharing = inject(ShareService);
@@ -43,7 +43,7 @@ export class PublicListActionsService {
 
   /** Counted twice: when it is offered, and when the list has been sent on. */
   private async share(list: DisplayedList): Promise<void> {
-    this.counters.addCountToItem(list.id!, 'shared', 1, 'PlaceCollection');
+    this.usage.addCountToItem(list.id!, 'shared', 1, 'PlaceCollection');
     const link = await this.sharing.generateShortLink('list', list, list.imgType);
     const message = 'Check out this list on the Zelk Trovane app!';
     await this.sharing.share(list.title ?? '', message, link, list, ItemType.ZODODU_LIST);

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { injectListBookmark } from './list-bookmark';
@@ -40,7 +40,7 @@ describe('the bookmark on a list', () => {
       providers: [
         provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
-        { provide: CountersService, useValue: { addCountToItem } },
+        { provide: UsageService, useValue: { addCountToItem } },
         { provide: FeedbackService, useValue: { showToast } },
       ],
     });

@@ -1,7 +1,7 @@
 import { computed, effect, inject, untracked } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -12,7 +12,7 @@ import { SavedItemsService } from './saved-items.service';
  * tap that calls `toggle()`, and turns back when that comes to nothing.
  */
 export function injectListBookmark(list: () => DisplayedList | null | undefined) {
-  const counters = inject(CountersService);
+  const usage = inject(UsageService);
   const feedback = inject(FeedbackService);
   const savedItems = inject(SavedItemsService);
   const signInFirst = inject(SignInFirstService);
@@ -39,7 +39,7 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
       ? await savedItems.saveItemToSavedItems(shown)
       : await savedItems.removeListFromSavedItems(shown);
     if (isDone) {
-      counters.addCountToItem(shown.id!, 'saved', toBeSaved ? 1 : -1, 'PlaceCollection');
+      usage.addCountToItem(shown.id!, 'saved', toBeSaved ? 1 : -1, 'PlaceCollection');
       const message = toBeSaved ? 'Saved this list' : 'Removed this list from your saved';
       void feedback.showToast(message, { duration: 2000 });
     }

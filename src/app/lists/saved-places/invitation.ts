@@ -9,7 +9,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { delayWhen, filter } from 'rxjs';

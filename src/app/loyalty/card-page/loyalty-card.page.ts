@@ -19,7 +19,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
-import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';

@@ -5,7 +5,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { Subject } from 'rxjs';
@@ -19,7 +19,7 @@ describe('RouterService', () => {
   const pages = { open: vi.fn() };
   const feedback = { showToast: vi.fn(), presentYesNoAlert: vi.fn() };
   const links = { openBrowser: vi.fn(), openUrl: vi.fn() };
-  const counters = { addCount: vi.fn() };
+  const usage = { addCount: vi.fn() };
   const modals = { openRewardGiftModal: vi.fn() };
   const pop = vi.fn();
   const start = { navigated: true, events: new Subject<unknown>(), config: [{ path: 'place' }, { path: 'event' }] };
@@ -35,7 +35,7 @@ describe('RouterService', () => {
         { provide: PageOpenerService, useValue: pages },
         { provide: FeedbackService, useValue: feedback },
         { provide: LinksService, useValue: links },
-        { provide: CountersService, useValue: counters },
+        { provide: UsageService, useValue: usage },
         { provide: PushModalsService, useValue: modals },
         { provide: NavController, useValue: { pop } },
         { provide: Router, useValue: start },
@@ -53,7 +53,7 @@ describe('RouterService', () => {
   it('opens the page of a scanned event over the scanner and counts the scan', async () => {
     await router.consumeDynamicLink(`${website}/event?id=jazz`, true);
     expect(pages.open.mock.calls).toEqual([[['event', 'jazz', 'DEFAULT'], {}, 'scanned code']]);
-    expect(counters.addCount).toHaveBeenCalledWith('jazz', 'jazz', 'EVENT', 'scan', 'event', 1);
+    expect(usage.addCount).toHaveBeenCalledWith('jazz', 'jazz', 'EVENT', 'scan', 'event', 1);
     expect(pop).not.toHaveBeenCalled();
   });
 

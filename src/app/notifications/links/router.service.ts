@@ -10,7 +10,7 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
@@ -41,7 +41,7 @@ export class RouterService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly logger = inject(LoggerService);
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
@@ -139,7 +139,7 @@ export class RouterService {
     const { id, scanned } = link;
     const attendance = type === EventType.DEFAULT ? await this.findAttendance(id) : undefined;
     await this.open(attendance ? ['my-event', attendance.id!] : ['event', ...path, id, type], link);
-    if (scanned) this.counters.addCount(id, id, 'EVENT', 'scan', 'event', 1);
+    if (scanned) this.usage.addCount(id, id, 'EVENT', 'scan', 'event', 1);
   }
 
   private async findAttendance(eventId: string): Promise<UserEvent | undefined> {

@@ -16,7 +16,7 @@ export class PushModalsService {
   private readonly feedback = inject(FeedbackService);
   private readonly pages = inject(PageOpenerService);
   private readonly ownEvents = injectLater(() =>
-    import('app/organisers/my-events/my-events.service').then((m) => m.MyEventsService),
+    import('app/events/my-events/my-events.service').then((m) => m.MyEventsService),
   );
 
   async openEventInviteModal(userEventId: string): Promise<void> {

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NotificationListService } from '../list/notification-list.service';
 import { PageOpenerService } from '../page-opener.service';
@@ -28,7 +28,7 @@ describe('IncomingPushService', () => {
       providers: [
         { provide: rollbar, useValue: { error: (error: unknown) => expect.unreachable(String(error)) } },
         { provide: AnalyticsService, useValue: noting('trackEvent') },
-        { provide: CountersService, useValue: noting('addCountToItem', 'incrementPushUpdateAction') },
+        { provide: UsageService, useValue: noting('addCountToItem', 'incrementPushUpdateAction') },
         { provide: FeedbackService, useValue: { ...noting('openModal', 'showToast'), closeModals: async () => {} } },
         { provide: NotificationListService, useValue: noting('addNotificationToStore') },
         {

@@ -7,7 +7,7 @@ import { EventBusService } from 'app/core/event-bus.service';
 import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getUserEventId } from 'app/events/attendance/user-event-id';
 import { NotificationListService } from '../list/notification-list.service';
@@ -27,7 +27,7 @@ export class IncomingPushService {
   private readonly modals = inject(PushModalsService);
   private readonly updates = inject(PushUpdateService);
   private readonly feedback = inject(FeedbackService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly events = inject(EventBusService);
   private readonly logger = inject(LoggerService);
@@ -63,7 +63,7 @@ export class IncomingPushService {
       this.countTap(push.extra);
       // The tap may have started the app: whoever is signed in comes a little before their record.
       if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
-      if (push.extra.extra?.updateId) void this.counters.incrementPushUpdateAction(push.extra.extra.updateId);
+      if (push.extra.extra?.updateId) void this.usage.incrementPushUpdateAction(push.extra.extra.updateId);
       if (push.route) await this.open(push, push.route, push.extra);
     } catch (error) {
       this.logger.error(error, 'Push Service: onPushAction()');
@@ -122,7 +122,7 @@ export class IncomingPushService {
   }
 
   private countTap({ update, type }: PushExtra): void {
-    if (update) this.counters.addCountToItem(update, 'actionCount', 1, 'Update');
+    if (update) this.usage.addCountToItem(update, 'actionCount', 1, 'Update');
     if (type) this.analytics.trackEvent('Push Action', { label: type });
   }
 

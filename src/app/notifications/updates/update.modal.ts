@@ -1,6 +1,6 @@
 import { Component, type OnInit, inject, input } from '@angular/core';
 import type { Update } from 'app/api/models/update';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 
@@ -12,7 +12,7 @@ import { SharedModule } from 'app/shared/shared.module';
   styleUrls: ['../../shared/modals/moment.scss', './update.modal.scss'],
 })
 export class UpdateModalComponent implements OnInit {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   protected readonly feedback = inject(FeedbackService);
 
   readonly update = input<Update>();
@@ -25,6 +25,6 @@ export class UpdateModalComponent implements OnInit {
 
   protected count(field: 'viewCount' | 'actionCount'): void {
     const id = this.update()?.id;
-    if (id) this.counters.addCountToItem(id, field, 1, 'Update');
+    if (id) this.usage.addCountToItem(id, field, 1, 'Update');
   }
 }

@@ -8,7 +8,7 @@ import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { PromoterService } from './promoter.service';
 
@@ -20,7 +20,7 @@ describe('a promoter', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
-        { provide: CountersService, useValue: { addCount } },
+        { provide: UsageService, useValue: { addCount } },
         { provide: CategoriesService, useValue: { getCategories: async () => undefined, getCategoryImage } },
       ],
     });

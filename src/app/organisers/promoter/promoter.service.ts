@@ -7,7 +7,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Publisher } from 'app/api/models/publisher';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from 'app/events/any-event';
 import { cardImages } from 'app/events/list/card-images';
@@ -20,7 +20,7 @@ const active = { eq: RecordStatus.ACTIVE };
 @Injectable({ providedIn: 'root' })
 export class PromoterService extends ApiService {
   private readonly categories = inject(CategoriesService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly store = inject(StoreService);
 
   /** Reads a promoter for their page, and counts the visit. Null when there is none any more. */
@@ -30,7 +30,7 @@ export class PromoterService extends ApiService {
     const reviews = found.reviews?.items.filter(({ status }) => status === RecordStatus.ACTIVE) ?? [];
     const promoter = { ...found, reviews: { items: reviews, nextToken: null } };
     this.store.setObject('currentPromoter', promoter);
-    this.counters.addCount(id, id, 'PUBLISHER', 'views', 'promoter', 1);
+    this.usage.addCount(id, id, 'PUBLISHER', 'views', 'promoter', 1);
     return promoter;
   }
 

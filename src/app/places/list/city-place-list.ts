@@ -10,7 +10,7 @@ import type { ListedPlace } from 'app/search/places/listed-place';
 import { type PlaceSearch, searchedInputs } from 'app/search/places/place-search.model';
 import type { PlacesService } from 'app/search/places/places.service';
 import { CardList } from 'app/shared/cards/card-list';
-import { emptyAddress, pointOf } from 'app/shared/cards/tab-address';
+import { emptyAddress, pointOf } from 'app/shared/page/tab-address';
 import { clearFilters } from '../chosen-filters';
 import { kmAroundUser, searchIn } from './city-search';
 import { type PlacesTabParams, isNewSearch, searchByParams } from './places-tab-params';

@@ -1,7 +1,7 @@
 import type { ParamMap } from '@angular/router';
 import { PlaceSortField } from 'app/api/enums/schema-enums';
 import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
-import { pointOf, readParams } from 'app/shared/cards/tab-address';
+import { pointOf, readParams } from 'app/shared/page/tab-address';
 import { chooseCategory, clearFilters } from '../chosen-filters';
 
 /** A change of one of these is a new search. */

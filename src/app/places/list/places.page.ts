@@ -19,7 +19,7 @@ import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
 import { showGuideOnce } from 'app/shared/cards/guide';
 import type { WayOut } from 'app/shared/cards/no-cards.component';
-import { injectTidyAddress } from 'app/shared/cards/tab-address';
+import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';

@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, input, output, untracked } from '@
 import { now } from 'app/core/clock';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import type { PlannedPlace } from 'app/lists/day-plan/day-plan.service';
 import { hasPublicContact } from 'app/notifications/contact/public-contact';
 import { cardMedia, defaultPicture } from 'app/search/places/card-media';
@@ -28,7 +28,7 @@ const doubleTap = 350;
   styleUrl: './place-card.component.scss',
 })
 export class PlaceCardComponent {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
 
   readonly place = input.required<ListedPlace>();
   readonly planningDayActive = input(false);
@@ -59,7 +59,7 @@ export class PlaceCardComponent {
     effect(() => {
       id();
       this.planningDayActive();
-      untracked(() => this.counters.addVenueCount(this.place(), 'seen'));
+      untracked(() => this.usage.addVenueCount(this.place(), 'seen'));
     });
   }
 

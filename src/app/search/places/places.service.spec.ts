@@ -6,7 +6,7 @@ import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesService } from '../categories/categories.service';
 import type { ListedPlace } from './listed-place';
@@ -39,7 +39,7 @@ describe('the venue search', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: CategoriesService, useValue: { getCategoryImage: () => 'bars.jpg' } },
-        { provide: CountersService, useValue: { addVenueCount } },
+        { provide: UsageService, useValue: { addVenueCount } },
         { provide: FeedbackService, useValue: { showToast } },
       ],
     });

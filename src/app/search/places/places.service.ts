@@ -8,7 +8,7 @@ import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs'
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { shuffle } from 'app/core/utils/helpers/random';
 import { isAroundMe } from 'app/location/city.model';
@@ -36,7 +36,7 @@ const fullEnough = 15;
 @Injectable({ providedIn: 'root' })
 export class PlacesService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly logger = inject(LoggerService);
   private readonly categories = inject(CategoriesService);
@@ -67,7 +67,7 @@ export class PlacesService extends ApiService {
   addPlacesImpressions(places: Entity[]): void {
     for (const place of places) {
       this.analytics.trackEvent('Venue Impression', { venue: place.id });
-      this.counters.addVenueCount(place, 'impressions');
+      this.usage.addVenueCount(place, 'impressions');
     }
   }
 

@@ -6,7 +6,7 @@ import type { Entity } from 'app/api/models/entity';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
 import { bookingWayOfPage } from 'app/bookings/ways/booking-way';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -26,12 +26,12 @@ export class VenueActionsService {
   private readonly store = inject(StoreService);
   private readonly taxis = inject(TaxiService);
   private readonly feedback = inject(FeedbackService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
 
   async dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
     const way = bookingWayOfPage(venue);
     const isOpen = await this.bookings.dispatch(way, venue, params);
-    if (isOpen && (way === 'website' || way === 'email')) this.counters.addVenueCount(venue, 'booked');
+    if (isOpen && (way === 'website' || way === 'email')) this.usage.addVenueCount(venue, 'booked');
   }
 
   openWishList(entity: Entity): void {

@@ -4,7 +4,7 @@ import type { Entity } from 'app/api/models/entity';
 import { now } from 'app/core/clock';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
-import { beingMade } from '../following/heart';
+import { beingMade } from 'app/following/heart';
 import { IsOpenPipe } from '../hours/is-open.pipe';
 import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
 import { OpenHoursComponent } from '../hours/open-hours.component';

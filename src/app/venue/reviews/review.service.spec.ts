@@ -4,7 +4,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
 import { ReviewService } from './review.service';
@@ -26,7 +26,7 @@ describe("a user's own review", () => {
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: ErrorHandlerService, useValue: { handleError } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: CountersService, useValue: { addCount, addVenueCount: addCount } },
+        { provide: UsageService, useValue: { addCount, addVenueCount: addCount } },
         { provide: FeedbackService, useValue: { showToast: () => undefined } },
       ],
     });

@@ -9,7 +9,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -25,7 +25,7 @@ export class ReviewService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
 
   private readonly saved = new Subject<Review>();
 
@@ -72,10 +72,10 @@ export class ReviewService extends ApiService {
   private thank(parent: VenueOrPromoter): void {
     this.analytics.trackEvent('Review Created');
     if (isPromoter(parent)) {
-      this.counters.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
+      this.usage.addCount(parent.id!, parent.id!, 'PUBLISHER', 'reviews', 'promoter', 1);
     } else {
       const publisherId = parent.publisherId || parent.publisher?.id || 'na';
-      this.counters.addVenueCount({ ...parent, publisherId }, 'reviews');
+      this.usage.addVenueCount({ ...parent, publisherId }, 'reviews');
     }
     void this.feedback.showToast(this.translate('TOAST.reviewMessage'), {
       duration: 3000,

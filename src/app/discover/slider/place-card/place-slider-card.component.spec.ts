@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ZelkPlaceSliderCardComponent } from './place-slider-card.component';
 
@@ -8,7 +8,7 @@ it('counts a venue as seen once it is on view, and not again when the user comes
   TestBed.overrideComponent(ZelkPlaceSliderCardComponent, { set: { template: '', imports: [] } });
   TestBed.configureTestingModule({
     providers: [
-      { provide: CountersService, useValue: { addVenueCount: ({ id }: { id: string }) => seen(id) } },
+      { provide: UsageService, useValue: { addVenueCount: ({ id }: { id: string }) => seen(id) } },
       { provide: SignInFirstService, useValue: {} },
     ],
   });

@@ -12,7 +12,7 @@ import {
 import { NavController } from '@ionic/angular/nav-controller';
 import { now } from 'app/core/clock';
 import { StoreService } from 'app/core/store/store.service';
-import { CountersService } from 'app/core/utils/counters.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
@@ -36,7 +36,7 @@ import { sliderMedia } from './slider-media';
   styleUrl: './place-slider-card.component.scss',
 })
 export class ZelkPlaceSliderCardComponent {
-  private readonly counters = inject(CountersService);
+  private readonly usage = inject(UsageService);
   private readonly navigation = inject(NavController);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
@@ -67,7 +67,7 @@ export class ZelkPlaceSliderCardComponent {
 
   constructor() {
     effect(() => {
-      if (this.seen()) untracked(() => this.counters.addVenueCount(this.place(), 'seen'));
+      if (this.seen()) untracked(() => this.usage.addVenueCount(this.place(), 'seen'));
     });
   }
 

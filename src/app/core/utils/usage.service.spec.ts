@@ -1,0 +1,70 @@
+import { TestBed } from '@angular/core/testing';
+import { ApiService } from 'app/api/api.service';
+import { firstValueFrom, of } from 'rxjs';
+import { rollbar } from '../logging/rollbar';
+import { StoreService } from '../store/store.service';
+import { UsageService } from './usage.service';
+
+describe('UsageService', () => {
+  const runMutation = vi.fn();
+  let usage: UsageService;
+
+  const lastVariables = () => runMutation.mock.lastCall![1] as unknown;
+
+  beforeEach(() => {
+    runMutation.mockReset().mockReturnValue(of('Count Added'));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiService, useValue: { runMutation } },
+        { provide: rollbar, useValue: { error: () => undefined } },
+      ],
+    });
+    usage = TestBed.inject(UsageService);
+  });
+
+  it.each([
+    { signedIn: true, calls: 1, publisher: { publisherId: 'p' } },
+    { signedIn: true, calls: 1, publisher: { publisher: { id: 'p' } } },
+    { signedIn: false, calls: 0, publisher: { publisherId: 'p' } },
+  ])('counts $calls times for $publisher with somebody signed in: $signedIn', ({ signedIn, calls, publisher }) => {
+    const store = TestBed.inject(StoreService);
+    usage.addVenueCount({ id: '7', ...publisher, city: 'Cape Town' }, 'views');
+    expect(runMutation).not.toHaveBeenCalled();
+    store.setKey('authenticated', signedIn);
+    store.setKey('authenticated', true);
+    expect(runMutation).toHaveBeenCalledTimes(calls);
+    if (signedIn)
+      expect(lastVariables()).toEqual({
+        input: {
+          id: '7',
+          parentId: 'p',
+          parentType: 'PUBLISHER',
+          field: 'views',
+          type: 'entity',
+          increment: 1,
+          city: 'Cape Town',
+          env: 'dev',
+        },
+      });
+  });
+
+  it.each([
+    ['{"statusCode":200}', true],
+    ['{"statusCode":500}', false],
+    ['no JSON', false],
+    [null, false],
+    ['NETWORK', false],
+  ])('takes %j for counted: %s', async (answer, counted) => {
+    runMutation.mockReturnValue(of(answer));
+    expect(await firstValueFrom(usage.addCountToItem('7', 'saved', -1, 'PlaceCollection'))).toBe(counted);
+  });
+
+  it('names the backend in the letters that each counter takes', async () => {
+    usage.addCountToItem('7', 'saved', -1, 'PlaceCollection');
+    expect(lastVariables()).toEqual({
+      input: '{"id":"7","field":"saved","count":-1,"table":"PlaceCollection","env":"dev"}',
+    });
+    await usage.incrementPushUpdateAction('7');
+    expect(lastVariables()).toEqual({ id: '7', increment: 1, env: 'DEV' });
+  });
+});

@@ -1,0 +1,76 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
+import { addViewCountQuery, incrementCountQuery, updateCounterQuery } from 'app/api/documents/counters';
+import { isFailure } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { EventDetails } from 'app/api/models/event';
+import type { SpecialOffer } from 'app/api/models/offer';
+import { type Observable, catchError, filter, firstValueFrom, map, of, switchMap, take } from 'rxjs';
+import { isNotNull } from '../is-not-null';
+import { LoggerService } from '../logging/logger.service';
+import { StoreService } from '../store/store.service';
+
+type CountedOffer = Pick<SpecialOffer, 'entity' | 'publisherId' | 'publisher'>;
+
+/** Usage counters kept by the backend, for the operator's dashboards. Only signed-in users are counted. */
+@Injectable({ providedIn: 'root' })
+export class UsageService {
+  private readonly api = inject(ApiService);
+  private readonly store = inject(StoreService);
+  private readonly logger = inject(LoggerService);
+
+  /** Counts a signed-in user, as soon as it is known that there is one. Failures are only logged. */
+  addCount(
+    id: string,
+    parentId: string,
+    parentType: string,
+    field: string,
+    type: string,
+    increment: number,
+    city?: string,
+  ): void {
+    const input = { id, field, type, increment, parentId, city, parentType, env: backendEnv };
+    this.store
+      .key$('authenticated')
+      .pipe(
+        filter(isNotNull),
+        take(1),
+        filter(Boolean),
+        switchMap(() => this.api.runMutation<string>(incrementCountQuery, { input }, 'incrementCount')),
+      )
+      .subscribe({ error: (error) => this.logger.error(error, 'addCount - Utilities Service') });
+  }
+
+  /** Counts for a venue, and for the publisher behind it. */
+  addVenueCount({ id, publisherId, publisher, city }: Entity, field: string): void {
+    this.addCount(id!, (publisherId ?? publisher?.id)!, 'PUBLISHER', field, 'entity', 1, city ?? undefined);
+  }
+
+  /** Counts for a dated or repeating event, and for who holds it. */
+  addEventCount({ id, publisherId, ownerType, type }: EventDetails, field: string): void {
+    this.addCount(id!, publisherId!, ownerType!, field, `${type!.toLowerCase()}-event`, 1);
+  }
+
+  /** Counts for the venue of an offer, and for its business; an offer for several venues counts for the business alone. */
+  addRewardCounter({ entity, publisherId, publisher }: CountedOffer, field: string): void {
+    const parentId = publisherId ?? publisher?.id ?? entity?.publisher?.id ?? entity?.publisherId ?? 'na';
+    this.addCount(entity?.id ?? 'na', parentId, entity?.id ? 'ENTITY' : 'PUBLISHER', field, 'entity', 1);
+  }
+
+  /** Changes a number that a record itself carries, and tells whether that worked. */
+  addCountToItem(id: string, field: string, count: number, table: string): Observable<boolean> {
+    const input = JSON.stringify({ id, field, count, table, env: backendEnv });
+    return this.api.runMutation<string>(addViewCountQuery, { input }, 'addViewCount').pipe(
+      map((answer) => !isFailure(answer) && (JSON.parse(answer) as { statusCode?: number } | null)?.statusCode === 200),
+      catchError(() => of(false)),
+    );
+  }
+
+  /** Counts that a user opened a piece of news from its push notification. */
+  async incrementPushUpdateAction(updateId: string): Promise<void> {
+    const variables = { id: updateId, increment: 1, env: backendEnv.toUpperCase() };
+    const answer = await firstValueFrom(this.api.runMutation(updateCounterQuery, variables, 'updateCounter'));
+    if (isFailure(answer)) console.error(`The push of ${updateId} was not counted: ${answer}`);
+  }
+}

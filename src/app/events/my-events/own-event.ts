@@ -1,0 +1,56 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Update } from 'app/api/models/update';
+import type { UserEvent } from 'app/api/models/user-event';
+import { listedEvents } from 'app/auth/collections/listed-records';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { AnyEvent } from '../any-event';
+import { getUserEventId } from '../attendance/user-event-id';
+import type { LoadedEvent } from '../loaded-event';
+
+/** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
+export interface OwnEvent extends UserEvent {
+  event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
+  /** The news, the latest first; nothing before its page was opened, or when they couldn't be read. */
+  updates?: PagedList<Update> | null;
+}
+
+/** The same in the list, below the name of its month. */
+export interface ListedOwnEvent extends OwnEvent {
+  month: string;
+}
+
+/** What changes about it once it is among the user's. */
+export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
+
+/** Where the store keeps what the page of an event shows; the phone has a copy. */
+export const ownEventSlot = (userEventId: string) => userEventId as `${string}#${string}`;
+
+/** Under which id its news are counted: a push about a repeated event doesn't tell on which date the user goes. */
+export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
+
+/** What takes place at midnight sharp belongs to the day before. */
+export function eventsToCome(userEvents: UserEvent[], now: Date): ListedOwnEvent[] {
+  const midnight = dayjs(now).startOf('day').valueOf();
+  // Some may have been called off since the list was read.
+  return listedEvents(userEvents)
+    .filter(({ eventDate }) => (eventDate ?? 0) > midnight)
+    .map((userEvent) => ({
+      ...userEvent,
+      event: userEvent.event!,
+      month: dayjs(userEvent.eventDate).format('MMMM'),
+    }));
+}
+
+/** Whoever goes to an event gets its notifications on as many phones as they have, unless they have switched them off. */
+export function lacksNotifications(userEvent: OwnEvent, phones: number): boolean {
+  const { event, status, subscriptionActive, pushSubscriptions } = userEvent;
+  const isWanted = status === RecordStatus.ACTIVE && event.status !== RecordStatus.DELETED && !!subscriptionActive;
+  return isWanted && phones > 0 && phones !== (pushSubscriptions?.length ?? 0);
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    [userEvent: `${string}#${string}`]: OwnEvent;
+  }
+}

@@ -1,0 +1,81 @@
+import { Component, inject, input, linkedSignal, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { injectTranslate } from 'app/core/language/translate';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { SubscriptionService } from 'app/following/subscription.service';
+import { firstValueFrom } from 'rxjs';
+import { type DashboardSubscriber, followedBy } from '../dashboard-subscriber';
+import { UserSubscriptionService } from '../user-subscription.service';
+import { IconRow } from './icon-row.component';
+
+/** Whether the user gets notifications of a follow, and its end. */
+@Component({
+  selector: 'follow-settings',
+  imports: [SharedModule, IconRow, ZelkSectionComponent],
+  template: `
+    <zelk-section [title]="'COMMON.settings' | translate | titleCase">
+      <ng-template>
+        <icon-row [icon]="follow().notificationsEnabled ? 'notifications-outline' : 'notifications-off-outline'">
+          <ion-toggle
+            justify="space-between"
+            [checked]="isOn()"
+            [disabled]="isSwitching()"
+            (ionChange)="switchNotifications($event.detail.checked)"
+          >
+            {{ 'COMMON.notifications' | translate | titleCase }}
+          </ion-toggle>
+        </icon-row>
+        <icon-row icon="heart-dislike-outline" label="Unfollow" (click)="unfollow()" />
+      </ng-template>
+    </zelk-section>
+  `,
+  styles: `
+    ion-toggle {
+      font-weight: 600;
+    }
+  `,
+})
+export class FollowSettings {
+  private readonly feedback = inject(FeedbackService);
+  private readonly follows = inject(SubscriptionService);
+  private readonly navigation = inject(NavController);
+  private readonly subscriptions = inject(UserSubscriptionService);
+  private readonly translate = injectTranslate();
+
+  readonly follow = input.required<DashboardSubscriber>();
+
+  /** Where the user has put the switch, until it is known what came of it. */
+  protected readonly isOn = linkedSignal(() => !!this.follow().notificationsEnabled);
+  protected readonly isSwitching = signal(false);
+  private isAsking = false;
+
+  protected async switchNotifications(isOn: boolean): Promise<void> {
+    if (this.isSwitching()) return;
+    this.isOn.set(isOn);
+    this.isSwitching.set(true);
+    await this.subscriptions.switchNotifications(this.follow());
+    this.isOn.set(!!this.follow().notificationsEnabled);
+    this.isSwitching.set(false);
+  }
+
+  protected async unfollow(): Promise<void> {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    const followed = followedBy(this.follow());
+    const name = nameOf(followed);
+    const isSure = await this.feedback
+      .presentYesNoAlert(`Unfollow ${name}?`, `Are you sure you want to remove ${name}?`)
+      .finally(() => (this.isAsking = false));
+    if (!isSure) return;
+
+    // The overlay would hold the way back.
+    await this.navigation.navigateBack('/subscriptions');
+    await this.feedback.showLoading('Just a moment...');
+    const hasEnded = await firstValueFrom(this.follows.removeFromFavorites(followed, true));
+    void this.feedback.hideLoading();
+    if (!hasEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 3000 });
+  }
+}

@@ -1,0 +1,155 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { UserService } from 'app/auth/user.service';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { followSlot } from '../follow';
+import { firstValueFrom } from 'rxjs';
+import type { DashboardSubscriber } from './dashboard-subscriber';
+import { UserSubscriptionService } from './user-subscription.service';
+
+const id = '17E42';
+const slot = followSlot(id);
+const page = (...ids: string[]) => ({ items: ids.map((id) => ({ id })), nextToken: null });
+const venue = { id: '42', publisherId: '9', events: page('gin', 'jazz', 'ink') };
+const follow = { id, status: 'ACTIVE', entity: venue, notificationsEnabled: true, subscriptionArns: ['phone'] };
+const noConnection = new Error('Network Error');
+const copy = { id, status: 'ACTIVE', updates: [{ id: 'old' }] } as DashboardSubscriber;
+
+describe('the page of a follow', () => {
+  const showToast = vi.fn<(message: string) => void>();
+  const getUserOffers = vi.fn<(page?: string) => void>();
+  /** The backend's answers by operation or id. */
+  let records: Record<string, unknown>;
+  let store: StoreService;
+  let follows: UserSubscriptionService;
+
+  const send = vi.fn(async (document: string, { id, parentId }: Record<string, string>): Promise<object> => {
+    const [, field] = /{\s*(\w+)/.exec(document)!;
+    const record = records[field] ?? records[id ?? parentId] ?? null;
+    if (record instanceof Error) throw { errors: [record] };
+    return { data: { [field]: record } };
+  });
+  const saved = () => firstValueFrom(store.getDataFromLocalDb(slot, 'object'));
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    vi.spyOn(console, 'error').mockReturnValue();
+    records = { [id]: follow };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: GraphqlClient, useValue: { send } },
+        { provide: FeedbackService, useValue: { showToast } },
+        { provide: LoggerService, useValue: { error: () => undefined } },
+        { provide: TapticService, useValue: { notification: () => undefined } },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: UserService, useValue: { getUserBookings: () => undefined, getUserOffers } },
+      ],
+    });
+    store = TestBed.inject(StoreService);
+    follows = TestBed.inject(UserSubscriptionService);
+    store.setKey('authenticated', true);
+    store.setObject('currentUser', { id: '17' });
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  const card = { id: '17#9', visits: 3 };
+  it.each([
+    { kind: 'venue', record: follow, review: '17-42', news: 'entity-42', loyaltyData: card },
+    {
+      kind: 'promoter',
+      record: { id, status: 'ACTIVE', entity: null, publisher: { id: '9', events: venue.events } },
+      review: '17-p-9',
+      news: 'promoter-9',
+      loyaltyData: null,
+    },
+  ])('gathers what belongs to a $kind', async ({ record, review, news, loyaltyData }) => {
+    records = { [id]: record, [card.id]: card, [review]: { id: review }, [news]: page('new') };
+    records['17#jazz'] = { id: '17#jazz', status: 'ACTIVE' };
+    records['17#ink'] = { id: '17#ink', status: 'INACTIVE' };
+    const gathered = { ...record, hasReviewed: true, loyaltyData, updates: [{ id: 'new' }], repeatEvents: [] };
+    expect(await follows.getSubscription(id)).toEqual({ ...gathered, events: [{ id: 'gin' }, { id: 'ink' }] });
+    expect(store.getObject(slot)).toEqual(await saved());
+  });
+
+  it.each([
+    { name: 'there is none', found: null, answer: null },
+    { name: 'it was ended', found: { ...follow, status: 'INACTIVE' }, answer: null },
+    { name: 'its venue is gone', found: { ...follow, entity: null }, answer: null },
+    { name: 'the backend refuses', found: new Error('Not allowed'), answer: 'ERROR' },
+    { name: 'there is no connection', found: noConnection, answer: 'NETWORK' },
+  ])('shows the copy and tells when $name', async ({ found, answer }) => {
+    store.setObject(slot, copy, true);
+    store.deleteObject(slot);
+    const shown: unknown[] = [];
+    store.object$(slot).subscribe((value) => shown.push(value));
+    records = found ? { [id]: found } : {};
+    expect(await follows.getSubscription(id)).toBe(answer);
+    expect(shown).toEqual([null, copy]);
+    expect(await saved()).toEqual(answer ? copy : undefined);
+  });
+
+  it('gives up after five seconds for the record, and after five more for the rest', async () => {
+    vi.useFakeTimers();
+    const late = (seconds: number, data: object) =>
+      new Promise<object>((resolve) => setTimeout(() => resolve({ data }), seconds * 1000));
+    send.mockImplementationOnce(() => late(4.9, { getSubscriber: follow }));
+    send.mockImplementationOnce(() => late(5.1, { getReview: null }));
+    let answer: unknown = 'none yet';
+    void follows.getSubscription(id).then((given) => (answer = given));
+    await vi.advanceTimersByTimeAsync(9800);
+    expect(answer).toBe('none yet');
+    await vi.advanceTimersByTimeAsync(200);
+    expect(answer).toBe('NETWORK');
+    expect(store.getObject(slot)).toBeNull();
+  });
+
+  const failed = 'TOAST.ERRORS.notifications';
+  it.each([
+    { wereOn: true, answer: 200, stored: false, toasts: [] },
+    { wereOn: true, answer: 500, stored: true, toasts: [failed] },
+    { wereOn: true, answer: 500, stored: null, toasts: [failed] },
+    { wereOn: false, answer: 200, stored: true, toasts: [] },
+    { wereOn: false, answer: 500, stored: false, toasts: ['Unable to follow. Try again shortly'] },
+  ])('shows what became of the switch: on $wereOn, answer $answer, then $stored', async (example) => {
+    const { wereOn, answer, stored, toasts } = example;
+    const before = { ...copy, entity: venue, notificationsEnabled: wereOn, subscriptionArns: ['old phone'] };
+    store.setObject(slot, before);
+    const now = { notificationsEnabled: stored, subscriptionArns: ['new phone'] };
+    const subscribeToFrom = JSON.stringify({ statusCode: answer, data: { id } });
+    records = { subscribeToFrom, [id]: stored === null ? noConnection : now };
+    await follows.switchNotifications(before);
+    expect(store.getObject(slot)).toEqual(stored === null ? before : { ...before, ...now });
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(toasts);
+  });
+
+  it('looks for claims on all pages, until one fails', async () => {
+    getUserOffers.mockImplementation((page) =>
+      store.setList('userOffers', { items: [], nextToken: `after ${page}`, error: page ? 'NETWORK' : undefined }),
+    );
+    await follows.getSubscription(id);
+    expect(getUserOffers.mock.calls).toEqual([[undefined], ['after undefined']]);
+  });
+
+  it('waits for a follow that is being made', async () => {
+    store.setList('userPlaces', { items: [{ id, status: 'PENDING' }], nextToken: null });
+    records = {};
+    const reading = follows.getSubscription(id);
+    await new Promise((resolve) => setTimeout(resolve));
+    records = { [id]: follow };
+    store.updateItemInList('userPlaces', { id, status: 'ACTIVE' });
+    expect(await reading).toMatchObject({ id });
+  });
+
+  it('reads once more what the user has changed meanwhile', async () => {
+    const reading = follows.getSubscription(id);
+    records[id] = { ...follow, notificationsEnabled: false };
+    follows.update(id, { notificationsEnabled: false });
+    await reading;
+    expect(store.getObject(slot)?.notificationsEnabled).toBe(false);
+  });
+});

@@ -1,0 +1,154 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { getSubscriberStatusQuery, getSubscriberWithTargetQuery } from 'app/api/documents/follows';
+import { getLoyaltyCardSummaryQuery } from 'app/api/documents/loyalty-cards';
+import { listUpdatesByDateQuery } from 'app/api/documents/updates';
+import { ItemType, RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import type { Entity } from 'app/api/models/entity';
+import type { Event } from 'app/api/models/event';
+import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Subscriber } from 'app/api/models/subscriber';
+import type { Update } from 'app/api/models/update';
+import { signedInUser } from 'app/auth/signed-in-user';
+import { UserService } from 'app/auth/user.service';
+import { injectTranslate } from 'app/core/language/translate';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { followSlot } from '../follow';
+import { SubscriptionService } from '../subscription.service';
+import { ReviewService } from 'app/venue/reviews/review.service';
+import { filter, firstValueFrom, from, of, timeout } from 'rxjs';
+import { type DashboardSubscriber, followedBy, newsOf } from './dashboard-subscriber';
+
+const longestWait = 5000;
+
+/** Gathers what the page of a follow shows, and keeps it in the follow's slot. */
+@Injectable({ providedIn: 'root' })
+export class UserSubscriptionService extends ApiService {
+  private readonly attendances = inject(AttendanceService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly follows = inject(SubscriptionService);
+  private readonly logger = inject(LoggerService);
+  private readonly reviews = inject(ReviewService);
+  private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
+  private readonly users = inject(UserService);
+
+  /** How often the user has changed something that a load reads. */
+  private changes = 0;
+
+  /** Shows the phone's copy until the follow is there. Answers with it; null when there is no such follow. */
+  async getSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
+    const slot = followSlot(id);
+    void this.readClaims();
+    const reading = this.fetchSubscription(id);
+    const copy = await firstValueFrom(this.store.getDataFromLocalDb(slot, 'object'));
+    if (copy && !this.store.getObject(slot)) this.store.setObject(slot, copy);
+
+    const follow = await reading;
+    if (isFailure(follow)) this.logger.error(follow, 'fetchSubscription - UserSubscriptionService');
+    else if (follow) this.store.setObject(slot, follow, true);
+    else {
+      this.store.deleteObject(slot, true);
+      this.store.removeFromList('userPlaces', { id }, 'id', true);
+    }
+    return follow;
+  }
+
+  /** Switches the notifications on or off, and shows what the backend has made of it. */
+  async switchNotifications(follow: DashboardSubscriber): Promise<void> {
+    const { id, notificationsEnabled: wereOn, subscriptionArns = null } = follow;
+    const followed = followedBy(follow);
+    const type = follow.publisher ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
+    const made = await firstValueFrom(
+      wereOn
+        ? this.follows.unsubscribeFromTopic(subscriptionArns, followed.id!, type, true)
+        : this.follows.subscribeToTopic(followed, type),
+    );
+    const stored = await this.ask<Subscriber | null>(getSubscriberStatusQuery, { id }, 'getSubscriber', 'user');
+    const now = orNull(stored) ?? made;
+    if (wereOn && now?.notificationsEnabled !== false) {
+      void this.feedback.showToast(this.translate('TOAST.ERRORS.notifications'), { duration: 3000 });
+    }
+    if (!now) return;
+    const { notificationsEnabled, subscriptionArns: devices } = now;
+    this.update(id!, { notificationsEnabled, subscriptionArns: devices });
+  }
+
+  /** Shows at once what the user has changed. */
+  update(id: string, changes: Partial<DashboardSubscriber>): void {
+    const slot = followSlot(id);
+    const follow = this.store.getObject(slot);
+    if (follow) this.store.setObject(slot, { ...follow, ...changes }, true);
+    this.changes++;
+  }
+
+  /** Those of one venue may stand on any page of the user's list. */
+  private async readClaims(page?: string): Promise<void> {
+    await this.users.getUserOffers(page);
+    const { nextToken, error } = this.store.getList('userOffers') ?? {};
+    if (nextToken && !error) await this.readClaims(nextToken);
+  }
+
+  /** Who has just begun to follow finds it in the list before the backend has it. */
+  private isMade(id: string): Promise<unknown> {
+    const isPending = (follow: Subscriber) => follow.id === id && follow.status === RecordStatus.PENDING;
+    return firstValueFrom(this.store.list$('userPlaces').pipe(filter((list) => !list?.items.some(isPending))));
+  }
+
+  private async fetchSubscription(id: string): Promise<DashboardSubscriber | null | ErrorType> {
+    await this.isMade(id);
+    const { changes } = this;
+    const today = dayjs().startOf('day');
+    const dateTime = { between: [today.valueOf(), today.add(60, 'days').valueOf()] };
+    const follow = await inTime(
+      this.ask<Subscriber | null>(getSubscriberWithTargetQuery, { id, dateTime }, 'getSubscriber', 'user'),
+    );
+    if (isFailure(follow)) return follow;
+    const whole = follow && follow.status !== RecordStatus.INACTIVE ? await inTime(this.complete(follow)) : null;
+    return changes === this.changes ? whole : this.fetchSubscription(id);
+  }
+
+  private async complete(follow: Subscriber): Promise<DashboardSubscriber | null> {
+    const { entity, publisher } = follow;
+    const followed = publisher ?? entity;
+    if (!followed) return null;
+    if (entity) void this.users.getUserBookings();
+    const type = publisher ? ItemType.PUBLISHER : ItemType.ENTITY;
+    const [review, loyaltyData, updates, events] = await Promise.all([
+      this.reviews.checkIfUserHasReviewed(followed.id!, type),
+      entity ? this.getLoyaltyData(entity) : null,
+      this.getUpdates(newsOf(follow)),
+      this.withoutAttended(followed.events?.items ?? []),
+    ]);
+    const repeatEvents = followed.repeatEvents?.items ?? [];
+    return { ...follow, hasReviewed: !!orNull(review), loyaltyData, updates, events, repeatEvents };
+  }
+
+  private async getLoyaltyData({ publisherId }: Entity): Promise<LoyaltyCard | null> {
+    const user = await signedInUser(this.store);
+    if (!user || !publisherId) return null;
+    const id = getLoyaltyCardId(user.id!, publisherId);
+    return orNull(await this.ask<LoyaltyCard | null>(getLoyaltyCardSummaryQuery, { id }, 'getLoyaltyCard', 'user'));
+  }
+
+  private async getUpdates(parentId: string): Promise<Update[]> {
+    const variables = { parentId, sortDirection: 'DESC' };
+    const page = await this.ask<PagedList<Update>>(listUpdatesByDateQuery, variables, 'listUpdatesByDate', 'guest');
+    return orNull(page)?.items ?? [];
+  }
+
+  private async withoutAttended(events: Event[]): Promise<Event[]> {
+    const attended = await Promise.all(events.map((event) => this.attendances.isUserAttending(event)));
+    return events.filter((_, index) => !attended[index]);
+  }
+}
+
+const inTime = <T>(answer: Promise<T>): Promise<T | ErrorType> =>
+  firstValueFrom(from(answer).pipe(timeout({ first: longestWait, with: () => of(ErrorType.NETWORK) })));

@@ -1,0 +1,38 @@
+import { Component, input, output } from '@angular/core';
+import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
+import { RemovableRow } from 'app/shared/lists/removable-row.component';
+import { placeholderPicture } from 'app/shared/media/media-address';
+import { SharedModule } from 'app/shared/shared.module';
+import type { ShownFollow } from './shown-follow';
+
+/** A followed venue or promoter as a row. A venue can be swiped away. */
+@Component({
+  selector: 'follow-row',
+  imports: [SharedModule, CountNotificationsPipe, RemovableRow],
+  template: `
+    @let item = follow();
+    <removable-row [disabled]="!item.isVenue" (removed)="removed.emit()">
+      <ion-item button [detail]="false" (click)="opened.emit()">
+        <img-fade slot="start" [src]="item.logo ?? item.picture" [fallback]="fallback" />
+        <ion-label class="ion-text-wrap">
+          <h2>{{ item.name }}</h2>
+          @if (item.city) {
+            <p>{{ item.city }}</p>
+          }
+        </ion-label>
+        @if ('subscriptions' | countNotifications: item.target.id! | async; as count) {
+          <ion-badge slot="end" color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
+        }
+      </ion-item>
+    </removable-row>
+  `,
+  styleUrls: ['../../shared/lists/row.scss', './follow-row.component.scss'],
+})
+export class FollowRowComponent {
+  readonly follow = input.required<ShownFollow>();
+
+  readonly opened = output();
+  readonly removed = output();
+
+  protected readonly fallback = placeholderPicture();
+}

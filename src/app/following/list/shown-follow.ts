@@ -1,0 +1,45 @@
+import type { Subscriber } from 'app/api/models/subscriber';
+import { plainLetters } from 'app/core/utils/helpers/text';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { pictureAddress } from 'app/shared/media/media-address';
+
+/** A follow as its card and its row show it. */
+export interface ShownFollow {
+  id: string;
+  /** What is followed. */
+  target: VenueOrPromoter;
+  isVenue: boolean;
+  name: string;
+  city?: string | null;
+  logo: string | null;
+  /** What it looks like there; where that isn't known, its logo or what kind of place it is. */
+  picture: string | null;
+}
+
+type CategoryImage = (title: string | null | undefined) => string | null;
+
+/** Without those whose venue or promoter is gone. */
+export function shownFollows(follows: Subscriber[], categoryImage: CategoryImage): ShownFollow[] {
+  return follows.flatMap(({ id, entity, publisher }) => {
+    const target = publisher ?? entity;
+    if (!target) return [];
+    const logo = pictureAddress(target.logo, 'logo', 400);
+    return {
+      id: id!,
+      target,
+      isVenue: !publisher,
+      name: nameOf(target),
+      city: entity?.city,
+      logo,
+      picture:
+        pictureAddress(entity?.images?.[0], 'entities', 400) ??
+        logo ??
+        pictureAddress(categoryImage(entity?.categories?.[0]), 'categories', 400),
+    };
+  });
+}
+
+export function followsWith(term: string, follows: ShownFollow[]): ShownFollow[] {
+  const wanted = plainLetters(term.trim());
+  return follows.filter(({ name, city }) => [name, city ?? ''].some((text) => plainLetters(text).includes(wanted)));
+}

@@ -1,0 +1,128 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { SessionService } from 'app/auth/session.service';
+import { UserService } from 'app/auth/user.service';
+import { preferences } from 'app/core/device/preferences';
+import { injectTranslate } from 'app/core/language/translate';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { titleCase } from 'app/core/utils/helpers/text';
+import { CategoriesService } from 'app/search/categories/categories.service';
+import { ListSearch } from 'app/shared/lists/list-search.component';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { SubscriptionService } from '../subscription.service';
+import { firstValueFrom } from 'rxjs';
+import { FollowCardComponent } from './follow-card.component';
+import { FollowRowComponent } from './follow-row.component';
+import { type ShownFollow, followsWith, shownFollows } from './shown-follow';
+
+type View = 'GRID' | 'ROW';
+
+/** So many can be looked through without a search. */
+const mostWithoutSearch = 6;
+
+/** The venues and promoters that the user follows. */
+@Component({
+  selector: 'subscriptions',
+  imports: [
+    SharedModule,
+    EmptyStateComponent,
+    ErrorTypeComponent,
+    FollowCardComponent,
+    FollowRowComponent,
+    ListSearch,
+    NextPageComponent,
+    SkeletonListComponent,
+  ],
+  templateUrl: './subscriptions.page.html',
+  styleUrls: ['../../shared/lists/removal.scss', '../../shared/page/large-title.scss', './subscriptions.page.scss'],
+})
+export class SubscriptionsPage {
+  private readonly categories = inject(CategoriesService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly store = inject(StoreService);
+  private readonly subscriptions = inject(SubscriptionService);
+  private readonly taptics = inject(TapticService);
+  private readonly translate = injectTranslate();
+  private readonly users = inject(UserService);
+  protected readonly session = inject(SessionService);
+  protected readonly signInFirst = inject(SignInFirstService);
+
+  /** The word of the address that is the page's title. */
+  readonly type = input<string>();
+  protected readonly title = computed(() => titleCase(this.type() ?? 'following'));
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly follows = slot(this.store.list$('userPlaces'));
+  private readonly allCategories = toSignal(this.categories.allCategories$);
+  /** Those that are being unfollowed. */
+  private readonly leaving = signal<string[]>([]);
+
+  protected readonly listed = computed(() => {
+    this.allCategories(); // They bring the pictures of venues without any.
+    const follows = (this.follows()?.items ?? []).filter(({ id }) => !this.leaving().includes(id!));
+    return shownFollows(follows, (category) => this.categories.getCategoryImage(category));
+  });
+  protected readonly canSearch = computed(() => this.listed().length > mostWithoutSearch);
+  protected readonly term = signal('');
+  protected readonly found = computed(() =>
+    this.canSearch() ? followsWith(this.term(), this.listed()) : this.listed(),
+  );
+
+  protected readonly view = signal<View>('GRID');
+
+  constructor() {
+    void preferences.get('subsView').then((view) => view === 'ROW' && this.view.set(view));
+    void this.users.getUserSubscriptions();
+  }
+
+  protected ionViewWillEnter(): void {
+    this.store.capCounter('subscriptions', 0);
+  }
+
+  /** What came meanwhile has been seen here. */
+  protected ionViewWillLeave(): void {
+    this.store.capCounter('subscriptions', 0);
+  }
+
+  protected setView(view: View): void {
+    void this.taptics.selection();
+    void preferences.set('subsView', view);
+    this.view.set(view);
+  }
+
+  /** The next page, unless it was the first one that failed. */
+  protected loadMore(): void {
+    void this.users.getUserSubscriptions(!!this.follows()?.nextToken);
+  }
+
+  protected open({ id }: ShownFollow): void {
+    void this.navigation.navigateForward(['/subscriptions', id]);
+  }
+
+  /** Unlike those that a search hides. */
+  protected isGone({ id }: ShownFollow): boolean {
+    return !this.listed().some((follow) => follow.id === id);
+  }
+
+  protected async unfollow({ id, target }: ShownFollow): Promise<void> {
+    if (this.leaving().includes(id)) return;
+    this.leaving.update((ids) => [...ids, id]);
+    const isEnded = await firstValueFrom(this.subscriptions.removeFromFavorites(target, true));
+    if (!isEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 4000 });
+    this.leaving.update((ids) => ids.filter((other) => other !== id));
+  }
+
+  protected explain(): void {
+    void this.feedback.openModal('card-link-tut-modal');
+  }
+}
