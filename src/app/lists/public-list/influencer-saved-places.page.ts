@@ -53,6 +53,8 @@ import { visiblePlaces } from './visible-places';
   styleUrls: ['../../shared/page/picture-page.scss', './influencer-saved-places.page.scss'],
 })
 export class InfluencerSavedPlacesPage implements OnInit {
+  declare readonly answer: 'DELETED';
+
   protected readonly actions = inject(PublicListActionsService);
   private readonly usage = inject(UsageService);
   private readonly destroyRef = inject(DestroyRef);

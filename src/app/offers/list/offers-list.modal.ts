@@ -26,6 +26,8 @@ import { TierChipComponent } from './tier-chip.component';
   styleUrls: ['../../shared/lists/row.scss', './offers-list.modal.scss'],
 })
 export class OffersListModalComponent implements OnInit {
+  declare readonly answer: SpecialOffer;
+
   private readonly service = inject(OffersService);
   protected readonly feedback = inject(FeedbackService);
 
