@@ -10,7 +10,7 @@ import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
 import { takeProviderAnswer } from './sign-in/provider-answer';
 
-/** Keeps the sign-in state, the store key `authenticated`. What only users need comes later. */
+/** Keeps the sign-in state, the store key `authenticated`. What only signed-in users need is loaded later. */
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly store = inject(StoreService);
@@ -29,7 +29,7 @@ export class AuthService {
 
   /** Looks up who is signed in, and loads that user's record. */
   async init(): Promise<void> {
-    // At once, before the page's address is read for its route.
+    // This comes first, before the router reads the page's address.
     const answer = takeProviderAnswer();
     if (answer) await this.completeSocialSignIn(answer);
     const hasUser = hasSession() || this.isAuthed || (await preferences.get('zelkstorage-object-userId'));

@@ -21,7 +21,7 @@ const emailPattern = new RegExp(
   'i',
 );
 
-/** Also what is empty or unfinished. The length comes first: the pattern would take years for a long text. */
+/** True also for an empty or unfinished number. The length comes first: the pattern would take years for a long one. */
 export const isPhoneNumber = (text: string) => text.length <= longestPhoneNumber && phonePattern.test(text);
 
 export const isEmail = (text: string) => emailPattern.test(text);
@@ -32,5 +32,5 @@ export const contactProblems = {
   phone: 'Please check you have entered your phone number correctly',
 };
 
-/** One that "Sign in with Apple" gives out in place of the user's own. */
+/** Whether "Sign in with Apple" has given out the address in place of the user's own. */
 export const isRelayAddress = (address: string) => address.endsWith(`@${environment.apple.relayDomain}`);

@@ -17,7 +17,7 @@ export async function signInDemoUser(): Promise<void> {
   if (last && last.data.id !== readIdentity()?.attributes.sub) await forgetLastUser();
 }
 
-/** All but the guides that were seen, and the city. */
+/** Leaves only the chosen city, and which guides were seen. */
 async function forgetLastUser(): Promise<void> {
   const kept = ['places-guide-modal', 'main-guide-shown', 'zelkstorage-object-city'];
   const values = await Promise.all(kept.map((key) => preferences.get(key)));

@@ -1,4 +1,4 @@
-/** As a record keeps them, with the last part of their text's key. */
+/** `code` is what records keep, `label` the last part of the text's key. */
 export const genders = [
   { code: 'f', label: 'f' },
   { code: 'm', label: 'm' },

@@ -23,7 +23,7 @@ describe('NewUserService', () => {
   const sent = (operation: string) =>
     send.mock.calls.filter(([document]) => document.includes(`${operation}(`)).map(([, variables]) => variables);
 
-  /** Answers by root field; all else is empty. */
+  /** Lets the backend give these answers, by root field; all its other answers are empty. */
   function answer(answers: Record<string, unknown>): void {
     send.mockImplementation((document: string) => {
       const [field] = Object.keys(answers).filter((name) => document.includes(`${name}(`));

@@ -17,7 +17,7 @@ interface GoogleProfile {
   photos?: { url?: string }[];
 }
 
-/** What the provider tells of a user who has come through one. Fails when it doesn't answer. */
+/** What the sign-in provider tells of a user; null without a provider. Throws when it doesn't answer. */
 export async function providerProfile({ username, attributes }: Identity): Promise<SocialProfile | null> {
   const { zoneinfo: token = '', given_name, family_name, email } = attributes;
   if (username.includes('Google')) return getGoogleProfileData(token);

@@ -17,7 +17,7 @@ const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_
 const ann = { id: '17', firstName: 'Zoë', termsSigned: true, appVersion: '11.0.1' };
 const noConnection = { errors: [{ message: 'Network Error' }] };
 
-/** As the sign-in client leaves it on the phone. */
+/** Leaves a session on the phone, as the sign-in client does. */
 function signIn(sub: string, attributes: object = {}): void {
   const payload = new TextEncoder().encode(JSON.stringify({ sub, 'cognito:username': 'Zoë', ...attributes }));
   localStorage.setItem(`${kept}.LastAuthUser`, 'Zoë');

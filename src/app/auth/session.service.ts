@@ -33,7 +33,7 @@ export class SessionService {
 
   /** Who was signed in last, in this run of the app. */
   private lastUser?: string;
-  /** Whose record is there, or on its way. */
+  /** The user whose record is there, or on its way. */
   private loadedUser?: string;
 
   /** Whether the record couldn't be read, while the phone has no copy of it. */
@@ -90,7 +90,7 @@ export class SessionService {
 
   private lead(user: User | null): void {
     const isNew = !user?.termsSigned;
-    // A later answer doesn't send anybody back to the first of them.
+    // Who is in the first steps already isn't sent back to their beginning by a later answer.
     const isInFirstSteps = this.store.getKey('first-steps') && location.pathname.startsWith('/create-user');
     this.store.setKey('first-steps', isNew);
     if (user?.blocked) void this.leadTo('user-blocked');
@@ -102,14 +102,14 @@ export class SessionService {
     await this.navigation.navigateRoot(route, { animated: true, animationDirection: 'forward' });
   }
 
-  /** The welcome page and the profile show it by themselves. */
+  /** The welcome page and the profile show by themselves that the record couldn't be read. */
   private tellUnread(): void {
     const isKnown = this.isRecordUnread() || /^\/(welcome|tabs\/tabs\/account)/.test(location.pathname);
     if (!isKnown) void this.feedback.showToast(this.translate('LOGIN.ERROR.error'), { duration: 4000 });
     this.isRecordUnread.set(true);
   }
 
-  /** A picture that came from the provider follows the one there; what the user has uploaded stays. */
+  /** A picture that came from the provider is renewed from there; one that the user has uploaded stays. */
   private async refreshPicture(identity: Identity, user: User): Promise<void> {
     if (!identity.attributes.zoneinfo || !user.profilePicture?.includes('http')) return;
     try {

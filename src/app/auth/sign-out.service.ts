@@ -18,7 +18,7 @@ import { firstValueFrom } from 'rxjs';
 
 const longestGoodbye = 2;
 
-/** Lets go of a user. What the phone keeps of anybody is forgotten here. */
+/** Signs users out, and forgets all that the phone keeps of them. */
 @Injectable({ providedIn: 'root' })
 export class SignOutService extends ApiService {
   private readonly store = inject(StoreService);
@@ -51,7 +51,7 @@ export class SignOutService extends ApiService {
     if (language) keepChosenLanguage(language);
     for (const { name, city } of cities) this.store.setObject(name, city, true);
     const seen = new Date().toISOString();
-    // The preferences are written in call order: with these, what stands above is there too.
+    // The preferences are written in call order: once these are there, the ones above are, too.
     const written = [
       preferences.setJson('places-guide-modal', true),
       preferences.setJson('events-guide-modal', true),
@@ -65,7 +65,7 @@ export class SignOutService extends ApiService {
     location.href = welcomePage;
   }
 
-  /** Only some pages bring the saved ones into the store. */
+  /** Only some pages bring the saved cities into the store, so the phone's copy may have to be read. */
   private chosenCities() {
     const names = ['city', 'lastMainCitySelected'] as const;
     return Promise.all(
@@ -89,7 +89,7 @@ export class SignOutService extends ApiService {
     await this.forgetUser({ endSession: true });
   }
 
-  /** Else the phone's next user would read the messages of this one. */
+  /** Ends the user's pushes to this phone, whose next user would otherwise read them. */
   private async releasePhone(): Promise<void> {
     const token = this.store.getKey('pushToken');
     const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;

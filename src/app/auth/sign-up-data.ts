@@ -30,7 +30,7 @@ export interface SignUpAnswers {
 export interface SignUpData {
   identity: Identity;
   profile: SocialProfile | null;
-  /** Hold over the profile. */
+  /** What the user has answered wins over the profile. */
   answers: SignUpAnswers;
 }
 

@@ -1,5 +1,5 @@
 import type { User } from 'app/api/models/user';
 import { fullName } from 'app/core/utils/helpers/full-name';
 
-/** What stands for a user; who signed up with an email address hasn't told a name yet. */
+/** What a user is called; who signed up with an e-mail address hasn't told a name yet. */
 export const userName = (user: User) => fullName(user) || user.email || user.phone;

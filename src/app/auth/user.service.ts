@@ -56,7 +56,7 @@ export class UserService extends ApiService {
     void preferences.set('zelk-setup-complete', 'true');
     if (isNotNull(user.allowLocation)) this.store.setKey('zelk-location', user.allowLocation, true);
     void afterFirstContent().then(() => {
-      // Their own page may have read them already.
+      // The page of the user's follows may have read them already.
       if (!this.store.getList('userPlaces')) void this.getUserSubscriptions();
     });
     return user;

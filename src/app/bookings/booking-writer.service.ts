@@ -42,7 +42,7 @@ export class BookingWriterService extends ApiService {
 
   private readonly drafts = new Drafts();
 
-  /** Tells the user when it comes to nothing, or when nobody can tell. */
+  /** Makes a booking. The user is told when that fails, or when nobody can tell whether it worked. */
   async write(
     venue: Entity,
     submission: BookingSubmission,
@@ -85,7 +85,7 @@ export class BookingWriterService extends ApiService {
     });
   }
 
-  /** Puts a booking that stands among the user's, and counts it. */
+  /** Adds a new booking to the user's list, and counts it. */
   private keep(booking: Bookings, venue: Entity): void {
     if (this.store.getObject('currentUser')?.id !== booking.userId) return;
     const { id, title, logo, location, address, city } = venue;
@@ -94,7 +94,7 @@ export class BookingWriterService extends ApiService {
     this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
   }
 
-  /** Leads to where the booking stands if it was made. */
+  /** The message leads to the list where the booking stands if it was made after all. */
   private tellUnknown(venue: Entity): BookingResult {
     const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
     void this.feedback.showToast(this.translate('BOOKING.unknown'), { duration: 10_000, route });

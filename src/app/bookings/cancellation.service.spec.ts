@@ -11,7 +11,7 @@ describe.each([
   { list: 'userTables', removal: 'deleteTableBookingRequest', read: 'getTableBookingRequest' },
 ] as const)('an entry of $list', ({ list, removal, read }) => {
   const showToast = vi.fn();
-  /** By root field; a text is the message of a failure. */
+  /** The backend's answers, by root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
 
   beforeEach(() => {

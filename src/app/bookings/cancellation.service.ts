@@ -8,7 +8,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 
-/** How each kind is deleted. */
+/** How an entry of each list is deleted. */
 const documents = {
   userBookings: deleteBookingMutation,
   userTables: deleteTableBookingRequestMutation,

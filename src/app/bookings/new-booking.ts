@@ -15,14 +15,14 @@ export interface BookingForm extends WantedBooking {
 
 /** What a booking screen hands over, in the texts that the venue reads. */
 export interface BookingSubmission {
-  /** With the offset that is in force on that day. */
+  /** The start, with the time zone's offset on that day. */
   dateTime: string;
   people: number;
   notes: string | null;
   timeString: string;
   dateString: string;
   bookingType: string | null;
-  /** Of a request there is none. */
+  /** Missing when the venue is asked, and chooses the table itself. */
   tableId?: string;
 }
 
@@ -68,7 +68,7 @@ export function newBooking(
   };
 }
 
-/** Some venues take whoever books; at others it waits for their answer. */
+/** Some venues take whoever books; at others the booking waits for their answer. */
 export function firstStatus({ config }: Entity): RecordStatus {
   return config?.bookingConfig?.canAutoBook ? RecordStatus.ACTIVE : RecordStatus.PENDING;
 }

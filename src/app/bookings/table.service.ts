@@ -14,14 +14,14 @@ export class TableService extends ApiService {
   private readonly cancellation = inject(CancellationService);
   private readonly store = inject(StoreService);
 
-  /** Those with these ids, in their order; none when one of them can't be read. */
+  /** The requests with these ids, in their order; none when one of them can't be read. */
   async getTables(ids: string[]): Promise<TableBookingRequest[]> {
     const read = (id: string) => this.ask(getTableRequestQuery, { id }, 'user');
     const requests = await Promise.all(ids.map(read));
     return requests.some(isFailure) ? [] : (requests as (TableBookingRequest | null)[]).filter(isNotNull);
   }
 
-  /** Those for one event, again whenever the user's record changes. There is no list when they can't be read. */
+  /** The requests for one event, anew whenever the user's record changes; no list when they can't be read. */
   getUserTables(eventId: string, limit = 15): Observable<TableBookingRequest[] | undefined> {
     const read = (userId: string) =>
       this.ask(tableRequestsByUserEventQuery, { userId, eventId: { eq: eventId }, limit }, 'user');

@@ -13,8 +13,7 @@ const requestFailed = {
   message: 'Something went wrong whilst attempting to make a booking request. Please try again shortly.',
 };
 
-/** A request that names no duration is for so many minutes. */
-const usualDuration = 90;
+const usualDurationInMinutes = 90;
 
 /** The signed-in user's bookings at venues, and how to ask for one. */
 @Injectable({ providedIn: 'root' })
@@ -26,7 +25,7 @@ export class VenueBookingsService {
 
   /** Asks a venue for a booking, and tells the user when that fails. */
   async createBooking(submission: BookingSubmission, venue: Entity): Promise<BookingResult> {
-    const duration = venue.config?.bookingConfig?.bookingDurationMins || usualDuration;
+    const duration = venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes;
     const result = await this.writer.write(venue, submission, duration, requestFailed);
     // Whoever else has the phone by now isn't reminded.
     const isTheirs = result.data?.userId === this.store.getObject('currentUser')?.id;

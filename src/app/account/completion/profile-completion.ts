@@ -1,7 +1,7 @@
 import type { User } from 'app/api/models/user';
 import { isRelayAddress } from 'app/auth/contact-patterns';
 
-/** The address of a relay isn't the user's own. */
+/** An address that hides the user's own doesn't count. */
 export const emailConfirmed = ({ email }: User) => !!email && !isRelayAddress(email);
 
 /** From 0 to 1, where nothing is missing. */

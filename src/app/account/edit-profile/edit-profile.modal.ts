@@ -37,7 +37,7 @@ export class EditProfileComponent {
 
   private readonly record = slot(inject(StoreService).object$('currentUser'));
   protected readonly userData = computed(() => this.record() ?? {});
-  /** They stay when the record changes beneath them. */
+  /** What the user has typed stays when the record changes meanwhile. */
   private readonly edits = signal<Partial<ProfileForm>>({});
   private readonly shown = computed(() => formOf(this.userData()));
   protected readonly form = computed(() => ({ ...this.shown(), ...this.edits() }));
@@ -78,7 +78,7 @@ export class EditProfileComponent {
     this.tell({ [field]: undefined });
   }
 
-  /** To the next text that can be changed, as the key of the keyboard says; below the last one the keyboard goes. */
+  /** The keyboard's "next" leads to the next field that can be typed in; after the last one the keyboard closes. */
   protected goOn({ target }: Event): void {
     const texts = [...this.element.querySelectorAll<HTMLElement>('ion-input input:not([readonly]), textarea')];
     const next = texts[texts.indexOf(target as HTMLElement) + 1];
@@ -100,7 +100,7 @@ export class EditProfileComponent {
   protected async checkPhone(): Promise<void> {
     const { phone, country } = this.shown();
     if (!this.form().phone.trim() && phone) this.changePhone(phone, country);
-    // Without a connection it may be too early to tell.
+    // Without a connection the number may not be checked yet. Saving checks it again.
     else await this.readNewNumber().catch(() => undefined);
   }
 
@@ -153,7 +153,7 @@ export class EditProfileComponent {
     return false;
   }
 
-  /** Null without one, or when it can't be one: that stands beside the field then. */
+  /** Null without a new number, or when it can't be a phone number, which the user then reads below the field. */
   private async readNewNumber(): Promise<string | null> {
     const { phone, country } = this.form();
     if (!hasNewNumber(this.form(), this.userData())) return null;
@@ -168,7 +168,7 @@ export class EditProfileComponent {
   }
 
   private async choosePhoto() {
-    // Some browsers can't tell, and need no permission.
+    // Some browsers can't tell whether photos are allowed, and need no permission.
     if ((await this.permissions.checkPermissions('photos')) !== 'denied') return this.profile.openLibrary();
     await this.permissions.openPermissionsAlert('photos');
     return null;

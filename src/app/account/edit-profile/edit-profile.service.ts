@@ -11,7 +11,7 @@ import { firstValueFrom } from 'rxjs';
 
 const folder = 'profile-pictures';
 
-/** The user's own photo, and the name that nobody else has. */
+/** Uploads the user's photo, and finds out whether a user name is free. */
 @Injectable({ providedIn: 'root' })
 export class EditProfileService extends ApiService {
   private readonly feedback = inject(FeedbackService);
@@ -20,7 +20,7 @@ export class EditProfileService extends ApiService {
   private readonly users = inject(UserService);
 
   private readonly uploads = signal(false);
-  /** Goes on when the editor is closed, and shows when it is opened again. */
+  /** An upload goes on when the editor is closed, and shows when the editor is opened again. */
   readonly isUploading = this.uploads.asReadonly();
 
   /** Null when the user cancels. */
@@ -55,7 +55,7 @@ export class EditProfileService extends ApiService {
     return isSaved ? name : null;
   }
 
-  /** False also when nobody can tell. */
+  /** False also when the backend doesn't answer. */
   async isUsernameFree(username: string): Promise<boolean> {
     const found = await this.ask(getUserByUsernameQuery, { username }, 'guest');
     const id = this.store.getObject('currentUser')?.id;

@@ -1,8 +1,7 @@
 import { type Signal, computed, effect, inject, signal } from '@angular/core';
 import { SocialHandlesService } from 'app/core/utils/social-handles.service';
 
-/** So long after the last keystroke a handle counts as typed. */
-const patience = 800;
+const typingPauseInMs = 800;
 
 /** Finds out whether another user has the Instagram handle that is being typed; an empty one is free. */
 export function injectHandleTest(handle: Signal<string>) {
@@ -16,7 +15,7 @@ export function injectHandleTest(handle: Signal<string>) {
       const isTaken = await handles.checkIfInstagramHandleUnavailable(typed);
       if (isCurrent) tested.set({ handle: typed, isTaken });
     };
-    const timer = typed ? setTimeout(() => void test(), patience) : undefined;
+    const timer = typed ? setTimeout(() => void test(), typingPauseInMs) : undefined;
     onCleanup(() => {
       isCurrent = false;
       clearTimeout(timer);

@@ -8,7 +8,7 @@ type PlainField = (typeof plainFields)[number];
 
 /** What the fields of the editor hold. */
 export interface ProfileForm extends Record<PlainField | 'instagram' | 'phone', string> {
-  /** Of the phone number, which stands without its dial code. */
+  /** The country of the phone number, which stands without its dial code. */
   country: CountryCode;
 }
 
@@ -19,7 +19,7 @@ export function formOf(user: User): ProfileForm {
   return {
     ...(texts as Record<PlainField, string>),
     email: user.email && !isRelayAddress(user.email) ? user.email : '',
-    // Older ones came with a time of day.
+    // Older records keep the birthday with a time of day.
     dob: user.dob?.slice(0, 10) ?? '',
     instagram: user.social?.instagram ?? '',
     phone: phone?.national ?? user.phone ?? '',
@@ -27,7 +27,7 @@ export function formOf(user: User): ProfileForm {
   };
 }
 
-/** What the record takes of the form. A new phone number is still to be put together. */
+/** The changed fields, as the record keeps them. A new phone number still has to be joined to its dial code. */
 export function recordChanges(form: ProfileForm, user: User): Partial<User> {
   const shown = formOf(user);
   const changed = plainFields.filter((field) => form[field].trim() !== shown[field].trim());
@@ -37,11 +37,11 @@ export function recordChanges(form: ProfileForm, user: User): Partial<User> {
   return changes;
 }
 
-/** A number can be changed, but not removed, and a country alone is none. */
+/** A phone number can be changed, but not removed, and a country alone is no number. */
 export function hasNewNumber({ phone, country }: ProfileForm, user: User): boolean {
   const shown = formOf(user);
   return !!phone.trim() && (phone.trim() !== shown.phone || country !== shown.country);
 }
 
-/** An Instagram handle as it is kept: where it is read, the "@" stands before it. */
+/** Records keep an Instagram handle without the "@" that screens put before it. */
 const handleOf = (typed: string) => typed.trim().replace('@', '');

@@ -8,7 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { AppFeedbackService } from './app-feedback.service';
 
-/** Takes what users think of the app, or a venue that they recommend; then it answers true. */
+/** Takes what users think of the app, or a venue that they recommend. Answers true once a venue has been sent. */
 @Component({
   selector: 'app-feedback-form',
   imports: [SharedModule, FormsModule, ModalHeader],
@@ -47,7 +47,7 @@ export class AppFeedbackFormComponent {
     else if (this.page.destroyed) await this.openAgain();
   }
 
-  /** The first steps have closed it, but its text hasn't arrived. */
+  /** A new user's first steps have closed the form, though its text hasn't arrived. */
   private async openAgain(): Promise<void> {
     const [recommendForm, title] = [this.recommendForm(), this.title()];
     const properties = { recommendForm, title, feedbackForm: this.feedbackForm(), placeform: this.placeform() };

@@ -19,7 +19,7 @@ export class AppFeedbackService extends ApiService {
 
   private readonly drafts = new Drafts();
 
-  /** Thanks for it, or says that it couldn't be sent; tells which. */
+  /** Thanks the user, or says that the feedback couldn't be sent. Answers whether it has arrived. */
   async saveFeedback(feedback: string, header?: string): Promise<boolean> {
     const userId = (await signedInUser(this.store))?.id ?? 'Annonymous user';
     const now = Date.now();

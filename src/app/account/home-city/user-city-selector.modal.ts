@@ -11,7 +11,7 @@ import { whenVisible } from 'app/shared/visibility';
 import { firstValueFrom } from 'rxjs';
 import { cityPicture, homeCities } from './home-cities';
 
-/** The user's home city, which is saved here. Answers the one that was marked. */
+/** Lets the user choose a home city, and saves it. Answers the chosen city. */
 @Component({
   selector: 'user-city-selector',
   imports: [SharedModule, ModalHeader],
@@ -36,7 +36,7 @@ export class UserCitySelectorComponent {
   protected readonly cityPicture = cityPicture;
 
   constructor() {
-    // The marked city may be the last.
+    // The marked city may be far down the list.
     const stopWaiting = whenVisible(this.element, () =>
       this.element.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'center' }),
     );

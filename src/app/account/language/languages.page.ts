@@ -47,7 +47,7 @@ export class LanguagesPage {
   private readonly service = inject(LanguageService);
 
   protected readonly languages = this.service.getLanguages();
-  /** Marked at once, though its texts may be on their way. */
+  /** The tapped language is marked at once, though its texts may be on their way. */
   protected readonly selected = linkedSignal(this.service.selected);
 
   protected async select(code: string): Promise<void> {

@@ -32,7 +32,7 @@ export class AccountPage {
   protected readonly isGuest = computed(() => !this.user() && this.isSignedIn() === false);
   protected readonly isUnread = computed(() => !this.user() && !this.isGuest() && this.session.isRecordUnread());
 
-  /** So far down, in px, the buttons on the picture would come below those of the header. */
+  /** Scrolled further than this, in px, the buttons on the picture would come below those of the header. */
   protected readonly pictureEnd = 220;
   protected readonly isScrolled = signal(false);
   protected readonly isPictureInView = computed(() => !this.isScrolled() && !this.isUnread());
@@ -45,7 +45,7 @@ export class AccountPage {
     injectWantedBooking();
   }
 
-  /** What came while it was on view has been seen here. */
+  /** What came while the profile was on view has been seen here. */
   protected ionViewWillLeave(): void {
     this.store.updateCounter('profile', 0, true);
   }

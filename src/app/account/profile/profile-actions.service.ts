@@ -25,7 +25,7 @@ export class ProfileActionsService {
     this.store.updateCounter('notifications', 0, true);
     this.store.updateCounter('profile', 0, true);
     const answer = await this.feedback.openModal('notifications');
-    // What came meanwhile has been seen there.
+    // Notifications that came while the list was open have been seen in it.
     this.store.capCounter('notifications', 0);
     if (answer === 'NOTIFICATIONS') void (await this.push()).initialisePushNotifications();
   }

@@ -1,6 +1,6 @@
 import type { ProfileActionsService } from './profile-actions.service';
 
-/** Texts are keys of the text tables, or stand as they are. */
+/** Title and subtitle are keys of the text tables, or stand as they are. */
 export interface ProfileRow {
   title: string;
   subtitle: string;

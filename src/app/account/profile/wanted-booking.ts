@@ -15,7 +15,7 @@ export function injectWantedBooking(): void {
       takeUntilDestroyed(),
     )
     .subscribe(async (queryParams) => {
-      // The way back ends here, and doesn't lead on again.
+      // Without the query, the way back from the booking ends here and doesn't lead on again.
       await router.navigate([], { relativeTo: route, replaceUrl: true });
       await navigation.navigateForward('tabs/tabs/account/bookings', { queryParams });
     });

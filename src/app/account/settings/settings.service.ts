@@ -30,7 +30,7 @@ export class SettingsService extends ApiService {
     return id;
   }
 
-  /** As `updateUser`, for several fields and without a word. */
+  /** As `updateUser`, for several fields, and without telling the user of a failure. */
   async updateUserInDb(changes: Partial<User>): Promise<string | null> {
     return orNull(await firstValueFrom(this.users.updateUserInDb$(changes)));
   }
@@ -39,7 +39,7 @@ export class SettingsService extends ApiService {
     void this.feedback.showToast('Something went wrong saving your new settings', { duration: 3000, header: 'Ooops!' });
   }
 
-  /** Asks first. Whoever has no account any more is signed out. */
+  /** Asks the user first, and signs them out once the account is gone. */
   async deleteUserAccount(id: string): Promise<void> {
     if (this.isDeleting) return;
     this.isDeleting = true;
@@ -52,7 +52,7 @@ export class SettingsService extends ApiService {
       await this.feedback.showLoading('Deleting your account and data...');
       const isDeleted = await this.deleteAccountFromDatabase(id);
       if (!isDeleted) return void (await this.feedback.hideLoading());
-      // The app is held until it starts anew: there is nothing left to use it with.
+      // The overlay stays until the app starts anew: there is no account left to use it with.
       await this.feedback.showLoading();
       await this.users.logout({
         message: 'Successfully removed this account and all its data',
@@ -77,7 +77,7 @@ export class SettingsService extends ApiService {
     return false;
   }
 
-  /** An answer can get lost after the work was done, and whoever has no account can't ask for it again. */
+  /** The answer can get lost after the account was deleted, and nobody can ask again without an account. */
   private async isGone(id: string): Promise<boolean> {
     const hasGone = (user: User | null | ErrorType) =>
       !isFailure(user) && (!user || user.status === RecordStatus.DELETED);

@@ -48,7 +48,7 @@ export class SwitchesService {
 
   readonly enabled = computed(() => ({ ...this.standing(), ...this.updating() }));
 
-  /** The phone's own question sends the app away; the check on coming back waits for the switch that has asked. */
+  /** The phone's question puts the app into the background; the check on return waits for the switch that has asked. */
   private readonly inTurn = inCallOrder();
 
   isUpdating(name: Switch): boolean {
@@ -66,7 +66,7 @@ export class SwitchesService {
       if (Object.keys(overruled).length) await this.settings.updateUserInDb(overruled);
       const isJustAllowed = this.standing().allowNotifications && !this.push.isCurrentTokenActive;
       if (isJustAllowed) this.onNotificationsCheck(true).catch((error: unknown) => this.log(error));
-      // Those of the e-mails are saved all together: an old one would undo what another phone has set.
+      // The e-mail settings are saved all together: old ones would undo what another phone has set.
       const user = this.user();
       if (user) await this.users.readChanges(user);
     });
@@ -86,7 +86,7 @@ export class SwitchesService {
 
   private async setSetting(name: AppSwitch, value: boolean): Promise<void> {
     const isAllowed = await this.checks[name](value);
-    // What the phone refuses is left to the phone: its user may think again in its settings.
+    // When the phone refuses, the flag stays empty and follows the phone: the user may still allow it there.
     const isSaved = await this.saveUpdates(name, value && !isAllowed ? null : value);
     if (name === 'allowNotifications' && !isSaved) await this.switchPushes(!value);
     if (name === 'allowCalendar' && isSaved) this.store.setKey('zelk-calendar', isAllowed, true);

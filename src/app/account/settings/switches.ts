@@ -9,11 +9,11 @@ export type Switch = AppSwitch | EmailSwitch;
 export interface PhoneAllows {
   location: boolean | null;
   notifications: boolean | null;
-  /** Its user allows it for each phone by itself. */
+  /** The user allows the calendar for each phone by itself. */
   calendar: boolean;
 }
 
-/** Who has never chosen gets them all. */
+/** Who has never chosen gets all e-mails. */
 export const allEmails: EmailSettings = {
   transactions: true,
   offers: true,
@@ -38,7 +38,7 @@ export function standingOf(user: User | null, phone: PhoneAllows): Record<Switch
 
 /**
  * Clears the flags of what the phone has stopped allowing. An empty flag follows the phone, so that the switch is on
- * again when the phone allows it again. A phone that allows neither may be a new one, which hasn't been asked yet.
+ * again when the phone allows it again. A phone that allows neither pushes nor location may be new, and not asked yet.
  */
 export function overruledFlags(user: User | null, phone: PhoneAllows): Partial<User> {
   const { allowNotifications, allowLocation } = standingOf(user, phone);

@@ -33,10 +33,10 @@ export class ZelkVenueCriteriaComponent {
     subtitle: this.translate(`MODALS.ZELK_VENUES.${index}.content`),
     image: `assets/image/${picture}.jpg`,
   }));
-  /** Of the picture and its text. */
+  /** Which picture is shown, and which text. */
   protected readonly index = signal(0);
   protected readonly showContent = signal(false);
-  /** The first picture has the connection to itself. */
+  /** The other pictures wait, so that the first one has the connection to itself. */
   protected readonly othersLoad = signal(false);
   protected readonly bgSlideOptions = fadeSlideEffect;
 

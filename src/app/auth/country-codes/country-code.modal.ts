@@ -71,7 +71,7 @@ export class CountryCodeModalComponent {
 
   protected readonly text = signal('');
   protected readonly countries = computed(() => searchCountries(this.text()));
-  /** The rows wait until then, so that they don't hold the opening up. */
+  /** The rows wait until the modal has opened, so that they don't hold it up. */
   protected readonly hasOpened = signal(false);
 
   ionViewDidEnter(): void {

@@ -270,7 +270,7 @@ export function searchCountries(text: string): CountryCode[] {
   return COUNTRY_CODES.filter(({ name, dial_code }) => `${dial_code} ${name.toLowerCase()}`.includes(wanted));
 }
 
-/** Two letters of a certain kind are drawn as a flag. */
+/** Two "regional indicator" letters are drawn as a flag. */
 function flagOf(code: string): string {
   const distance = 0x1f1e6 - 'A'.charCodeAt(0);
   return String.fromCodePoint(...Array.from(code, (letter) => letter.charCodeAt(0) + distance));

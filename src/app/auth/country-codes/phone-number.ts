@@ -12,7 +12,7 @@ export function splitPhoneNumber(text: string): { country: CountryCode; national
   return country && { country, national: `0${text.slice(country.dial_code.length)}` };
 }
 
-/** The country whose dial code a number was typed with; the chosen one as long as there is none, or its own. */
+/** The country whose dial code was typed with the number. The chosen one stays if none was typed, or its own. */
 export function countryOf(typed: string, chosen: CountryCode): CountryCode {
   const text = compact(typed);
   return text.startsWith(chosen.dial_code) ? chosen : (findCountryCode(text) ?? chosen);
@@ -20,7 +20,7 @@ export function countryOf(typed: string, chosen: CountryCode): CountryCode {
 
 /**
  * What follows the dial code in a full number, however the number was typed: with separators, a leading 0, or the
- * country's digits. Many mobile numbers begin with the same digits as their country's dial code; those keep them.
+ * country's digits. Many mobile numbers begin with the same digits as their country's dial code, and keep those.
  */
 export async function nationalNumber(typed: string, { code, dial_code }: CountryCode): Promise<string> {
   const text = compact(typed);
@@ -30,14 +30,14 @@ export async function nationalNumber(typed: string, { code, dial_code }: Country
   return digits.slice(hasCountry ? countryDigits.length : 0).replace(/^0/, '');
 }
 
-/** The whole number, with the dial code; null when that can't be one. */
+/** The whole number, with the dial code; null when that can't be a phone number. */
 export async function fullNumber(typed: string, country: CountryCode): Promise<string | null> {
   const national = await nationalNumber(typed, country);
   const number = country.dial_code + national;
   return national && isPhoneNumber(number) ? number : null;
 }
 
-/** Without separators, and with "+" also for those who type it as 00. */
+/** Takes the separators out, and writes a leading 00 as "+". */
 const compact = (typed: string) => typed.replace(/[ ()-]/g, '').replace(/^00/, '+');
 
 async function isMobile(digits: string, regionCode: string): Promise<boolean> {

@@ -29,7 +29,7 @@ export class WhatIsZelkPage implements OnDestroy {
     { image: '2.jpg', text: 'What are you waiting for? <b>Lets get Zelking!</b>' },
   ];
   protected readonly index = signal(0);
-  /** The first picture has the connection to itself. */
+  /** The other pictures wait, so that the first one has the connection to itself. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 

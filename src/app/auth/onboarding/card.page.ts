@@ -8,7 +8,7 @@ import { AuthService } from '../auth.service';
 import { OnboardingService } from './onboarding.service';
 import { StepComponent } from './step.component';
 
-/** Invites the user to link a payment card, which then opens the app. */
+/** Invites the user to link a payment card. After that, the app opens. */
 @TrackViewEnter('CreateUserAddCardPage')
 @Component({
   selector: 'add-card-page',

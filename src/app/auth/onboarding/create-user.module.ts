@@ -11,13 +11,13 @@ import { CreateUserNotificationsPage } from './notifications/notifications.page'
 import { OnboardingService } from './onboarding.service';
 import { CreateUserTermsPage } from './terms.page';
 
-/** The browser's way back doesn't lead into what has just been finished. */
+/** The browser's way back doesn't lead into the first steps once they are finished. */
 function isStillNew() {
   const app = inject(Router).parseUrl('/tabs/tabs/discover');
   return inject(OnboardingService).isFinished ? new RedirectCommand(app, { replaceUrl: true }) : true;
 }
 
-/** Its buttons lead into the app: a new user, who can't go there yet, stays in the step before. */
+/** The buttons of `add-card` lead into the app: a new user, who can't go there yet, stays in the step before. */
 const isKnown = () => !inject(StoreService).getKey('first-steps');
 
 /** A new user goes from `notifications` to `ts-and-cs`. The others open only by their address. */

@@ -34,7 +34,7 @@ export class CreateUserGenderPage {
 
   private leadsOn?: ReturnType<typeof setTimeout>;
 
-  /** Whoever goes back at once stays there. */
+  /** Whoever goes back right after choosing isn't led on. */
   protected ionViewWillLeave(): void {
     clearTimeout(this.leadsOn);
   }

@@ -12,8 +12,7 @@ import { providerProfile } from '../provider-profiles';
 import type { SignUpAnswers, SocialProfile } from '../sign-up-data';
 import { newProfile } from './social-profile';
 
-/** For a profile that is still on its way, in seconds. */
-const longestWait = 5;
+const longestWaitInSeconds = 5;
 
 /** What the first steps have in common: they learn who the new user is, and end in a record. */
 @Injectable({ providedIn: 'root' })
@@ -45,7 +44,7 @@ export class OnboardingService {
     this.store.setObject('sign-up-data', { ...this.store.getObject('sign-up-data'), ...answer });
   }
 
-  /** Makes the record and opens the app, once for whoever goes back and ends again. */
+  /** Makes the record and opens the app. Whoever goes back and finishes again meanwhile gets no second record. */
   finish(answers: SignUpAnswers): Promise<void> {
     return (this.finishing ??= this.makeRecord(answers).finally(() => (this.finishing = undefined)));
   }
@@ -54,10 +53,10 @@ export class OnboardingService {
     await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
   }
 
-  /** A failure is told, and leads away from here. */
+  /** After a failure, the user has been told and led away from the first steps. */
   private async makeRecord(answers: SignUpAnswers): Promise<void> {
     // A slow provider would leave the record without a name.
-    await Promise.all([pause(1.5), Promise.race([this.profileRead, pause(longestWait)])]);
+    await Promise.all([pause(1.5), Promise.race([this.profileRead, pause(longestWaitInSeconds)])]);
     const identity = this.auth.currentAuthenticatedUser();
     if (!identity) {
       await this.navigation.navigateRoot('welcome');
@@ -80,7 +79,7 @@ export class OnboardingService {
     }
   }
 
-  /** Of whoever has just signed in, perhaps below a loading overlay. */
+  /** Who has just signed in. The sign-in may have left a loading overlay, which goes now. */
   private async identity(): Promise<Identity | null> {
     await firstValueFrom(this.auth.authed);
     void this.feedback.hideLoading();

@@ -1,4 +1,4 @@
-// A test by itself sees few files, and the profile's names the store's slots.
+// The profile's file adds slots to the store's, which a test by itself wouldn't find without this import.
 import type {} from 'app/core/store/slots';
 import { newProfile } from './social-profile';
 

@@ -3,7 +3,7 @@ import type { Identity } from 'app/api/session';
 import { providerProfile } from '../provider-profiles';
 import type { SocialProfile } from '../sign-up-data';
 
-/** All that is known of a new user. What stands in a record already holds over the rest. */
+/** All that is known of a new user. What stands in a record already wins over what the provider tells. */
 export async function newProfile(identity: Identity, record: User | null): Promise<SocialProfile> {
   const known = Object.entries(record ?? {}).filter(([, value]) => value);
   return {

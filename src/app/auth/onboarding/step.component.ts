@@ -12,7 +12,7 @@ import { SharedModule } from 'app/shared/shared.module';
 export class StepComponent {
   readonly heading = input.required<string>();
   readonly text = input<string>();
-  /** How far the user has come, of 1. */
+  /** How far the user has come, from 0 to 1. */
   readonly progress = input<number>();
   /** The label of the button that leads on, where there is one. */
   readonly button = input<string | null>();

@@ -11,7 +11,7 @@ const { oauth, aws_user_pools_web_client_id: clientId } = backendRecord;
 const service = environment.localBackend ?? `https://${oauth.domain}`;
 const returnAddress = isNative ? environment.redirectUrls.ios : welcomePage;
 
-/** What the last sign-in begun here has to come back with. */
+/** Where the phone keeps what the last sign-in begun here has to come back with. */
 const saved = { state: 'oauth_state', verifier: 'ouath_pkce_key' };
 
 /** Begins a sign-in at the sign-in service's own page, which hands over to the provider's. */
@@ -42,7 +42,7 @@ export function addressOfHostedPage(provider: Provider, state: string, challenge
 export async function finishAtHostedPage(answer: URLSearchParams): Promise<void> {
   const verifier = sessionStorage.getItem(saved.verifier);
   const isOurs = !!verifier && answer.get('state') === sessionStorage.getItem(saved.state);
-  // What comes from elsewhere doesn't end a sign-in that is under way.
+  // An answer from elsewhere doesn't end a sign-in that is under way.
   if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
   for (const key of Object.values(saved)) sessionStorage.removeItem(key);
   if (!answer.has('code')) throw new Error(`The provider has answered "${answer.get('error')}"`);

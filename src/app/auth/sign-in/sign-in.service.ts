@@ -19,7 +19,7 @@ export class SignInService {
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
   private readonly translate = injectTranslate();
-  /** Who is asked for a code. */
+  /** The number to which a code was sent. */
   private phone = '';
   private isLeaving = false;
 
@@ -40,7 +40,7 @@ export class SignInService {
       const { name } = error as Error;
       if (name === 'UsernameExistsException') return name;
       this.logger.error(error, 'signUp - Sign In Service');
-      // A phone number goes on to its code, which tells whether it works.
+      // With a phone number the sign-in goes on to the code, which shows whether the number works.
       if (attribute === 'email') this.tell(name);
       return null;
     }
@@ -59,7 +59,7 @@ export class SignInService {
     return failure;
   }
 
-  /** Answers the code that `login` has had sent. */
+  /** Signs in with the code that `login` has had sent to the phone. */
   async sendLoginConfirmCode(code: string): Promise<boolean> {
     const look = { header: 'Invalid Code', duration: 3000 };
     try {
@@ -99,7 +99,7 @@ export class SignInService {
       await confirmSignUp({ username, confirmationCode: code });
       return true;
     } catch (error) {
-      // It was confirmed already, by a call whose answer got lost.
+      // The account was confirmed already, by a call whose answer got lost.
       if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
       this.tell((error as Error).name, { header: 'Invalid Code', duration: 3000 });
@@ -145,12 +145,12 @@ export class SignInService {
   readonly loginWithGoogle = () => this.socialSignIn('Google');
   readonly loginWithApple = () => this.socialSignIn('SignInWithApple');
 
-  /** Leads to the provider's page, over the app on a phone. It comes back to the welcome page. */
+  /** Opens the provider's page, on a phone over the app. From there the user comes back to the welcome page. */
   async socialSignIn(provider: Provider): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;
     try {
-      // The page that is left couldn't be loaded again.
+      // Without a connection, a browser would leave the app and couldn't load it again.
       if (!(await this.network.checkOnline())) return;
       const address = await beginAtHostedPage(provider);
       if (isNative) await this.links.openBrowser(address);
@@ -225,7 +225,7 @@ export class SignInService {
     this.show(this.mapErrorMessage(name, username), { header, duration });
   }
 
-  /** Clear of the buttons below a form, which are needed next. */
+  /** Messages stand at the top, clear of the buttons below a form, which are needed next. */
   private show(message: string, options: ToastOptions): void {
     void this.feedback.showToast(message, { ...options, position: 'top' });
   }
@@ -233,7 +233,7 @@ export class SignInService {
 
 const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP_AUTH';
 
-/** Steps that the user has to take first: the service tells them as failures elsewhere. */
+/** A step that the user has to take first counts as the failure that the service gives for it elsewhere. */
 const unfinished: Record<string, string | undefined> = {
   CONFIRM_SIGN_UP: 'UserNotConfirmedException',
   RESET_PASSWORD: 'PasswordResetRequiredException',

@@ -31,7 +31,7 @@ export class AccountField {
   readonly autocomplete = input.required<'email' | 'new-password' | 'current-password' | 'one-time-code'>();
   readonly clearOnEdit = input(false, { transform: booleanAttribute });
   readonly clearInput = input(false, { transform: booleanAttribute });
-  /** Says nothing until the user has typed and gone on. Otherwise one of the two is enough. */
+  /** Tells what is wrong only after the user has typed and gone on. Otherwise one of the two is enough. */
   readonly patient = input(false, { transform: booleanAttribute });
 
   protected readonly problem = computed(() => {

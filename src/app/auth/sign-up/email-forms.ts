@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { type SchemaPath, email, form, minLength, readonly, required } from '@angular/forms/signals';
 
-// The errors' messages are keys of texts. What has none disables the button without a word.
+// The errors' messages are keys of texts. A rule without a message only disables the button.
 
 export const signUpForm = () =>
   form(signal({ email: '', password: '' }), (field) => {

@@ -109,7 +109,7 @@ export class EmailSignIn {
     if (!sent) this.tell(this.signIn.mapErrorMessage(), 4000);
   }
 
-  /** Clear of the buttons below a form. Whoever has closed the sheet hears no more of it. */
+  /** Messages stand at the top, clear of the buttons below a form. Whoever has closed the sheet gets none. */
   private tell(message: string, duration: number, header?: string): void {
     if (!this.destroyRef.destroyed) void this.feedback.showToast(message, { duration, header, position: 'top' });
   }

@@ -38,7 +38,7 @@ export class SignUpPage {
   protected readonly loading = signal(false);
   private working = false;
 
-  /** The keyboard has taken its place from the sheet. */
+  /** A keyboard that opens makes the sheet smaller, and could hide the field. */
   protected keepFieldInView(): void {
     document.activeElement?.scrollIntoView({ block: 'center' });
   }
@@ -87,7 +87,7 @@ export class SignUpPage {
     void this.run(() => this.email.resetPassword(), false);
   }
 
-  /** One step at a time, covered until what follows it is there. Some steps cover the whole app themselves. */
+  /** Runs one step at a time, and covers the sheet meanwhile. Some steps cover the whole app themselves. */
   private async run(step: () => Promise<SheetEvent | undefined>, isCovered = true): Promise<void> {
     if (this.working) return;
     this.working = true;

@@ -29,7 +29,7 @@ export class ZelkConfirmationCodeInputComponent {
   private readonly field = viewChild.required(IonInputOtp);
 
   constructor() {
-    // What was there before slides away meanwhile, with its keyboard.
+    // The keyboard of the phone number's field slides away first.
     afterNextRender(() => setTimeout(() => void this.field().setFocus(), 500));
   }
 }

@@ -14,7 +14,7 @@ import { ZelkConfirmationCodeInputComponent } from './confirmation-code-input.co
 /** The number that signed in last. The sign-in by e-mail keeps its address under the same name. */
 interface LoginInfo {
   phone?: string;
-  /** Of the country. */
+  /** The two letters of the country. */
   code?: string;
 }
 const loginInfo = 'zelk-login-info';
@@ -93,9 +93,9 @@ export class ZelkSmsLoginComponent {
     const phone = await nationalNumber(this.phone(), country);
     this.phone.set(phone);
     const number = country.dial_code + phone;
-    // Most numbers are known already. What else is wrong with one shows when its code is asked for.
+    // This fails for most numbers, which have an account. Any other fault shows when the code is asked for.
     await this.signIn.signUp(number, throwAwayPassword(), 'phone_number');
-    // Who has left may be signed in by now, which asking for a code would end.
+    // Who has left the page may be signed in by now, and asking for a code would end that.
     if (this.destroyRef.destroyed) return false;
     const failure = await this.signIn.login(number, undefined, true);
     if (failure) return false;

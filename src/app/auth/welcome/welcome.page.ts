@@ -35,13 +35,13 @@ export class WelcomePage {
   private readonly signIn = inject(SignInService);
   private readonly store = inject(StoreService);
 
-  /** Who has sent the link that opened the page: the record of a new user will tell. */
+  /** Who has sent the link that opened the page, and is credited when a new user signs up. */
   readonly invitedBy = input<string>();
 
   private readonly authenticated = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
   protected readonly loading = computed(() => this.authenticated() !== false);
-  /** Others are on their way to the first steps. */
+  /** Who hasn't agreed to the terms is on the way to the first steps instead. */
   private readonly mayEnter = computed(() => !!this.authenticated() && !!this.user()?.termsSigned);
 
   protected readonly isIOS = isIos;
@@ -50,7 +50,7 @@ export class WelcomePage {
 
   protected readonly bgImages = [0, 1, 2, 3, 4, 5, 6];
   protected readonly background = { ...fadeSlideEffect, speed: 2500, autoplay: { delay: 6000 }, allowTouchMove: false };
-  /** The first picture has the connection to itself. */
+  /** The other pictures wait, so that the first one has the connection to itself. */
   protected readonly othersLoad = signal(false);
   protected readonly firstContentShown = firstContentShown;
 
@@ -69,7 +69,7 @@ export class WelcomePage {
     });
   }
 
-  /** Not before: the page that makes room puts the style back that it had asked for. */
+  /** Not earlier: the page before this one resets the style as it leaves. */
   ionViewDidEnter(): void {
     this.phone.setStatusBarStyle(true);
   }

@@ -2,7 +2,7 @@ import type { OpenHours } from 'app/api/models/opening-hours';
 import { weekdays } from 'app/core/utils/helpers/weekday';
 import { hoursOf } from 'app/venue/hours/opening-hours';
 
-/** When the first and the last guests of a day may come: after midnight on the next date. */
+/** When the first and the last guests of a day may come. A time after midnight is on the next date. */
 export interface BookableHours {
   first: Date;
   last: Date;
@@ -33,7 +33,7 @@ export function startsIn({ first, last }: BookableHours, now: Date): Date[] {
   return starts;
 }
 
-/** By the clock on the wall, also on the day when the clocks change. */
+/** The time so many minutes after midnight by the clock on the wall, also on the day when the clocks change. */
 export function timeOn(day: Date, minutes: number): Date {
   return new Date(day.getFullYear(), day.getMonth(), day.getDate(), 0, minutes);
 }

@@ -33,7 +33,7 @@ export class BookingMade {
     return pictureAddress(logo, 'logo', 200) ?? pictureAddress(images?.[0], 'entities', 400) ?? 'assets/logo/icon.png';
   });
 
-  /** Opens them where the booking is. */
+  /** Opens the user's bookings at the status of this one. */
   protected async goToBooking(): Promise<void> {
     // A second tap comes while the modal closes.
     if (!(await this.feedback.closeModal())) return;

@@ -18,7 +18,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 })
 export class TimeButtons {
   readonly times = input.required<Date[]>();
-  /** On which the night begins. */
+  /** The day on which the night begins. */
   readonly day = input.required<Date>();
   readonly chosen = input<Date | null>();
   readonly format = input.required<string>();
@@ -26,7 +26,7 @@ export class TimeButtons {
 
   readonly choose = output<Date>();
 
-  /** The first time of the next day, which stands behind its name so that nobody comes a night early. */
+  /** The first time of the next day. That day's name stands before it, so that nobody comes a night early. */
   protected readonly afterMidnight = computed(() =>
     this.times().find((time) => time.getDate() !== this.day().getDate()),
   );

@@ -34,7 +34,7 @@ export function injectVenueToBook(place: Signal<Entity>) {
   return {
     venue: computed(() => read() ?? place()),
     isWhole: computed(() => !!read()),
-    /** After a failure it is read again. */
+    /** After a failure the venue is read again. */
     whole: async () => venues.complete(await firstValueFrom(whole$)),
   };
 }

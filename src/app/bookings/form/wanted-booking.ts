@@ -3,7 +3,7 @@ import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
-/** What is wanted so far: a link may ask for the first three. */
+/** What the user wants so far. A link may fill in the first three fields. */
 export interface WantedBooking {
   people?: number;
   day?: Date;

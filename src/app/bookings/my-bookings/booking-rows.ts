@@ -8,19 +8,19 @@ export interface BookingRow {
   entry: BookingEntry;
   title?: string | null;
   people?: number | null;
-  /** When it begins, in milliseconds; the event of a table may be gone. */
+  /** When the booking begins, in milliseconds; missing when the event of a table is gone. */
   start?: number | null;
   /** Stands above the first row of a month. */
   month: string;
 }
 
-/** Both lists as one, by date. Of an entry that has come twice, the later copy knows more. */
+/** Both lists as one, by date. Of an entry that has come twice, the later copy stays, which knows more. */
 export function bookingRows(bookings: Bookings[], tables: TableBookingRequest[]): BookingRow[] {
   const entries = new Map<string, BookingEntry>([...bookings, ...tables].map((entry) => [entry.id!, entry]));
   return Array.from(entries.values(), asRow).sort((one, other) => (one.start ?? 0) - (other.start ?? 0));
 }
 
-/** Those with a status; what was declined stands among the pending ones, where the user looks for an answer. */
+/** The rows with a status. Declined ones stand among the pending ones, where the user looks for an answer. */
 export function rowsWith(status: string, rows: BookingRow[]): BookingRow[] {
   return rows.filter(({ entry }) => entry.status === status || segmentOf(entry) === status);
 }
@@ -41,7 +41,7 @@ const ofTable = ({ table }: TableBookingRequest) => ({
   start: table?.event?.dateTime,
 });
 
-/** Of a venue that is gone, the booking still knows the name. */
+/** When the venue is gone, the booking still knows its name. */
 const ofVenue = ({ entity, entityTitle, people, dateTimestamp }: Bookings) => ({
   title: entity?.title ?? entityTitle,
   people,

@@ -56,13 +56,13 @@ export class BookingSummaryComponent {
   protected readonly isDeclined = computed(() => this.booking().status === RecordStatus.INACTIVE);
   protected readonly isSending = this.sending.isSending;
 
-  /** Closes also when the user thinks better of it. */
+  /** The modal closes also when the user decides to keep the booking. */
   protected async giveUp(): Promise<void> {
     const isDeleted = await this.sending.send(() => this.cancelOrRemove(this.booking()));
     if (isDeleted !== undefined) void this.sending.close(isDeleted);
   }
 
-  /** A booking that was declined needs no question. */
+  /** A declined booking is removed without a question. */
   private cancelOrRemove(entry: BookingEntry): Promise<boolean> {
     if (isTable(entry)) return this.isDeclined() ? this.tables.removeTable(entry) : this.tables.cancelBooking(entry);
     return this.isDeclined() ? this.bookings.deleteBooking(entry) : this.bookings.cancelBooking(entry);

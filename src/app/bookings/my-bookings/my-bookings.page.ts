@@ -30,7 +30,6 @@ import { type BookingEntry, isTable } from './booking-entry';
 import { BookingRowComponent } from './booking-row.component';
 import { type BookingRow, bookingRows, rowsWith, segmentOf } from './booking-rows';
 
-/** So many can be looked through without a search. */
 const mostWithoutSearch = 10;
 
 /** All that the user has booked, at venues and events. */
@@ -87,7 +86,7 @@ export class MyBookingsPage {
   }
 
   protected ionViewWillEnter(): void {
-    // Who has just booked comes to see that, wherever the list was left.
+    // Who has just booked comes to see the new booking, whichever status was on view last.
     if (this.store.getObject('counterStore')?.['bookings']?.count) {
       const [newest] = [...(this.bookings()?.items ?? [])].sort((one, other) => other.createdAt! - one.createdAt!);
       if (newest) this.segment.set(this.status() || segmentOf(newest));
@@ -96,13 +95,13 @@ export class MyBookingsPage {
     void this.read();
   }
 
-  /** The next page, unless it was a first one that failed. */
+  /** Reads the next page, or both lists from the start when the first page of one has failed. */
   protected loadMore(): void {
     const nextToken = this.bookings()?.nextToken;
     void (nextToken && !this.tables()?.error ? this.users.getUserBookings(nextToken) : this.read());
   }
 
-  /** Unlike those that a search or the other segment hides. */
+  /** Whether the booking was removed. Others are only hidden by a search or by the chosen status. */
   protected isGone({ entry }: BookingRow): boolean {
     return !this.all().some((row) => row.entry.id === entry.id);
   }
@@ -131,7 +130,7 @@ export class MyBookingsPage {
         takeUntilDestroyed(),
       )
       .subscribe((entry) => {
-        // It opens once, and again for the next notification that asks for it.
+        // Without its id in the address the booking opens only once, and again for the next notification.
         tidyAddress({ type: 'booking' });
         // The user may have opened one from the list meanwhile.
         if (!entry || this.isBookingOpen) return;
@@ -140,7 +139,7 @@ export class MyBookingsPage {
       });
   }
 
-  /** As it stands now. Those further down the list than it has been read are found by their id. */
+  /** The booking as it stands now. One that is further down than the list has been read is found by its id. */
   private async find(id: string): Promise<BookingEntry | null> {
     await this.read();
     const listed = this.all().find(({ entry }) => entry.id === id);

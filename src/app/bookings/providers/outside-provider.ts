@@ -9,7 +9,7 @@ interface OutsideProvider {
   title?: string;
   /** Its name in the analytics. */
   countedAs?: string;
-  /** In pixels: what its page needs to be shown whole. The others scroll by themselves. */
+  /** The height in px that the provider's page needs to be shown whole. Other pages scroll by themselves. */
   minHeight?: number;
   /** Its booking page for the venue that it knows by the id. */
   page: (id: string, visit: Visit, user: User | null) => string;

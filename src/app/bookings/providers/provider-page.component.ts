@@ -76,7 +76,7 @@ export class ProviderPage {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Other' });
       this.usage.addVenueCount(venue, 'booked');
     }
-    // By itself: something else may lie on top by now.
+    // Closes this modal and no other: something else may lie on top by now.
     await this.host.closest('ion-modal')?.dismiss();
   }
 }

@@ -11,7 +11,7 @@ export interface Visit {
   time: string;
 }
 
-/** As wanted, else for the venue's smallest party and at the next full hour, which may be tomorrow's first. */
+/** What the user wants; else the venue's smallest party and the next full hour, which may be tomorrow's first. */
 export function visitTo({ minBookingLimit }: Entity, { people, day, time }: WantedBooking): Visit {
   const nextHour = dayjs().add(1, 'hour').startOf('hour');
   const wanted = dayjs(`${dayjs(day).format('YYYY-MM-DD')}T${time ?? nextHour.format('HH:mm')}`);

@@ -87,7 +87,7 @@ export class RequestForm {
     return openHours || this.isWhole() ? requestTimes(openHours, this.day(), now()) : null;
   });
   protected readonly start = computed(() => {
-    // What was wanted for a day that can't be had any more isn't wanted for the next one.
+    // A time that was chosen for a day that can't be had any more isn't chosen for the next one.
     if (this.day() > this.wantedDay()) return undefined;
     return this.times()?.find((start) => this.clock(start) === this.choice().time);
   });
@@ -104,7 +104,7 @@ export class RequestForm {
     reopenAfterFirstSteps('booking', () => ({ place: this.venue(), filledIn: this.choice() }));
   }
 
-  /** Where the phone's way back leads first, with all still filled in. */
+  /** The phone's way back leads from the summary to the form first, with all still filled in. */
   private readonly backToForm = async (_data: unknown, role?: string): Promise<boolean> => {
     if (role !== 'backdrop') return true;
     this.toCheck.set(null);

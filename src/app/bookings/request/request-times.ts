@@ -28,7 +28,7 @@ export function requestTimes(openHours: OpenHours | null | undefined, day: Date,
   return startsIn({ first, last: hours.last }, now);
 }
 
-/** In place of hours that nobody has filled in. */
+/** Takes usual hours where the venue has filled in none. */
 function withUsualHours(day: DayHours | null | undefined): DayHours | null {
   if (!day) return null;
   const orUsual = (hour: number | null | undefined, usual: number) => (hour == null || hour < 0 ? usual : hour);

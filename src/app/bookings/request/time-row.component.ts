@@ -14,7 +14,7 @@ import { TimeButtons } from '../form/time-buttons.component';
 })
 export class TimeRow {
   readonly times = input.required<Date[]>();
-  /** On which the night begins. */
+  /** The day on which the night begins. */
   readonly day = input.required<Date>();
   readonly chosen = input<Date | null>();
 
@@ -28,7 +28,7 @@ export class TimeRow {
     afterRenderEffect((onCleanup) => {
       this.night();
       this.chosenTime();
-      // What is still hidden can't scroll.
+      // A row that is still hidden can't scroll.
       const stop = whenVisible(row, () => {
         const button = row.querySelector<HTMLElement>('[aria-pressed=true]');
         row.scrollLeft = button ? button.offsetLeft - (row.clientWidth - button.offsetWidth) / 2 : 0;

@@ -102,7 +102,7 @@ export class BookingSystemModalComponent {
     if (this.search()?.answer !== null) return null;
     return this.network.isConnected(true) ? ErrorType.ERROR : ErrorType.NETWORK;
   });
-  /** Once all that was found has passed, nothing is known any more. */
+  /** The times that the search has found. Once all of them have passed, it takes a new search. */
   protected readonly freeTimes = computed(() => {
     const found = this.search()?.answer?.availability;
     const left = found?.filter((time) => time > now());
@@ -110,7 +110,7 @@ export class BookingSystemModalComponent {
   });
 
   private readonly chosen = signal<Date | undefined>(undefined);
-  /** One that has passed, or that an older search has found, can't be booked. */
+  /** The chosen time, unless it has passed or an older search has found it. */
   protected readonly slot = computed(() => this.freeTimes()?.find((time) => time === this.chosen()));
 
   protected readonly isSending = this.sending.isSending;
@@ -120,7 +120,7 @@ export class BookingSystemModalComponent {
   protected readonly picker = signal<'date' | 'time' | null>(null);
 
   constructor() {
-    // Without tables, the form in its place sees to itself.
+    // For a venue without tables, the request form stands here, and opens itself again.
     reopenAfterFirstSteps('booking-system-modal', () =>
       this.hasTables() ? { place: this.venue(), filledIn: this.wanted() } : null,
     );
@@ -134,7 +134,7 @@ export class BookingSystemModalComponent {
     this.changes.update((before) => ({ ...before, ...changes }));
   }
 
-  /** What was found for something else no longer counts, nor does what is still to be found for it. */
+  /** What a search has found for other wishes no longer counts, nor does what it may still find. */
   protected change(changes: WantedBooking): void {
     this.keep(changes);
     this.search.set(null);

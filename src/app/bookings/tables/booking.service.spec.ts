@@ -112,7 +112,7 @@ class Phone {
     return this.injector.get(BookingService).checkAvailability(venue, form);
   }
 
-  /** The window table, or one of the others. */
+  /** Books the window table, or one of the others when it is taken. */
   async book(hour: number, ...others: string[]): Promise<void> {
     this.result = undefined;
     const form = { start: timeOn(friday, hour * 60), people: 2 };
@@ -184,8 +184,8 @@ describe('a table', () => {
   });
 
   /**
-   * Two users book it at the same time, in every order. So many requests of one of them get lost, beginning with any;
-   * who can't tell what has become of the booking tries again.
+   * Two users book the table at the same time, in every order. `lost` requests of Ann's get lost, beginning with any;
+   * when she can't tell what has become of the booking, she tries again.
    */
   it.each([
     { hours: [19, 19], lost: 0, turns: Infinity },

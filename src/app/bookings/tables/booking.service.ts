@@ -21,10 +21,9 @@ export interface AvailabilityResult {
 
 const bookingFailed = { header: 'Ooops!', message: 'Something went wrong and we were unable to make a booking' };
 
-/** For venues that don't say how long a table is taken. */
-const usualDuration = 120;
+const usualDurationInMinutes = 120;
 
-const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualDuration;
+const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes;
 
 /** Finds free tables and books them, so that nobody else gets the same. */
 @Injectable({ providedIn: 'root' })
@@ -57,7 +56,7 @@ export class BookingService extends ApiService {
     return { availability: timesAround(time, free, day), tablesAvailable: shuffle(tables) };
   }
 
-  /** The table of the submission, or another one of these that is free at the same time. */
+  /** Books the table of the submission, or another one of `tables` that is free at the same time. */
   createBooking(venue: Entity, submission: BookingSubmission, tables: FreeTable[]): Promise<BookingResult> {
     return this.writer.write(venue, submission, durationAt(venue), bookingFailed, async (earlier, create) => {
       if (earlier) return this.settle(earlier);
@@ -68,7 +67,7 @@ export class BookingService extends ApiService {
     });
   }
 
-  /** True when it has been taken. One that can't be read counts as free: the booking is checked once more. */
+  /** True when the table has been taken. One that can't be read counts as free: the booking is checked once more. */
   async checkTableHasNotBeenTaken(venue: Entity, { tableId, dateTime }: BookingSubmission): Promise<boolean> {
     const start = new Date(dateTime);
     const bookings = orNull(await this.readBookings(tableId!, start)) ?? [];
@@ -113,7 +112,7 @@ export class BookingService extends ApiService {
     return null;
   }
 
-  /** The others that want the table at the same time. */
+  /** The other bookings that want the table at the same time. */
   private readRivals(booking: Bookings): Promise<Bookings[] | ErrorType> {
     const { id, tableId, dateTimestamp, durationInMinutes } = booking;
     const start = new Date(dateTimestamp!);

@@ -27,7 +27,7 @@ import { TimeButtons } from '../form/time-buttons.component';
 })
 export class SlotButtons {
   readonly times = input.required<Date[]>();
-  /** On which the night begins. */
+  /** The day on which the night begins. */
   readonly day = input.required<Date>();
   readonly chosen = input<Date>();
   readonly disabled = input(false);

@@ -11,7 +11,7 @@ export function tableTimes({ openHours, config }: Entity, day: Date, now: Date):
   return hours ? startsIn(hours, now) : [];
 }
 
-/** The moment of "19:30" or "01:00" in a night with these times; of one that can't be had it is the first. */
+/** The moment of "19:30" or "01:00" in a night with these times; the first of them when it can't be had. */
 export function wantedTime(times: Date[], day: Date, time: string | undefined): Date | undefined {
   if (!time || !times.length) return times[0];
   const [hour, minute] = time.split(':').map(Number);

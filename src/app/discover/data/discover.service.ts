@@ -65,7 +65,7 @@ export class DiscoverService extends ApiService {
     this.store.setList('podcasts', { items: podcasts, nextToken: page?.nextToken ?? null });
   }
 
-  /** What each topic can show, in their order; a failure for those that nothing could be asked about. */
+  /** What each topic can show, in the topics' order; a failure for each that couldn't be asked about. */
   getVenueTopicResults(topics: Topic[]): Promise<(TopicFinding | ErrorType | null)[]> {
     // Around the user the nearest venue answers several topics.
     const searches = new Map<string, Promise<PagedList<Entity> | ErrorType | null>>();
@@ -121,7 +121,7 @@ export class DiscoverService extends ApiService {
     return { ...page, items: posts, nextToken: page?.nextToken ?? null };
   }
 
-  /** Nothing for an item that is gone. */
+  /** Null when the topic's item is gone. */
   private async getTopicItemImage(topic: Topic): Promise<TopicFinding | ErrorType | null> {
     const item = items[topic.type!];
     if (!item)

@@ -7,7 +7,7 @@ export interface Topic extends VenueCategoryTopics {
   showNewBadge?: boolean;
   /** The folder of the picture; nothing until it is known which picture the topic has. */
   imageType?: string;
-  /** Of an offer. */
+  /** The venue of an offer. */
   entityId?: string | null;
 }
 

@@ -25,7 +25,7 @@ export class TopicsService extends ApiService {
   /** Both tabs that show topics may ask at the same time. */
   private reading?: Promise<PagedList<VenueCategoryTopics> | ErrorType>;
 
-  /** Null when they can't be read, or when another city was chosen meanwhile; the list stays then as it is. */
+  /** Null when the topics can't be read, or another city was chosen meanwhile; the list stays then as it is. */
   async fetchVenueCategoryTopics(): Promise<PagedList<Topic> | null> {
     const city = this.store.getObject('city');
     this.reading ??= this.ask(listVenueCategoryTopicsQuery, { limit: pageSize }, 'guest').finally(
@@ -38,7 +38,7 @@ export class TopicsService extends ApiService {
     const shown = this.store.getList('venueCategoryTopics')?.items ?? [];
     const items = keepRows(shown, mixedTopicsFor(answer.items, city?.title));
     const nextToken = answer.nextToken ?? null;
-    // Each shows the picture that it has until its new one is known.
+    // Each topic shows its old picture until the new one is known.
     const withOldPictures = items.map((topic): Topic => {
       const before = shown.find(({ id }) => id === topic.id);
       return before ? { ...before, ...topic, image: before.image } : topic;
@@ -66,7 +66,7 @@ export class TopicsService extends ApiService {
     await this.navigation.navigateForward(['tabs', 'tabs', sliderTopic ? 'slider' : 'places'], { queryParams });
   }
 
-  /** On the page of its venue, which may not be known yet. */
+  /** Opens the offer on the page of its venue, which may not be known yet. */
   private async openOffer({ itemId, entityId }: Topic): Promise<void> {
     const offer = entityId ? { entityId } : orNull(await this.ask(offerImagesQuery, { id: itemId }));
     if (!offer?.entityId) return;

@@ -32,7 +32,7 @@ export class DiscoverContentService {
   private readonly topics = inject(TopicsService);
   private readonly places = inject(PlacesService);
 
-  /** Whose posts and topics the lists hold. */
+  /** The city whose posts and topics the lists hold. */
   private shown?: VisitedCity;
   private loading?: object;
 
@@ -79,7 +79,7 @@ export class DiscoverContentService {
     return isComplete;
   }
 
-  /** Without new ones the city keeps those that it has shown. Answers with the new ones. */
+  /** Without new posts the city keeps those that it has shown. Answers with the new posts. */
   private showPosts(answer: PagedList<FeaturedPost> | ErrorType): FeaturedPost[] {
     const shown = this.store.getList('featured')?.items ?? [];
     const posts = isFailure(answer) ? [] : answer.items;
@@ -87,14 +87,14 @@ export class DiscoverContentService {
     return posts;
   }
 
-  /** More than twenty requests, which would otherwise stand before the pictures. */
+  /** Counting takes more than twenty requests, which would otherwise hold up the pictures. */
   private async count(posts: FeaturedPost[], venues: Entity[]): Promise<void> {
     await afterFirstContent();
     this.discover.addFeaturedImpressions(posts);
     this.places.addPlacesImpressions(venues);
   }
 
-  /** In another order, so that each start shows other topics. */
+  /** Keeps the content for the next start, its topics in another order, so that each start shows other ones. */
   private async keep(city: ActiveCity): Promise<void> {
     const posts = this.store.getList('featured')?.items ?? [];
     const topics = this.store.getList('venueCategoryTopics')?.items ?? [];

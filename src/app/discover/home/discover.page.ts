@@ -73,7 +73,7 @@ export class DiscoverPage {
   protected readonly podcasts = slot(this.store.list$('podcasts'));
 
   private readonly isSignedIn = slot(this.store.key$('authenticated'));
-  /** For one nothing is loaded. */
+  /** For a guest nothing is loaded. */
   protected readonly isGuest = computed(() => !(this.isSignedIn() ?? hasSession()));
 
   readonly city = slot(this.store.object$('city'));
@@ -91,7 +91,7 @@ export class DiscoverPage {
   });
 
   private readonly loaded = new Subject<void>();
-  /** The day that the content is of; nothing after a failure. */
+  /** The day on which the content was loaded; nothing after a failure. */
   private loadedOn?: string;
   private readonly retryLater = injectRetry(() => {
     if (!this.loadedOn) void this.load();
@@ -100,7 +100,7 @@ export class DiscoverPage {
   constructor() {
     afterNextRender(firstContentShown);
     if (hasSession()) void this.showLastVisit();
-    // Topics have their days, and events end.
+    // Another day has other topics, and some events are over.
     const newDay$ = appStateChange$.pipe(filter(({ isActive }) => isActive && this.loadedOn !== today()));
     this.store
       .key$('authenticated')
@@ -172,7 +172,7 @@ export class DiscoverPage {
   }
 
   private async prompt(): Promise<void> {
-    // Without a connection it comes with a later load.
+    // Without a connection the prompt comes with a later load.
     const prompts = await this.prompts().catch(() => null);
     await prompts?.loadGuide();
   }

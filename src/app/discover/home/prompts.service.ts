@@ -25,11 +25,11 @@ export class PromptsService {
     if (!(await this.checkMailingList())) await this.updates.checkAppCurrentVersion();
   }
 
-  /** Once on each phone; tells whether it has. */
+  /** Invites the user to the mailing list, once on each phone. Tells whether it has done so now. */
   private async checkMailingList(): Promise<boolean> {
     const user = this.store.getObject('currentUser');
     if (!user || user.inMailingList || (await preferences.getJson(wasInvited))) return false;
-    // What can't be fetched hasn't been shown.
+    // An invitation that can't be fetched hasn't been shown.
     if (!(await loadModal(invitation).catch(() => null))) return false;
     await preferences.setJson(wasInvited, true);
     const properties = { userEmail: user.email };

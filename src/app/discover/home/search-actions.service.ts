@@ -74,7 +74,7 @@ export class SearchActionsService {
     this.trackFeature('Random Search');
 
     const venues = await this.whileLoading('Working some magic...', async () => {
-      // A start may still be looking for it.
+      // Right after the start, the app may still be looking for the city.
       const city = await Promise.race([firstNotNull(this.store.object$('city')), pause(longestWaitForCity)]);
       return city ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
     });
@@ -107,7 +107,7 @@ export class SearchActionsService {
   private async inviteFriends(): Promise<void> {
     const open = () => this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal');
     if (!this.store.isGuest()) await open();
-    // With all the first steps it may take long: the other buttons don't wait for it.
+    // Signing up may take long, with all the first steps: the other buttons don't wait for it.
     else void this.signInFirst.ask().then((hasSignedIn) => (hasSignedIn ? open() : undefined));
   }
 

@@ -69,7 +69,7 @@ export class PlacesSliderPage {
     injectDarkHeader(() => !!this.list.items().length);
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const params = placesTabParams(query);
-      // The titles couldn't show these two, nor take them off.
+      // The row of titles couldn't show these two filters, nor take them off.
       this.list.handleQueryParams({ ...params, openNow: undefined, cuisine: undefined });
       this.tidyAddress(params);
     });

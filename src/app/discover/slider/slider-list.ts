@@ -54,7 +54,7 @@ export class SliderList extends CityPlaceList {
   protected override moveTo(city: ActiveCity): void {
     const [topic, isOther] = [this.topicSelected(), !!this.city()];
     super.moveTo(city);
-    // Its title is gone, and with it the way to see what is searched for.
+    // Another city may lack the topic, and without its title nobody would see what is searched for.
     if (topic && !this.sliderTopics().includes(topic)) this.update(clearFilters);
     if (isOther) void this.topicsService.fetchVenueCategoryTopics();
   }

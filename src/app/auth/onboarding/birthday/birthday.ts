@@ -12,13 +12,13 @@ interface Reaction {
   wrong?: BirthdayField;
   /** The field to go on with. */
   focus?: BirthdayField;
-  /** Nothing where that stays as it was. */
+  /** Whether the date is complete and possible; left out when that stays as it was. */
   isReady?: boolean;
 }
 
 const firstYear = 1900;
 
-/** An unfinished field says nothing yet. */
+/** Nothing follows while the field is unfinished. */
 export function afterChange(field: BirthdayField, date: Birthday, today = new Date()): Reaction {
   const { day, month, year } = date;
   const isFull = day && month && year;
@@ -40,7 +40,7 @@ export function afterChange(field: BirthdayField, date: Birthday, today = new Da
   }
 }
 
-/** The first field that keeps the date from being one. */
+/** The first field that is missing, or makes the date impossible. */
 export function wrongField({ day, month, year }: Birthday): BirthdayField | null {
   if (!day) return 'day';
   if (!month) return 'month';
@@ -60,7 +60,7 @@ const isBetween = (text: string, least: number, most: number) =>
 
 const daysIn = (month: number, year: number) => new Date(year, month, 0).getDate();
 
-/** In a leap year: the year comes last. */
+/** Allows for a leap year, since the year is typed last. */
 const isInMonth = (day: string, month: string) => isBetween(month, 1, 12) && isBetween(day, 1, daysIn(+month, 2000));
 
 const exists = (day: string, month: string, year: string) => +day <= daysIn(+month, +year);

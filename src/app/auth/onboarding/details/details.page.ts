@@ -107,7 +107,7 @@ export class CreateUserConfirmationPage {
     if (phone === null) return this.refuse('phone', contactProblems.phone);
     if (this.isBusy()) return;
     this.isBusy.set(true);
-    // Only an answer tells the birthday here, not the provider.
+    // Birthday and gender are only what the user has answered, not what the provider tells.
     const answers = { dob: null, gender: null, ...this.store.getObject('sign-up-data') };
     await this.onboarding.finish({ ...answers, firstName, lastName, email, phone });
   }
@@ -116,7 +116,7 @@ export class CreateUserConfirmationPage {
 
   private async refuse(field: Field, message: string | null = null): Promise<void> {
     this.formMessage.set(message);
-    // Whoever can't see the mark hears there which field it is. The focus takes the mark away.
+    // Those who can't see the mark hear which field has the focus. The focus clears the mark, which is set last.
     await this.inputs()
       .find(({ name }) => name === field)
       ?.setFocus();

@@ -9,7 +9,7 @@ export interface FeaturedSlide {
   id: string;
   title?: string | null;
   subtitle?: string | null;
-  /** Its address: null without a picture, nothing until it is known which one it is. */
+  /** The picture's address: null without a picture, nothing until it is known which one it is. */
   picture?: string | null;
   isNew?: boolean;
   post?: FeaturedPost;

@@ -42,7 +42,7 @@ export class ZelkPlaceSliderCardComponent {
   private readonly store = inject(StoreService);
 
   readonly place = input.required<ListedPlace>();
-  /** Whether it is the one on view; the neighbours wait. */
+  /** Whether the venue is the one on view; its neighbours wait. */
   readonly active = input(false, { transform: booleanAttribute });
 
   readonly placeEvent = output<SliderCardEvent>();

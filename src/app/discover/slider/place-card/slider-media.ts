@@ -18,7 +18,7 @@ export function sliderMedia({ videoData, cardVideos, cardImages, images }: Liste
   return { video, pictures: pictures.slice(0, video ? 1 : 2), type };
 }
 
-/** The first one counts: while it isn't ready, no other takes its place. Those cut for small cards are left out. */
+/** While the first video isn't ready, no other takes its place. Videos that were cut for small cards are left out. */
 function pageVideos(videos: VideoAsset[]): VideoAsset[] {
   return videos[0].state === 'COMPLETED' ? videos.filter(({ key }) => !key?.includes('entitycard')) : [];
 }
