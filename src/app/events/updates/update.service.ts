@@ -23,7 +23,7 @@ export class UpdateService extends ApiService {
     this.failure.set(null);
     const known = this.updates();
     const variables = { parentId, sortDirection: 'DESC', limit: pageSize, nextToken: known?.nextToken };
-    const page = await this.ask<PagedList<Update>>(listUpdatesByDateQuery, variables, 'listUpdatesByDate', 'guest');
+    const page = await this.ask(listUpdatesByDateQuery, variables, 'guest');
     if (isFailure(page)) this.failure.set(page);
     else this.updates.set({ ...page, items: [...(known?.items ?? []), ...page.items] });
     this.isLoading = false;

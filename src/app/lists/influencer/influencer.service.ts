@@ -4,8 +4,7 @@ import { getInfluencerQuery, searchPlaceCollectionsQuery } from 'app/api/documen
 import { getListQuery } from 'app/api/documents/lists';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
-import type { PagedList } from 'app/api/models/paged-list';
-import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
+import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -30,7 +29,7 @@ export class InfluencerService extends ApiService {
 
   /** Null when there is no such user. */
   getInfluencer(id: string): Promise<User | null | ErrorType> {
-    return this.ask(getInfluencerQuery, { id }, 'getUser', 'guest');
+    return this.ask(getInfluencerQuery, { id }, 'guest');
   }
 
   /** Reads on in an influencer's lists, one page at a time: the first one, then those after it. */
@@ -45,8 +44,7 @@ export class InfluencerService extends ApiService {
       status: { ne: RecordStatus.DELETED },
     };
     const variables = { filter, limit: pageSize, nextToken: this.nextToken() };
-    const field = 'searchPlaceCollections';
-    const page = await this.ask<PagedList<PlaceCollection>>(searchPlaceCollectionsQuery, variables, field, 'guest');
+    const page = await this.ask(searchPlaceCollectionsQuery, variables, 'guest');
     this.isReading = false;
     if (isFailure(page)) return this.failure.set(page);
     const lists = formatLists(page).items.filter(({ venueCount }) => venueCount);
@@ -56,7 +54,7 @@ export class InfluencerService extends ApiService {
 
   /** A list as others see it, whose places count as seen. Null when there is none, or it was deleted. */
   async getListById(id: string): Promise<DisplayedList | null | ErrorType> {
-    const list = await this.ask<PlaceCollection | null>(getListQuery, { id }, 'getPlaceCollection', 'guest');
+    const list = await this.ask(getListQuery, { id }, 'guest');
     if (isFailure(list)) return list;
     if (!list || list.status === RecordStatus.DELETED) return null;
     const shown = formatList(list);

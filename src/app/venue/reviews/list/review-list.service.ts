@@ -27,10 +27,9 @@ export class ReviewListService extends ApiService {
     if (!nextPage) this.nextToken.set(null);
     this.failure.set(null);
     const token = this.nextToken();
-    const [query, rootField] =
-      type === ItemType.ENTITY ? [venueReviewsQuery, 'getEntity'] : [publisherReviewsQuery, 'getPublisher'];
+    const query = type === ItemType.ENTITY ? venueReviewsQuery : publisherReviewsQuery;
     const variables = { id, limit: pageSize, nextToken: token };
-    const request = this.ask<VenueOrPromoter | null>(query, variables, rootField, 'guest');
+    const request = this.ask<VenueOrPromoter | null>(query, variables, 'guest');
     this.request = request;
     const parent = await request;
     if (request !== this.request) return;
