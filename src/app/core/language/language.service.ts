@@ -11,7 +11,7 @@ export interface LanguageOption {
   img: string;
 }
 
-const languages: LanguageOption[] = [
+export const languages: LanguageOption[] = [
   { text: 'English', value: 'en', img: 'assets/flags/en.svg' },
   { text: 'Afrikaans', value: 'af', img: 'assets/flags/af.svg' },
 ];
