@@ -9,7 +9,6 @@ import { readAnswer } from 'app/api/function-answer';
 import { lookAgain, pause } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { injectTranslate } from 'app/core/language/translate';
@@ -52,7 +51,7 @@ export class RewardClaimsService extends ApiService {
     const user = this.store.getObject('currentUser')!;
     const before = this.knownClaims();
     const input = JSON.stringify(claimInput(card, reward, user));
-    const sent = await this.ask<string>(claimLoyaltyRewardQuery, { input }, 'claimLoyaltyReward', 'user');
+    const sent = await this.ask(claimLoyaltyRewardQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
     if (!isFailure(answer) && answer.statusCode !== 200) {
       void this.feedback.showToast(answer.body || unknownError, { duration: 3000 });
@@ -83,9 +82,8 @@ export class RewardClaimsService extends ApiService {
       filter: { offerId: { eq: rewardId }, status: { eq: RecordStatus.ACTIVE } },
       sortDirection: 'DESC',
     };
-    const field = 'userClaimedOffersBetweenMonths';
     return lookAgain(async () => {
-      const claims = await this.ask<PagedList<ClaimedOffer>>(listClaimedOffersByDateQuery, variables, field, 'user');
+      const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
       return orNull(claims)?.items.find(({ id }) => !before.has(id));
     });
   }

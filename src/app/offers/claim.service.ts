@@ -6,7 +6,6 @@ import { Drafts } from 'app/api/drafts';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import type { PagedList } from 'app/api/models/paged-list';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -69,7 +68,7 @@ export class ClaimService extends ApiService {
 
     const claim = newClaim(user.id!, offer);
     const written = await this.drafts.send([user.id, offer.id], (id) =>
-      this.createOnce<ClaimedOffer>(createClaimedOfferMutation, { ...claim, id }, 'createClaimedOffer'),
+      this.createOnce(createClaimedOfferMutation, { ...claim, id }),
     );
     if (isFailure(written)) return written;
     this.keep({ ...claim, id: written.id }, offer);
@@ -101,8 +100,7 @@ export class ClaimService extends ApiService {
   /** The latest first: the backend filters one page of claims and leaves out the rest. */
   private async readClaims(userId: string, filter: object, createdAt?: object): Promise<ClaimedOffer[] | ErrorType> {
     const variables = { userId, createdAt, filter, sortDirection: 'DESC' };
-    const field = 'userClaimedOffersBetweenMonths';
-    const claims = await this.ask<PagedList<ClaimedOffer>>(listClaimedOffersByDateQuery, variables, field, 'user');
+    const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
     return isFailure(claims) ? claims : claims.items;
   }
 

@@ -68,7 +68,7 @@ export class SettingsService extends ApiService {
     const cognitoUsername = this.store.getObject('currentUser')?.cognitoUsername;
     const request = JSON.stringify({ id, cognitoUsername, env: backendEnv.toUpperCase() });
     const answer = readAnswer<{ statusCode: number; body?: string }>(
-      await this.ask<string>(deleteUserAccountQuery, { arguments: request }, 'deleteUserAccount', 'user'),
+      await this.ask(deleteUserAccountQuery, { arguments: request }, 'user'),
     );
     const isDeleted = isFailure(answer) ? await this.isGone(id) : answer.statusCode === 200;
     if (isDeleted) return true;
@@ -81,8 +81,6 @@ export class SettingsService extends ApiService {
   private async isGone(id: string): Promise<boolean> {
     const hasGone = (user: User | null | ErrorType) =>
       !isFailure(user) && (!user || user.status === RecordStatus.DELETED);
-    return hasGone(
-      await tryThreeTimes(() => this.ask<User | null>(getUserStatusQuery, { id }, 'getUser', 'guest'), hasGone),
-    );
+    return hasGone(await tryThreeTimes(() => this.ask(getUserStatusQuery, { id }, 'guest'), hasGone));
   }
 }

@@ -12,6 +12,6 @@ const pageSize = 20;
 export class UpdateService extends ApiService {
   fetchUpdates(parentId: string, nextToken?: string | null): Promise<PagedList<Update> | ErrorType> {
     const variables = { parentId, sortDirection: 'DESC', limit: pageSize, nextToken };
-    return this.ask(listUpdatesByDateQuery, variables, 'listUpdatesByDate', 'guest');
+    return this.ask(listUpdatesByDateQuery, variables, 'guest');
   }
 }

@@ -5,7 +5,7 @@ import { getListQuery } from 'app/api/documents/lists';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
+import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -21,7 +21,7 @@ export class InfluencerService extends ApiService {
 
   /** Null when there is no such user. */
   getInfluencer(id: string): Promise<User | null | ErrorType> {
-    return this.ask(getInfluencerQuery, { id }, 'getUser', 'guest');
+    return this.ask(getInfluencerQuery, { id }, 'guest');
   }
 
   /** A page of the influencer's public lists, without those that hold no place. */
@@ -32,15 +32,14 @@ export class InfluencerService extends ApiService {
       status: { ne: RecordStatus.DELETED },
     };
     const variables = { filter, limit: pageSize, nextToken };
-    const field = 'searchPlaceCollections';
-    const page = await this.ask<PagedList<PlaceCollection>>(searchPlaceCollectionsQuery, variables, field, 'guest');
+    const page = await this.ask(searchPlaceCollectionsQuery, variables, 'guest');
     if (isFailure(page)) return page;
     return { ...page, items: formatLists(page).items.filter(({ venueCount }) => venueCount) };
   }
 
   /** A list as others see it, whose places count as seen. Null when there is none, or it was deleted. */
   async getListById(id: string): Promise<DisplayedList | null | ErrorType> {
-    const list = await this.ask<PlaceCollection | null>(getListQuery, { id }, 'getPlaceCollection', 'guest');
+    const list = await this.ask(getListQuery, { id }, 'guest');
     if (isFailure(list)) return list;
     if (!list || list.status === RecordStatus.DELETED) return null;
     const shown = formatList(list);

@@ -143,7 +143,7 @@ export class FidelService extends ApiService {
   private async sendRemoval({ id: cardId }: LinkedCard) {
     const { userId, env } = cardLinkMetadata(this.store.getObject('currentUser')!);
     const input = JSON.stringify({ cardId, userId, env });
-    const answer = await this.ask<string>(fidelRemoveUserCardQuery, { input }, 'fidelRemoveUserCard', 'user');
+    const answer = await this.ask(fidelRemoveUserCardQuery, { input }, 'user');
     return readAnswer<{ statusCode: number; body?: string }>(answer);
   }
 
@@ -156,7 +156,7 @@ export class FidelService extends ApiService {
 
   private async fetchCards(): Promise<LinkedCard[] | ErrorType> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
-    const user = await this.ask<User | null>(getUserProfileQuery, { id }, 'getUser', 'user');
+    const user = await this.ask(getUserProfileQuery, { id }, 'user');
     return isFailure(user) ? user : (user?.linkedCards ?? []);
   }
 

@@ -47,13 +47,13 @@ export class ReviewService extends ApiService {
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const reviewId = getReviewId(user.id!, id, type === ItemType.PUBLISHER);
-    return this.ask<Review | null>(getReviewQuery, { id: reviewId }, 'getReview', 'user');
+    return this.ask(getReviewQuery, { id: reviewId }, 'user');
   }
 
   private async save(parent: VenueOrPromoter, review: string, scores: ReviewScores): Promise<boolean> {
     const userId = this.userId();
     const input = userId && newReview(userId, parent, review, scores);
-    const answer = input ? await this.createOnce<Review>(createReviewMutation, input, 'createReview') : ErrorType.ERROR;
+    const answer = input ? await this.createOnce(createReviewMutation, input) : ErrorType.ERROR;
     // One that was there already may be an older one, from another phone.
     if (!input || isFailure(answer) || answer.review !== review) {
       this.apologise(isFailure(answer) ? answer : ErrorType.ERROR);

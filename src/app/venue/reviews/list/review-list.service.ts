@@ -19,10 +19,9 @@ interface ReviewPage extends PagedList<Review> {
 @Injectable({ providedIn: 'root' })
 export class ReviewListService extends ApiService {
   async fetchReviews(id: string, type: ItemType, token?: string | null): Promise<ReviewPage | ErrorType> {
-    const [query, rootField] =
-      type === ItemType.ENTITY ? [venueReviewsQuery, 'getEntity'] : [publisherReviewsQuery, 'getPublisher'];
+    const query = type === ItemType.ENTITY ? venueReviewsQuery : publisherReviewsQuery;
     const variables = { id, limit: pageSize, nextToken: token };
-    const parent = await this.ask<VenueOrPromoter | null>(query, variables, rootField, 'guest');
+    const parent = await this.ask<VenueOrPromoter | null>(query, variables, 'guest');
     if (isFailure(parent)) return parent;
     const { items, nextToken } = parent?.reviews ?? { items: [], nextToken: null };
     const shown = items.filter(({ status }) => !hidden.includes(status)).map(withName);
