@@ -49,9 +49,10 @@ export class SettingsService extends ApiService {
         this.translate('ALERT.deleteAccountMessage'),
       );
       if (!isSure) return;
-      await this.feedback.showLoading('Deleting your account and data...');
-      const isDeleted = await this.deleteAccountFromDatabase(id);
-      if (!isDeleted) return void (await this.feedback.hideLoading());
+      const isDeleted = await this.feedback.whileLoading('Deleting your account and data...', () =>
+        this.deleteAccountFromDatabase(id),
+      );
+      if (!isDeleted) return;
       // The app is held until it starts anew: there is nothing left to use it with.
       await this.feedback.showLoading();
       await this.users.logout({

@@ -112,6 +112,17 @@ export class FeedbackService {
     return this.replaceLoading();
   }
 
+  /** Shows the loading overlay as long as the work lasts, and answers with its result. */
+  async whileLoading<Result>(message: string | null, work: () => Promise<Result>): Promise<Result> {
+    // What the work may ask the user has to lie above the overlay.
+    await this.showLoading(message);
+    try {
+      return await work();
+    } finally {
+      await this.hideLoading();
+    }
+  }
+
   /** Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with. */
   openModal<Name extends ModalName>(
     component: Name,
