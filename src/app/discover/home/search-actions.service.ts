@@ -10,10 +10,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { randomIntFromInterval } from 'app/core/utils/helpers/random';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { CategoryType } from 'app/search/categories/category-type';
-import type { CategoryChoice } from 'app/search/category-search/category-choice';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { DiscoverService } from '../data/discover.service';
-import type { BetweenFriendsResult } from '../modals/between-friends-search.modal';
 import { friendsSearchParams } from '../modals/friends-midpoint';
 import type { SearchKeyword } from './cards/popular-searches';
 
@@ -70,7 +68,7 @@ export class SearchActionsService {
 
   private async randomSearch(): Promise<void> {
     const properties = { type: CategoryType.ENTITY, showSubCategories: false };
-    const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
+    const choice = await this.feedback.openModal('category-search', properties, 'large-overlay-modal');
     if (!choice) return;
     const { categories, subCategories } = choice === 'All' ? {} : choice;
     this.trackFeature('Random Search');
@@ -86,7 +84,7 @@ export class SearchActionsService {
   }
 
   private async searchBetweenFriends(): Promise<void> {
-    const result = await this.feedback.openModal<BetweenFriendsResult>('between-friends-search-modal');
+    const result = await this.feedback.openModal('between-friends-search-modal');
     const queryParams = friendsSearchParams(result);
     if (!queryParams) return;
     this.trackFeature('Between Friends');
@@ -97,7 +95,7 @@ export class SearchActionsService {
   private async onPlayDay(): Promise<void> {
     if (!(await preferences.get('plan-your-day-guide'))) {
       await preferences.set('plan-your-day-guide', new Date().toISOString());
-      if (!(await this.feedback.openModal<boolean>('plan-your-day-guide', {}, 'large-overlay-modal'))) return;
+      if (!(await this.feedback.openModal('plan-your-day-guide', {}, 'large-overlay-modal'))) return;
     } else if (this.store.isGuest()) {
       return this.feedback.showToast('Sign up or login to create a day plan...', { duration: 3000 });
     }
@@ -110,7 +108,7 @@ export class SearchActionsService {
     const open = () => this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal');
     if (!this.store.isGuest()) await open();
     // With all the first steps it may take long: the other buttons don't wait for it.
-    else void this.signInFirst.ask().then((hasSignedIn) => hasSignedIn && open());
+    else void this.signInFirst.ask().then((hasSignedIn) => (hasSignedIn ? open() : undefined));
   }
 
   private trackFeature(feature: string): void {

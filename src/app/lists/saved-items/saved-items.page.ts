@@ -102,8 +102,8 @@ export class SavedItemsPage {
   }
 
   protected async onListAction(item: UserSavedItem): Promise<void> {
-    const properties = { id: item.itemId, isModal: true };
-    const answer = await this.feedback.openModal<'DELETED'>('influencer-saved-places', properties);
+    const properties = { id: item.itemId!, isModal: true };
+    const answer = await this.feedback.openModal('influencer-saved-places', properties);
     if (answer !== 'DELETED') return;
     this.presentListDeletedAlert();
     void this.savedItems.deleteSavedItem(item);

@@ -124,7 +124,7 @@ export class LoyaltyCardPage {
 
   protected async openRewardsListModal(): Promise<void> {
     const offers = { items: this.rewards(), nextToken: null };
-    const reward = await this.feedback.openModal<SpecialOffer>('offers-list-modal', { offers });
+    const reward = await this.feedback.openModal('offers-list-modal', { offers });
     if (reward) await this.openReward(reward);
   }
 

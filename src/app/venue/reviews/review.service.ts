@@ -35,7 +35,7 @@ export class ReviewService extends ApiService {
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
   async write(parent: VenueOrPromoter): Promise<boolean> {
     if (!this.signInFirst.check()) return false;
-    return !!(await this.feedback.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
+    return !!(await this.feedback.openModal('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
   /** Tells whether the review was saved. */
