@@ -66,7 +66,7 @@ export abstract class CardList<T> {
   reach(row: number): void {
     this.firstRow.set(row);
     if (row < this.items().length - 5 || this.running) return;
-    // Items without a page are those of the last start: the first page is still due, if it couldn't be had before.
+    // Items without a page are those of the last visit: the first page is still due, if it couldn't be had before.
     if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 
