@@ -104,12 +104,10 @@ export class UserPlacesListService extends ApiService {
 
   /** Lets the user join the list of a friend, and tells how that went. */
   async addUserToListAsOwner(listId: string): Promise<boolean> {
-    await this.feedback.showLoading('Joining list...');
-    const link = await this.join(listId);
+    const link = await this.feedback.whileLoading('Joining list...', () => this.join(listId));
     if (link) void this.addMembership(link);
     const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
     void this.feedback.showToast(message, { duration: 2000 });
-    await this.feedback.hideLoading();
     return !!link;
   }
 

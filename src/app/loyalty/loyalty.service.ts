@@ -86,14 +86,14 @@ export class LoyaltyService extends ApiService {
 
   /** Tells whether the card is gone; the user hears when it isn't. */
   async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
-    await this.feedback.showLoading('Removing loyalty card...');
-    // Afterwards nothing could turn them off.
-    if (card.notificationsEnabled) await this.switchNotifications(false, card);
-    const input = { id: card.id, status: RecordStatus.INACTIVE };
-    const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'user');
-    // Perhaps only the answer got lost.
-    const isGone = !isFailure(answer) || !(await this.readLoyaltyCard(card.id!));
-    void this.feedback.hideLoading();
+    const isGone = await this.feedback.whileLoading('Removing loyalty card...', async () => {
+      // Afterwards nothing could turn them off.
+      if (card.notificationsEnabled) await this.switchNotifications(false, card);
+      const input = { id: card.id, status: RecordStatus.INACTIVE };
+      const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'user');
+      // Perhaps only the answer got lost.
+      return !isFailure(answer) || !(await this.readLoyaltyCard(card.id!));
+    });
     if (!isGone) {
       const options = { duration: 3000, header: 'Something went wrong!' };
       void this.feedback.showToast('Unable to remove this loylaty card at this moment.', options);

@@ -40,10 +40,9 @@ export class RewardClaimsService extends ApiService {
   async redeemReward(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
     if (!(await this.network.checkOnline()) || this.isClaiming) return null;
     this.isClaiming = true;
-    await this.feedback.showLoading('Claiming Reward...');
-    const claim = await this.claim(card, reward);
-    void this.feedback.hideLoading();
-    this.isClaiming = false;
+    const claim = await this.feedback
+      .whileLoading('Claiming Reward...', () => this.claim(card, reward))
+      .finally(() => (this.isClaiming = false));
     return claim && this.keep(claim, card, reward);
   }
 

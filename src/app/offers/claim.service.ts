@@ -37,9 +37,7 @@ export class ClaimService extends ApiService {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
     await this.feedback.showLoading(this.translate('OFFERS.claiming'), 'loading-trans');
-    const offer = typeof wanted === 'string' ? await this.offers.getSpecialById(wanted) : wanted;
-    const isHeld = offer && !isFailure(offer) ? await this.claim(offer) : (offer ?? ErrorType.ERROR);
-    void this.feedback.hideLoading();
+    const isHeld = await this.claim(wanted).finally(() => this.feedback.hideLoading());
     if (isFailure(isHeld)) {
       this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
       void this.feedback.showToast(this.translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
@@ -50,7 +48,9 @@ export class ClaimService extends ApiService {
   }
 
   /** Tells whether the user holds the offer now. */
-  private async claim(offer: SpecialOffer): Promise<boolean | ErrorType> {
+  private async claim(wanted: SpecialOffer | string): Promise<boolean | ErrorType> {
+    const offer = typeof wanted === 'string' ? await this.offers.getSpecialById(wanted) : wanted;
+    if (!offer || isFailure(offer)) return offer ?? ErrorType.ERROR;
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const isLimitReached = await this.checkIfOfferAlreadyRedeemedToday(user.id!, offer);

@@ -49,9 +49,10 @@ export class SettingsService extends ApiService {
         this.translate('ALERT.deleteAccountMessage'),
       );
       if (!isSure) return;
-      await this.feedback.showLoading('Deleting your account and data...');
-      const isDeleted = await this.deleteAccountFromDatabase(id);
-      if (!isDeleted) return void (await this.feedback.hideLoading());
+      const isDeleted = await this.feedback.whileLoading('Deleting your account and data...', () =>
+        this.deleteAccountFromDatabase(id),
+      );
+      if (!isDeleted) return;
       // The overlay stays until the app starts anew: there is no account left to use it with.
       await this.feedback.showLoading();
       await this.users.logout({

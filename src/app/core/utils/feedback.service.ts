@@ -112,6 +112,17 @@ export class FeedbackService {
     return this.replaceLoading();
   }
 
+  /** Shows the loading overlay as long as the work lasts, and answers with its result. */
+  async whileLoading<Result>(message: string | null, work: () => Promise<Result>): Promise<Result> {
+    // What the work may ask the user has to lie above the overlay.
+    await this.showLoading(message);
+    try {
+      return await work();
+    } finally {
+      await this.hideLoading();
+    }
+  }
+
   /** Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with. */
   openModal<Name extends ModalName>(
     component: Name,
@@ -164,9 +175,9 @@ export class FeedbackService {
     for (let open = await modals.getTop(); open; open = await modals.getTop()) await open.onDidDismiss();
   }
 
-  /** Closes all that are open, when the app leads elsewhere, and a question about what was on view. */
+  /** Closes all open modals, and a question about what was on view, when the app leads elsewhere. */
   async closeModals(): Promise<void> {
-    // Each by itself: the one on top may be closing already.
+    // Each modal by itself: the one on top may be closing already.
     for (const modal of [...document.querySelectorAll('ion-modal')].reverse()) await modal.dismiss();
     closeOverlayOnTop();
   }
@@ -184,7 +195,7 @@ export class FeedbackService {
   }
 
   private async openRoute(route: unknown[], queryParams?: Params): Promise<void> {
-    // The page would open unseen beneath them.
+    // The page would open unseen beneath the modals.
     await this.closeModals();
     try {
       await this.navigation.navigateForward(route, { queryParams });

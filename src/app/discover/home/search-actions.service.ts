@@ -55,7 +55,7 @@ export class SearchActionsService {
   }
 
   private async searchAroundUser(): Promise<void> {
-    const city = await this.whileLoading('Getting your location...', () =>
+    const city = await this.feedback.whileLoading('Getting your location...', () =>
       this.geolocation.getCurrentPosition(true, true, true),
     );
     if (!city) {
@@ -73,7 +73,7 @@ export class SearchActionsService {
     const { categories, subCategories } = choice === 'All' ? {} : choice;
     this.trackFeature('Random Search');
 
-    const venues = await this.whileLoading('Working some magic...', async () => {
+    const venues = await this.feedback.whileLoading('Working some magic...', async () => {
       // Right after the start, the app may still be looking for the city.
       const city = await Promise.race([firstNotNull(this.store.object$('city')), pause(longestWaitForCity)]);
       return city ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
@@ -109,15 +109,6 @@ export class SearchActionsService {
     if (!this.store.isGuest()) await open();
     // Signing up may take long, with all the first steps: the other buttons don't wait for it.
     else void this.signInFirst.ask().then((hasSignedIn) => (hasSignedIn ? open() : undefined));
-  }
-
-  private async whileLoading<T>(message: string, work: () => Promise<T>): Promise<T> {
-    void this.feedback.showLoading(message);
-    try {
-      return await work();
-    } finally {
-      await this.feedback.hideLoading();
-    }
   }
 
   private trackFeature(feature: string): void {

@@ -142,14 +142,14 @@ export class MyEventsService extends ApiService {
   /** Tells whether the event is gone from the user's; the user hears when it isn't. */
   async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
     const { id, event, eventDate } = userEvent;
-    await this.feedback.showLoading('Removing from your events...');
-    await this.inOrder(async () => {
-      const latest = this.latest(userEvent);
-      // Afterwards nothing could end them.
-      if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
+    const isDeleted = await this.feedback.whileLoading('Removing from your events...', async () => {
+      await this.inOrder(async () => {
+        const latest = this.latest(userEvent);
+        // Afterwards nothing could end them.
+        if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
+      });
+      return !(await this.deleteOnce(deleteUserEventMutation, id!));
     });
-    const isDeleted = !(await this.deleteOnce(deleteUserEventMutation, id!));
-    void this.feedback.hideLoading();
     void this.taptics.notification(isDeleted ? NotificationType.Success : NotificationType.Error);
     if (isDeleted) {
       this.forget(id!);

@@ -48,7 +48,6 @@ import { visiblePlaces } from './visible-places';
     ReadMoreComponent,
     SleekLoaderComponent,
   ],
-  providers: [InfluencerService],
   templateUrl: './influencer-saved-places.page.html',
   styleUrls: ['../../shared/page/picture-page.scss', './influencer-saved-places.page.scss'],
 })

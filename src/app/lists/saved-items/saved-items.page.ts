@@ -119,9 +119,7 @@ export class SavedItemsPage {
   }
 
   private async create(title: string): Promise<void> {
-    await this.feedback.showLoading('Just a moment...');
-    const isCreated = await this.lists.createList(title);
-    void this.feedback.hideLoading();
+    const isCreated = await this.feedback.whileLoading('Just a moment...', () => this.lists.createList(title));
     if (!isCreated) return;
     this.currentView.set('own');
     this.analytics.trackEvent('App Feature Used', { feature: 'Wishlist', action: 'Create List' });

@@ -83,9 +83,7 @@ export class ChatService extends ApiService {
 
   /** Tells whether it is gone; else it says why, and the list keeps it. */
   async deleteConvo({ id }: ConvoLink): Promise<boolean> {
-    await this.feedback.showLoading();
-    const isGone = await this.delete(id!);
-    void this.feedback.hideLoading();
+    const isGone = await this.feedback.whileLoading(null, () => this.delete(id!));
     if (isGone) {
       this.store.removeFromList('userChat', { id });
       this.outgoingOf.delete(id!);
