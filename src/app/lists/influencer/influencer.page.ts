@@ -65,7 +65,7 @@ export class InfluencerPage {
     this.retryLater();
   }
 
-  /** Of the lists, one page at a time. */
+  /** Reads the influencer's lists, one page at a time. */
   protected loadData(): void {
     void this.service.getUserLists(this.id);
   }

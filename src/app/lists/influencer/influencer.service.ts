@@ -20,9 +20,9 @@ export class InfluencerService extends ApiService {
 
   /** The influencer's public lists that hold a place; null until the first page has come. */
   readonly lists = signal<DisplayedList[] | null>(null);
-  /** Where the next page of them begins; null at their end. */
+  /** Where the next page of lists begins; null at their end. */
   readonly nextToken = signal<string | null>(null);
-  /** Why the latest page of them hasn't come. */
+  /** Why the latest page of lists hasn't come. */
   readonly failure = signal<ErrorType | null>(null);
 
   private isReading = false;
