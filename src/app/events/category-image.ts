@@ -1,7 +1,7 @@
 import type { CategoriesService } from 'app/search/categories/categories.service';
 import type { AnyEvent } from './any-event';
 
-/** The picture key of its category, which stands in for an event without pictures. */
+/** The picture key of a category, which stands in for an event without pictures. */
 export async function categoryImage(
   { images, categories }: AnyEvent,
   service: CategoriesService,

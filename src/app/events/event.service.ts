@@ -33,7 +33,7 @@ export class EventService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly places = inject(PlacesService);
 
-  /** The id or short name that was asked for last; nothing once its page has closed. */
+  /** The id or short name of the event that was asked for last; nothing once its page has closed. */
   private wanted?: string | null;
 
   readonly currentEvent$ = this.store.object$('currentEvent');

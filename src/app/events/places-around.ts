@@ -7,7 +7,7 @@ import { eventDate } from './dates/event-date';
 
 type Kind = 'BEFORE' | 'AFTER';
 
-/** Which venues go with an event; null when it has no such time or no place. */
+/** The search for venues before or after an event; null when its time or its place isn't known. */
 export function placesAround(event: AnyEvent, kind: Kind): PlaceSearchInputs | null {
   const moment = momentOf(event, kind);
   const { entity } = event;
@@ -27,7 +27,7 @@ export function placesAround(event: AnyEvent, kind: Kind): PlaceSearchInputs | n
   };
 }
 
-/** The day on which they open or close, 0 is Sunday: hours after midnight belong to the evening before. */
+/** The day on which the venues open or close, 0 is Sunday: hours after midnight belong to the evening before. */
 export function dayAround(event: AnyEvent, kind: Kind): number | null {
   const moment = momentOf(event, kind);
   const hours = kind === 'BEFORE' ? 5 : 8;

@@ -9,7 +9,7 @@ export interface TicketAvailability {
   totalTicketsAvailable?: number | null;
 }
 
-/** A kind of ticket on sale: its counter, whose id it has, with what its rule says. */
+/** The counter of a kind of ticket on sale, with what the rule for it says. */
 export interface TicketType extends VariationCounter, Omit<TicketVariation, 'id'> {
   /** Null when the number is hidden, or when there is no limit. */
   ticketAvailableRemaining?: number | null;

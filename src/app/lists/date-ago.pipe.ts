@@ -18,7 +18,7 @@ export class DateAgoPipe implements PipeTransform {
     const time = moment ? new Date(moment).getTime() : NaN;
     if (isNaN(time)) return moment;
     const age = Math.trunc((now().getTime() - time) / 1000);
-    // The clock that has set it may be ahead of this one.
+    // The clock that has set the time may be ahead of this phone's.
     if (age < 29) return 'Just now';
     const [unit, length] = Object.entries(seconds).find(([, length]) => age >= length)!;
     const count = Math.floor(age / length);

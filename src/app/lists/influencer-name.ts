@@ -1,6 +1,6 @@
 import type { User } from 'app/api/models/user';
 import { fullName } from 'app/core/utils/helpers/full-name';
 
-/** People know them by their handle. */
+/** People know influencers by their handle. */
 export const influencerName = (user?: User | null): string =>
   user?.social?.instagram || (user && fullName(user)) || 'Anonymous';

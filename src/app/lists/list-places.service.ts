@@ -76,7 +76,7 @@ export class ListPlacesService extends ApiService {
     return { ...input, ...created, entity: { id, images, title, city, logo, location, publisherId } };
   }
 
-  /** A list of the user's has one place more. */
+  /** Counts a place that was added to one of the user's lists. */
   countAdded(listId: string, venue: Entity): void {
     this.usage.addVenueCount(venue, 'list');
     const userId = this.store.getObject('currentUser')?.id;

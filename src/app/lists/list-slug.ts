@@ -8,7 +8,7 @@ export async function listSlug(
   user: User | null | undefined,
   isAvailable: (slug: string) => Promise<boolean>,
 ): Promise<string> {
-  // Nothing may be left of a title in other letters.
+  // Of a title in other than Latin letters, nothing may be left.
   let slug = urlFriendly(title) || 'list';
   if (await isAvailable(slug)) return slug;
   if (user) {

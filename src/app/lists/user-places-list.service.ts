@@ -40,7 +40,6 @@ export class UserPlacesListService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
   private readonly drafts = new Drafts();
-  /** Of the list that couldn't be created. */
   private unsavedTitle = '';
 
   /** The lists on view again, or the next page of them. */
@@ -91,11 +90,11 @@ export class UserPlacesListService extends ApiService {
     if (failure) return failure;
     const link = await this.createUserlistLink(list.id!);
     if (isFailure(link)) return link;
-    // The backend may still be listing the places.
+    // The backend's answer may not hold the new places yet.
     return { ...link, list: withPlaces({ ...list, ...link.list }, entries as PlaceCollectionEntity[]) };
   }
 
-  /** Makes the user a member of a list that knows of it already. */
+  /** Writes the membership of the user, who is among the list's owners already. */
   async createUserlistLink(listId: string): Promise<UserWishListLink | ErrorType> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const link = { id: `${userId}#${listId}`, listId, userId, remminderSet: null };
@@ -120,7 +119,7 @@ export class UserPlacesListService extends ApiService {
     return true;
   }
 
-  /** What a list is called in addresses. One that is being renamed may keep its own. */
+  /** What a list is called in addresses. A list that is being renamed may keep its name there. */
   generateUsername({ id, title }: PlaceCollection, user?: User | null): Promise<string> {
     return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
   }
@@ -141,7 +140,7 @@ export class UserPlacesListService extends ApiService {
 
   /** Puts a new membership first. */
   async addMembership(link: UserWishListLink): Promise<void> {
-    // Alone in a list that was never read, it would pass for the only one.
+    // Alone in a list that was never read, the membership would pass for the only one.
     if (!this.store.getList('userPlacesLists')) await this.fetchUserLists();
     this.collections.change(
       'userPlacesLists',
@@ -180,7 +179,7 @@ export class UserPlacesListService extends ApiService {
     const { id: userId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
     const variables = { id, userId, cognitoUsername, env: backendEnv.toUpperCase() };
     const add = () => this.ask(addUserToEntityListOwnersQuery, variables, 'user');
-    // The invitation is used up: whoever loses the answer would have to look for its link again.
+    // We ask again when an answer gets lost: else the user would have to look for the invitation's link.
     const answer = readAnswer<{ statusCode: number }>(await tryThreeTimes(add, (reply) => reply !== ErrorType.NETWORK));
     if (isFailure(answer) || answer.statusCode !== 200) return null;
     return orNull(await this.createUserlistLink(id));

@@ -32,7 +32,7 @@ export class CitiesService extends ApiService {
 
   constructor() {
     super();
-    // When the user chooses another city, the check of the last one ends.
+    // When the user chooses another city, the check of the city before ends.
     this.store
       .object$('city')
       .pipe(
@@ -42,7 +42,7 @@ export class CitiesService extends ApiService {
       .subscribe((city) => this.moveToNearest(city));
   }
 
-  /** Loads them once. Until they come those of the last run will do, unless the caller wants them `fresh`. */
+  /** Loads the cities once. Until they come, those of the last run will do, unless the caller wants them `fresh`. */
   async getCities(fresh = false): Promise<void> {
     if (!this.loading && this.store.getList('cities')) return;
     this.loading ??= this.fetchCities();
@@ -53,7 +53,7 @@ export class CitiesService extends ApiService {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
     const found = await this.ask(placeSearchQuery, { input });
-    // Without an answer nobody can tell; the user must not hear that there are none.
+    // Without an answer nobody can tell; the user must not hear that there are no venues.
     return isFailure(found) || !!found?.items.length;
   }
 
@@ -69,13 +69,13 @@ export class CitiesService extends ApiService {
     }
   }
 
-  /** For a phone that doesn't tell its position: that of its network address stands in. */
+  /** For a phone that doesn't tell its position: its network address tells roughly where it is. */
   async orderByAddress(): Promise<void> {
     const address = await fetchIpLocation();
     if (address?.latitude && address.longitude) this.address$.next({ lat: address.latitude, lon: address.longitude });
   }
 
-  /** The nearest come first. Until it is known where the user is, cities that are shown already stay in their places. */
+  /** The nearest cities come first. Until it is known where the user is, those that are shown already stay in place. */
   private keepOrdered(page: PagedList<City>): void {
     combineLatest([this.store.object$('position'), this.address$]).subscribe(([position, address]) => {
       const user = position ?? address;

@@ -12,7 +12,7 @@ export function sortAreas<T extends City>(city: T): T {
   return { ...city, areas: sorted };
 }
 
-/** What a user can choose in a sorted city: areas that hold others stand back for them. */
+/** What a user can choose in a sorted city: the areas inside an outer area, or else that area. */
 export function areasToChoose(city: City): CityArea[] {
   return (city.areas ?? []).flatMap((outer) => outer.areas ?? outer);
 }

@@ -77,7 +77,7 @@ export class GeolocationService {
       const cityBefore = this.store.getObject('city');
       const restored = useLastMainCity && (await this.restoreMainCity());
       if (restored) return restored;
-      // They are on their way while the phone looks for the position.
+      // The cities are on their way while the phone looks for the position.
       if (findNearest) void this.cities.getCities();
       if (!(await this.mayAsk())) return undefined;
 

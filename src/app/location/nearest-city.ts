@@ -11,7 +11,7 @@ export interface NearestCity {
 
 const AROUND_ME_RADIUS_KM = 30;
 
-/** Of equally near cities the first. */
+/** Among equally near cities, the first is taken. */
 export function findNearest(cities: City[], point: Location): NearestCity | undefined {
   return cities
     .filter(({ location }) => location)

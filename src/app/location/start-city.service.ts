@@ -26,14 +26,14 @@ export class StartCityService {
   private readonly feedback = inject(FeedbackService);
   private readonly language$ = toObservable(inject(LanguageService).selected);
 
-  /** We check before each step, because the user may have chosen a city during the last one. */
+  /** We check before each step, because the user may have chosen a city during the step before. */
   async findCity(): Promise<void> {
     if (this.hasCity()) return;
     // What the search for a city may need is asked for side by side.
     void this.cities.getCities();
     const permission = this.permissions.checkPermissions('location');
     const last = await savedMainCity(this.store);
-    // Screens show it until the app knows better.
+    // Screens show the city of the last run until the app knows better.
     if (last) this.store.setObject('lastMainCitySelected', last);
     // Who has chosen a city finds it again, wherever the phone is.
     if (last?.location && !isAroundMe(last)) await this.geolocation.getCurrentPosition(false, true, true, 'tabs', true);
@@ -69,7 +69,7 @@ export class StartCityService {
     return this.feedback.presentYesNoAlert(title, message, buttons);
   }
 
-  /** Where the user was the last time is not around the user now. */
+  /** The user may be elsewhere now: the city nearest to them in the last run takes the place of their surroundings. */
   private async goToNearestOf(last: MainCity): Promise<void> {
     await this.cities.getCities();
     const title = isAroundMe(last) ? last.nearestCity : last.title;
@@ -77,7 +77,7 @@ export class StartCityService {
     if (city && !this.hasCity()) this.store.setObject('city', city);
   }
 
-  /** Without a connection there is no city to choose or to be in. When they come, the position found meanwhile will do. */
+  /** Offline there is no city to choose or to be in. When the cities come, the position found meanwhile will do. */
   private async awaitCities(): Promise<void> {
     await firstNotNull(this.store.list$('cities'));
     const position = this.store.getObject('position');

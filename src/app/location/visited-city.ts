@@ -17,7 +17,7 @@ export function visitedCity(city: ActiveCity): VisitedCity {
   return { title, location, ...(isAroundMe(city) && { nearestCity: city.nearestCity }) };
 }
 
-/** Whether what was found in one city holds for the other. Without a position it is the nearest city of the last one. */
+/** Whether what was found before still holds. Without a position, the nearest city stands for "around me". */
 export function holdsIn(now: ActiveCity, before: VisitedCity): boolean {
   return isSamePlace(before, now) || (!!before.nearestCity && before.nearestCity === now.title);
 }

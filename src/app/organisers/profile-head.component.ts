@@ -6,8 +6,8 @@ export const nameEnd = 170;
 
 /**
  * Whom a page is about, such as a promoter or an artist: a round picture and the name. What the page puts inside stands
- * below them, first the line that tells more, then what one can do. With `loading` it stands for itself until the record
- * is there.
+ * below them, first the line that tells more, then what one can do. With `loading`, grey shapes take their place until
+ * the record is there.
  */
 @Component({
   selector: 'profile-head',

@@ -1,4 +1,4 @@
-/** As venues name them. */
+/** The cuisines as the records of venues name them. */
 export const cuisines = [
   'Asian',
   'Indian',

@@ -3,7 +3,7 @@ import type { PlaceSearchInputs } from './places/place-search.model';
 /** Only restaurants are told apart by what they cook. */
 export const hasCuisines = (category: string) => category === 'Restaurants';
 
-/** What another main category, or none, means for the filters that belong to the one before. */
+/** The filters after a change of the main category, without those that belonged to the one before. */
 export function mainCategory(title: string | null | undefined) {
   return {
     categories: title ? [title] : [],

@@ -20,7 +20,7 @@ export class ResultPages<T extends object, Marker = string | null> {
     return this.pages.value?.nextToken;
   }
 
-  /** What is still being searched for doesn't come any more either. */
+  /** Answers that are still on their way aren't shown any more either. */
   clear(): void {
     this.searches++;
     this.pages.next(null);

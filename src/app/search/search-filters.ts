@@ -30,7 +30,7 @@ export const venueTitlesFilter = (term: string) => ({ ...titleFilter(term), stat
 
 export const titleFilter = (term: string) => ({ and: wordsOf(term).map((word) => ({ title: beginsWith(word) })) });
 
-/** Puts what is called as it was typed first, then what begins so. */
+/** Puts titles that equal the typed term first, then titles that begin with it. */
 export function byTitle<T extends { title?: string | null }>(found: T[], term: string): T[] {
   const wanted = nameOf(term);
   const rank = ({ title }: T) => {

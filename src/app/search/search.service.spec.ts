@@ -9,7 +9,7 @@ const page = (ids: string[], nextToken: string | null = null) => ({ items: ids.m
 const webPlaces = [{ name: 'Paarl', geometry: { location: { lat: -33.7, lng: 18.9 } } }];
 
 describe('SearchService', () => {
-  /** By root field; what is missing fails. */
+  /** The answers by root field; a request for any other field fails. */
   let replies: Record<string, unknown>;
   const send = vi.fn((document: string, _variables: object, _mode: string) => {
     const [, rootField] = /{\s*(\w+)/.exec(document)!;

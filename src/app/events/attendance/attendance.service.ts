@@ -26,11 +26,11 @@ import { reminderId } from './reminder-id';
 import { reminderTime } from './reminder-time';
 
 interface Attendance {
-  /** Says nothing, whether it works or not. */
+  /** The user hears nothing, whether it works or not. */
   silent?: boolean;
   /** Ids of the user's table requests. */
   tables?: string[];
-  /** The day of a repeating event; without one it is the next. */
+  /** The date on which the user goes to a repeating event; without one, its next date. */
   date?: Date | null;
   occurrence?: Occurence;
 }
@@ -53,7 +53,7 @@ export class AttendanceService extends ApiService {
   /** Ids of the attendances that are being written. */
   private readonly adding = new Set<string>();
 
-  /** False also when that can't be told. A repeating event is attended on a date. */
+  /** False also when the backend doesn't answer. `date` tells which date of a repeating event is meant. */
   async isUserAttending(event: AnyEvent, date?: Date | null): Promise<boolean> {
     const user = await this.user();
     if (!user) return false;
@@ -63,7 +63,7 @@ export class AttendanceService extends ApiService {
   }
 
   /**
-   * Adds the event to the user's, and tells the user. False when it has been there before, or when that failed:
+   * Adds the event to the user's events, and tells the user. False when it was among them before, or when that failed:
    * `isUserAttending` tells which.
    */
   async attendUserToEvent(event: AnyEvent, date?: Date | null): Promise<boolean> {
@@ -96,7 +96,7 @@ export class AttendanceService extends ApiService {
       this.noteDown(event, when);
       const isListRead = !!this.store.getList('userEvents');
       this.store.addToList('userEvents', listedAttendance(record, user, event, tables), true);
-      // Else a new phone would take it for the only one.
+      // A new phone would take this event for the user's only one.
       if (!isListRead) void this.users.getUserEvents();
       if (!silent) this.confirm();
     }
@@ -124,7 +124,6 @@ export class AttendanceService extends ApiService {
     return isFailure(saved) ? 'failed' : 'added';
   }
 
-  /** What goes with an event that the user has just added. */
   private noteDown(event: AnyEvent, when: EventDate | null): void {
     void this.taptics.notification(NotificationType.Success);
     if (when && !isOver(when)) void this.addEventToCalendar(event, when);

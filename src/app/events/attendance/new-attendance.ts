@@ -28,7 +28,7 @@ export function newAttendance(user: User, event: AnyEvent, start?: Date, occurre
   };
 }
 
-/** As the user's list of events shows it. */
+/** The attendance as the user's list of events shows it. */
 export function listedAttendance(
   attendance: UserEvent,
   { id, firstName, lastName }: User,

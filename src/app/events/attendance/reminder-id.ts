@@ -1,6 +1,6 @@
 import { EventType } from 'app/api/enums/app-enums';
 import type { AnyEvent } from '../any-event';
 
-/** The phone takes one reminder of an id: each date of a repeating event has its own. */
+/** The phone keeps one reminder for each id, so every date of a repeating event has an id of its own. */
 export const reminderId = ({ id, type }: AnyEvent, start: Date): string =>
   type === EventType.REPEAT ? `${id} ${start.toISOString()}` : id!;

@@ -6,12 +6,12 @@ import type { AnyEvent } from '../any-event';
 
 export interface EventDate {
   start: Date;
-  /** Missing for a dated event that doesn't tell it. */
+  /** Missing for a dated event whose end isn't known. */
   end?: Date | null;
 }
 
 const all = [0, 1, 2, 3, 4, 5, 6];
-/** Codes beside the weekdays 0 to 6, which start with Sunday. */
+/** The codes that stand for groups of weekdays; 0 is Sunday. */
 const groups: Record<number, number[]> = { '-1': [], 7: all, 8: [1, 2, 3, 4, 5], 9: [5, 6, 0] };
 
 /** When an event takes place; a repeating one, when it does so next. Null when there is no date any more. */
@@ -21,7 +21,7 @@ export function eventDate(event: AnyEvent): EventDate | null {
   return startDate ? { start: new Date(startDate), end: endDate ? new Date(endDate) : null } : null;
 }
 
-/** The first date from today on that isn't over. One with various dates has a list of them. */
+/** The first date from today on that isn't over. An event on various dates has a list of them. */
 export function getNextRepeatEventDate(event: RepeatEvent): Required<EventDate> | null {
   const codes = event.daysOfWeek ?? [8];
   const weekdays = codes.length ? codes.flatMap((code) => groups[code] ?? code) : all;
@@ -30,7 +30,7 @@ export function getNextRepeatEventDate(event: RepeatEvent): Required<EventDate> 
   return dates.find(({ end }) => end! > time) ?? null;
 }
 
-/** A date without an end never is. */
+/** A date without an end is never over. */
 export function isOver(date: EventDate | null): boolean {
   return !!date?.end && date.end <= now();
 }

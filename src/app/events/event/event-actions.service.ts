@@ -31,13 +31,13 @@ export class EventActionsService {
 
   showMoreOptions(event: AnyEvent): void {
     const type = event.type === EventType.REPEAT ? 'REPEAT' : 'EVENT';
-    const { start, end } = eventDate(event) ?? {}; // the page may have been open since the last one
+    const { start, end } = eventDate(event) ?? {}; // none when the last date ended while the page was open
     const item = { ...event, startDate: start?.toISOString(), endDate: end?.toISOString() };
     const parent = event.entity ?? event.publisher;
     void this.feedback.openModal('options-modal', { item, parent, type }, 'options-overlay-modal auto-height');
   }
 
-  /** To the one whose logo the page shows. */
+  /** Opens the page of the promoter or the venue whose logo the event's page shows. */
   goToParent({ ownerType, publisher, entity }: AnyEvent): void {
     if (publisher && (ownerType === ItemType.PROMOTER || !entity)) this.goToPromoter(publisher);
     else if (entity) this.goToVenue(entity);

@@ -28,7 +28,7 @@ import { eventWhen } from './event-when';
         <p class="presents muted">Presents</p>
       }
     } @else if (!loaded() && !event.entity) {
-      <!-- That of a promoter comes with the whole record. -->
+      <!-- A promoter's logo comes with the whole record. -->
       <span class="logo shimmer"></span>
     }
     <h1>{{ event.title }}</h1>

@@ -11,7 +11,7 @@ import { EventActionsService } from './event-actions.service';
   imports: [SharedModule, SlidesComponent],
   template: `
     @let event = this.event();
-    <!-- The card that led here has loaded it. -->
+    <!-- The card that led here has loaded this picture. -->
     <button
       type="button"
       aria-label="See all images"

@@ -17,6 +17,6 @@ export function eventState(event: AnyEvent, isGoing: boolean): EventState | null
   const day = repeats && date ? dayjs(date.start).format('dddd D MMM') : '';
   if (isGoing) return { text: `You're going${day && ` on ${day}`}`, icon: 'checkmark-circle', color: 'success' };
   if (!date) return { text: 'No dates at the moment', icon: 'time-outline' };
-  // The others name their weekdays.
+  // Other repeating events name their weekdays.
   return repeats && event.daysOfWeek?.includes(-1) ? { text: `Next on ${day}`, icon: 'calendar-outline' } : null;
 }

@@ -101,7 +101,7 @@ export class EventPage {
         filter(isNotNull),
         switchMap(() => this.route.queryParams),
         filter(({ feature }) => !!feature),
-        // It opens once, and again for the next link or reminder that asks for it.
+        // The line-up or the tables open once, and again when the next link or reminder asks for them.
         tap((query) => this.tidyAddress(query)),
         takeUntilDestroyed(),
       )
@@ -113,7 +113,7 @@ export class EventPage {
     this.loaded.set(true);
   }
 
-  /** What a link or a reminder may ask for. */
+  /** Opens what a link or a reminder asks for. */
   private async startFeature(event: LoadedEvent, feature: string): Promise<void> {
     await this.feedback.closeModal();
     if (feature === 'timeline') this.actions.openSchedules(event);

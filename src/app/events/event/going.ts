@@ -9,10 +9,10 @@ import { AttendanceService } from '../attendance/attendance.service';
 import { eventDate } from '../dates/event-date';
 import type { LoadedEvent } from '../loaded-event';
 
-/** In milliseconds: whoever doesn't know whether they go may add the event after that. */
-const patience = 2000;
+/** After so long without an answer, the user may add the event. */
+const patienceInMs = 2000;
 
-/** Whether the user goes to the event on the page, a repeating one on its next date. Each page has its own. */
+/** Whether the user goes to the event on the page, a repeating one on its next date. Each page has its own instance. */
 @Injectable()
 export class Going {
   private readonly attendance = inject(AttendanceService);
@@ -24,7 +24,7 @@ export class Going {
   /** Null until it is known. */
   readonly isGoing = signal<boolean | null>(null);
 
-  /** It is asked anew for the next date, and when somebody signs in on the page, who may be going already. */
+  /** We ask again for the next date, and when somebody signs in on the page, who may be going already. */
   private readonly question = computed(() => {
     const event = this.event();
     return event && [event.id, eventDate(event)?.start.getTime(), !!this.authenticated()].join();
@@ -32,26 +32,26 @@ export class Going {
 
   constructor() {
     const question$ = toObservable(this.question).pipe(tap(() => this.isGoing.set(null)));
-    // Whoever asks for a table goes, too.
+    // Whoever asks for a table goes to the event, too.
     merge(question$, this.store.list$('userEvents').pipe(skip(1)))
       .pipe(
         switchMap(() => {
           const event = this.event();
           if (!event || this.isGoing()) return [];
-          return merge(this.attendance.isUserAttending(event), timer(patience).pipe(map(() => false)));
+          return merge(this.attendance.isUserAttending(event), timer(patienceInMs).pipe(map(() => false)));
         }),
         takeUntilDestroyed(),
       )
       .subscribe((isGoing) => this.isGoing.update((justAdded) => justAdded || isGoing));
   }
 
-  /** Shows it at once, and takes it back if it comes to nothing. */
+  /** Shows at once that the user goes, and takes that back if it can't be saved. */
   async add(event: AnyEvent, date = eventDate(event)?.start): Promise<void> {
     if (!this.signInFirst.check() || this.isGoing()) return;
     this.isGoing.set(true);
     if (await this.attendance.attendUserToEvent(event, date)) return;
     this.isGoing.set(false);
-    // Perhaps it had been there before.
+    // Perhaps the user had added the event before.
     this.isGoing.set(await this.attendance.isUserAttending(event, date));
   }
 }

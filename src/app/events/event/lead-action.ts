@@ -16,6 +16,6 @@ export function leadAction(event: AnyEvent, isGoing: boolean): LeadAction | null
   return date ? 'add' : null;
 }
 
-/** A repeating event may sell tickets for dates that its weekdays don't tell; those of a day are on sale until it ends. */
+/** Repeating events may sell tickets for dates besides their weekdays. A day's tickets are on sale until it ends. */
 const hasDatesOnSale = ({ occurences }: AnyEvent) =>
   !occurences || occurences.items.some(({ startDate }) => !dayjs(startDate).isBefore(now(), 'day'));

@@ -34,7 +34,7 @@ export class OrganiserRows {
   protected readonly actions = inject(EventActionsService);
 
   readonly event = input.required<AnyEvent>();
-  /** Nobody when none of them can be reached. */
+  /** Null when none of the organisers can be reached. */
   readonly contact = input.required<AnyEvent | Entity | Publisher | null>();
 
   protected readonly promoter = computed(() => promoterOf(this.event()));

@@ -1,7 +1,7 @@
 import type { Timeslot } from 'app/api/models/timeline';
 import { isTimeslotNow, slotStatus } from './slot-status';
 
-/** The slots as they play, but what plays now comes first. Without a start of the first one they stay as they are. */
+/** The slots in the order of their times, but what plays now comes first. Slots without times stay as they are. */
 export function lineupOrder(timeslots: Timeslot[] | null | undefined): Timeslot[] {
   if (!timeslots?.[0]?.startDate) return timeslots ?? [];
   const slots = timeslots.toSorted((one, other) => startOf(one) - startOf(other));

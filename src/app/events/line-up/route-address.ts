@@ -3,7 +3,7 @@ import type { Timeslot } from 'app/api/models/timeline';
 import { routeThrough } from 'app/core/utils/helpers/route-address';
 import { lineupOrder } from './lineup-order';
 
-/** The way from slot to slot on the map; those without a place of their own are at the event's. Null without any place. */
+/** The way from slot to slot on the map. A slot without a place is at the event's. Null without any place. */
 export function routeAddress(timeslots: Timeslot[] | null | undefined, eventPlace?: Location | null): string | null {
   return routeThrough(lineupOrder(timeslots).map(({ location }) => location ?? eventPlace));
 }

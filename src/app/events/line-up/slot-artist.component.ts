@@ -42,7 +42,7 @@ export class SlotArtist implements OnInit {
   readonly id = input.required<string>();
   readonly hideDescription = input(false);
 
-  /** Nothing while it is being read, null when there is no such artist. */
+  /** Nothing while the artist is being read, null when there is no such artist. */
   protected readonly answer = signal<Artist | ErrorType | null | undefined>(undefined);
   protected readonly artist = computed(() => orNull(this.answer()));
   protected readonly failure = computed(() => {
@@ -59,10 +59,10 @@ export class SlotArtist implements OnInit {
     this.answer.set(await this.timelines.getArtistsData(this.id()));
   }
 
-  /** The line-up below closes, too, once it hears why the slot has. */
+  /** The answer 'navigate' makes the line-up below close, too. */
   protected async goToArtist(): Promise<void> {
     if (!(await this.feedback.closeModal('navigate'))) return;
-    // The line-up may have been opened from there.
+    // The line-up may have been opened from the artist's page.
     if (this.pages.isOnView(['artist', this.id()])) return;
     await this.navigation.navigateForward(['artist', this.id(), stackPage(this.router)]);
   }

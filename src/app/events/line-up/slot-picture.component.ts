@@ -37,7 +37,7 @@ export class SlotPicture {
   protected readonly address = computed(() => slotPicture(this.item(), 100));
 }
 
-/** Artists bring pictures of their own; others come with the venue's. */
+/** The picture of an artist's slot lies among those of artists, any other among those of venues. */
 export function slotPicture({ image, artistId }: Timeslot, size: number): string | null {
   return pictureAddress(image, artistId ? 'artist' : 'entities', size);
 }

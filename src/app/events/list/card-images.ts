@@ -2,7 +2,7 @@ import { pictureAddress } from 'app/shared/media/media-address';
 import type { AnyEvent } from '../any-event';
 import type { CardImage } from '../listed-event';
 
-/** `categoryImage` gives the picture key of a category, which stands in where neither event nor venue has any. */
+/** `categoryImage` gives the picture key of a category, which stands in where neither event nor venue has a picture. */
 export function cardImages(
   { images, entity, categories }: AnyEvent,
   categoryImage: (title: string) => string | null,

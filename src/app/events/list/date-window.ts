@@ -3,17 +3,16 @@ import type { EventFilter } from 'app/api/models/search-inputs';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
 
-/** ISO texts. */
+/** The first and the last moment, as ISO texts. */
 interface DateWindow {
   start: string;
-  /** Null when there is none. */
   end: string | null;
 }
 
-/** The nights belong to the day before. */
+/** Until this hour, the night belongs to the day before. */
 const endOfNight = 2;
 
-/** When the events of a choice begin; `date` is the one that was picked for "Custom". */
+/** When the events of a choice begin; `date` is the day that was picked for "Custom". */
 export function dateWindow(when: DateOption, date?: string | null): DateWindow {
   const now = dayjs();
   const today = now.startOf('day');

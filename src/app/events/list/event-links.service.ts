@@ -24,7 +24,7 @@ export class EventLinksService {
     [EventCardAction.SHARE]: ['Share', (event) => this.sharing.shareItem('event', event, 'event', 'place')],
   };
 
-  /** Of the cards in the events tab. */
+  /** Counts a tap on a card in the events tab, and opens what was tapped. */
   onEventCardAction(action: EventCardAction, event: ListedEvent): void {
     this.analytics.trackEvent('Quick Links', { type: 'Event', link: this.links[action]?.[0] });
     this.open(action, event);

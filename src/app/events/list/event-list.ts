@@ -33,7 +33,7 @@ export class EventList extends CardList<ListedEvent> {
   readonly hasMore = computed(() => !!this.page()?.nextToken);
 
   private currentParams?: EventsTabParams;
-  /** What the first page was asked for: the next ones belong to it. */
+  /** The filter of the first page, with which the next pages are asked for, too. */
   private filter: EventSearchFilter = {};
   private searchedAt?: Date;
 
@@ -53,11 +53,11 @@ export class EventList extends CardList<ListedEvent> {
       .subscribe(() => this.renew());
   }
 
-  /** Searches as the tab's address asks for, and first of all begins to follow the active city. */
+  /** Searches as the tab's address asks for. The first call also begins to follow the active city. */
   handleQueryParams(params: EventsTabParams): void {
     if (!isNewSearch(params, this.currentParams)) return;
     const isFirst = !this.currentParams;
-    // The same point may be asked for again.
+    // Another link may ask for the same point again.
     this.currentParams = pointOf(params) ? { ...params, lat: undefined, lon: undefined } : params;
     this.searchFor((search) => searchByParams(search, params));
     if (isFirst) this.followCity();
@@ -97,7 +97,7 @@ export class EventList extends CardList<ListedEvent> {
       });
   }
 
-  /** The tab goes from such a city; who was looking at it is told why. */
+  /** The events tab disappears in a city without events; who was looking at it is told why. */
   private tellUnavailable({ title }: ActiveCity): void {
     if (!this.router.url.startsWith('/tabs/tabs/events')) return;
     const [header, message] = ['Title', 'Body'].map((part) =>

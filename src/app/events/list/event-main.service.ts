@@ -40,12 +40,12 @@ export class EventMainService extends ApiService {
   private readonly categories = inject(CategoriesService);
   private readonly nearestCity = inject(NearestCityService);
 
-  /** The newest first page: what belongs to an older one and answers late is not shown. */
+  /** Marks the newest search: late answers to an older one are not shown. */
   private newest?: object;
 
   /**
    * Writes a page of events into the store list `events`, the dated ones first. Without a token it is the first page
-   * and replaces the list. Answers with nothing when it has led to another city.
+   * and replaces the list. Answers with nothing when the app turns to the nearest city instead.
    */
   async searchEvents(
     filter: EventSearchFilter,
@@ -79,7 +79,7 @@ export class EventMainService extends ApiService {
     });
   }
 
-  /** Asks both searches that have more to give. One that fails goes on from the same place with the next page. */
+  /** Asks each search that has more to give. A search that fails goes on from the same place with the next page. */
   private async findPage(
     filter: EventSearchFilter,
     [datedToken, repeatToken]: Token[],
@@ -137,7 +137,7 @@ function tokenAfter(answer: Answer, token: Token): Token {
   return answer && answer.items.length >= pageSize ? answer.nextToken : null;
 }
 
-/** What takes place on a weekday may be over for this week, and of various dates the search tells none. */
+/** A weekly event may next take place after `end`. Events on various dates come without dates, and stay out. */
 function isWithin(event: AnyEvent, end?: string | null): boolean {
   if (!end) return true;
   const date = eventDate(event);

@@ -10,7 +10,7 @@ export interface EventSearch {
   categories: string[];
   subCategories: string[];
   when: DateOption;
-  /** The one that was picked for "Custom". */
+  /** The day that was picked for "Custom". */
   date?: string | null;
   price?: string | null;
   /** A point between friends, in place of the city. */
@@ -23,7 +23,7 @@ export const unfiltered = { ...anyDate, categories: [], subCategories: [] } sati
 const near = 7;
 const far = 25;
 
-/** What is asked for at this moment. */
+/** What the search asks the backend for at this moment. */
 export function filterOf(search: EventSearch, city: ActiveCity): EventSearchFilter {
   const { categories, subCategories, price } = search;
   const where = search.around ? { city: null, location: search.around, km: near } : searchIn(city);

@@ -2,7 +2,7 @@ import type { ParamMap } from '@angular/router';
 import { pointOf, readParams } from 'app/shared/page/tab-address';
 import type { EventSearch } from './event-search';
 
-/** A change of one of these is a new search. */
+/** A change of one of these parameters is a new search. */
 const searched = ['price', 'orderBy', 'category', 'subCategory', 'lat', 'lon', 'midpointsearch'] as const;
 
 /** The query parameters with which other screens open the events tab already filtered. */

@@ -68,7 +68,7 @@ describe('own events', () => {
   const shown = () => store.getObject(ownEventSlot(id));
   const list = (...items: UserEvent[]) => store.setList('userEvents', { items, nextToken: null }, true);
   const listed = () => events.userEvents()?.items;
-  /** As after a restart. */
+  /** The list as the app shows it after a restart. */
   const savedList = async () => {
     store.setList('userEvents', null);
     answers['getUser'] = lost;

@@ -74,7 +74,7 @@ export class MyEventsService extends ApiService {
 
   /**
    * Reads one event with its news into the store object `ownEventSlot(id)`, which holds until then, or when that fails,
-   * what the phone knows of it. Null when there is none any more.
+   * what the phone knows of it. Null when there is no such event any more.
    */
   async getUserEvent(id: string): Promise<OwnEvent | null | ErrorType> {
     const name = ownEventSlot(id);
@@ -113,7 +113,7 @@ export class MyEventsService extends ApiService {
     return this.inOrder(() => this.switchNotifications(type, this.latest(userEvent)));
   }
 
-  /** Turns the notifications on where they are lacking, by itself. */
+  /** Turns the event's notifications on unasked if not all phones of the user get them. */
   async activeNotificationsForNewUser(userEvent: OwnEvent): Promise<void> {
     if (!isNative || (await this.permissions.checkPermissions('push')) !== 'granted') return;
     const phones = (await signedInUser(this.store))?.pushTokens?.length ?? 0;
@@ -139,13 +139,13 @@ export class MyEventsService extends ApiService {
     return { ...userEvent, ...changed };
   }
 
-  /** Tells whether the event is gone from the user's; the user hears when it isn't. */
+  /** Tells whether the event is gone from the user's events; the user hears when it isn't. */
   async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
     const { id, event, eventDate } = userEvent;
     const isDeleted = await this.feedback.whileLoading('Removing from your events...', async () => {
       await this.inOrder(async () => {
         const latest = this.latest(userEvent);
-        // Afterwards nothing could end them.
+        // Once the event is deleted, nothing could turn its notifications off.
         if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
       });
       return !(await this.deleteOnce(deleteUserEventMutation, id!));
@@ -192,14 +192,14 @@ export class MyEventsService extends ApiService {
     return changes;
   }
 
-  /** It may have changed since it was shown: in the list at the latest. */
+  /** The event with what has changed since it was shown: the list knows the latest. */
   private latest(userEvent: OwnEvent): OwnEvent {
     const opened = this.store.getObject(ownEventSlot(userEvent.id!));
     const listed = this.store.getList('userEvents')?.items.find(({ id }) => id === userEvent.id);
     return { ...userEvent, ...opened, ...listed, event: userEvent.event };
   }
 
-  /** From its page or, if that was never opened, from the list. */
+  /** The event as the phone has kept it for its page or, if that was never opened, in the list. */
   private async savedEvent(id: string): Promise<OwnEvent | null> {
     const saved = await firstValueFrom(this.store.getDataFromLocalDb(ownEventSlot(id), 'object'));
     if (saved) return saved;
@@ -223,7 +223,7 @@ export class MyEventsService extends ApiService {
     this.changeListed({ id, ...change });
   }
 
-  /** What isn't in the list comes with the change once it is read. */
+  /** An event that isn't in the list yet brings the change along when it is read. */
   private changeListed(change: UserEvent): void {
     this.collections.change('userEvents', () => {
       const isListed = this.store.getList('userEvents')!.items.some(({ id }) => id === change.id);

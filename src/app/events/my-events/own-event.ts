@@ -11,22 +11,22 @@ import type { LoadedEvent } from '../loaded-event';
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface OwnEvent extends UserEvent {
   event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
-  /** The news, the latest first; nothing before its page was opened, or when they couldn't be read. */
+  /** The news, the latest first; nothing before the event's page was opened, or when they couldn't be read. */
   updates?: PagedList<Update> | null;
 }
 
-/** The same in the list, below the name of its month. */
+/** An event in the user's list, below the name of its month. */
 export interface ListedOwnEvent extends OwnEvent {
   month: string;
 }
 
-/** What changes about it once it is among the user's. */
+/** What can change about an event once it is among the user's. */
 export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
 
 /** Where the store keeps what the page of an event shows; the phone has a copy. */
 export const ownEventSlot = (userEventId: string) => userEventId as `${string}#${string}`;
 
-/** Under which id its news are counted: a push about a repeated event doesn't tell on which date the user goes. */
+/** The id that an event's news are counted under: a push about a repeated event doesn't tell the user's date. */
 export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
 
 /** What takes place at midnight sharp belongs to the day before. */

@@ -5,7 +5,7 @@ import type { StoreService } from 'app/core/store/store.service';
 import { skip } from 'rxjs';
 
 /**
- * Writes a page of a venue's or promoter's events into a list of the store; one that a token led to is added to it.
+ * Writes a page of a venue's or promoter's events into a list of the store; a further page is added to it.
  * Answers with the failure, if any. A page that comes when the list has been written meanwhile is dropped: by now the
  * list may show the events of somebody else.
  */

@@ -12,14 +12,14 @@ export interface ProgrammeEntry {
   id: string;
   title?: string | null;
   when: string;
-  /** Entries that follow each other under the same heading have one in common. */
+  /** Entries in a row with the same heading stand under it together. */
   heading: string;
   picture: string | null;
   /** The event's page. */
   route: string[];
 }
 
-/** Without those of yesterday, which an app left open overnight still holds. */
+/** Leaves out the events of yesterday, which an app left open overnight still holds. */
 export function fromToday<T extends Event>(events: T[] = []): T[] {
   const today = dayjs(now()).startOf('day').valueOf();
   return events.filter(({ dateTime }) => (dateTime ?? today) >= today);
@@ -49,7 +49,7 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
 const common = ({ id, title, images, entity, cardImages }: ListedEvent, pictureSize: number, type: EventType) => ({
   id: id!,
   title,
-  // Its own, or that of its venue; a promoter's event may have one of its category.
+  // The event's own, or that of its venue; a promoter's event may have one of its category.
   picture:
     pictureAddress(images?.[0], 'events', pictureSize) ??
     pictureAddress(entity?.images?.[0], 'entities', pictureSize) ??

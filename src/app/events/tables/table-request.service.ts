@@ -27,8 +27,8 @@ export class TableRequestService extends ApiService {
   private readonly drafts = new Drafts();
 
   /**
-   * Sends the request when the user confirms it, tells what became of it, and adds the event to the user's.
-   * Null when there is no request.
+   * Sends the request when the user confirms it, tells what became of it, and adds the event to the user's events.
+   * Null when no request was sent.
    */
   async createTableBooking(table: BookableTable, event: AnyEvent): Promise<TableBookingRequest | null> {
     const isConfirmed = await this.confirm(

@@ -45,7 +45,7 @@ export class DayPlanBar {
 
   /** Makes a list of the chosen places; planning goes on when that fails. */
   protected async finish(): Promise<void> {
-    if (!this.store.getKey('planning-day-active')) return; // a double tap is one
+    if (!this.store.getKey('planning-day-active')) return; // the second tap of a double tap
     if (!this.plan()?.length) return this.cancel();
     this.store.setKey('planning-day-active', false);
     if (!(await this.dayPlan.createDayPlan())) this.store.setKey('planning-day-active', true);

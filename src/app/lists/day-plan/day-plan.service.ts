@@ -21,8 +21,7 @@ export class DayPlanService {
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
   private readonly drafts = new Drafts();
-  /** Of the plan that could not be saved yet. */
-  private planTitle = '';
+  private unsavedTitle = '';
 
   addToDayPlanTempList(venue: PlannedPlace): void {
     const places = this.store.getObject('day-plan-list') ?? [];
@@ -36,7 +35,7 @@ export class DayPlanService {
 
   /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
   async createDayPlan(): Promise<boolean> {
-    const title = await this.lists.createListPrompt(this.planTitle);
+    const title = await this.lists.createListPrompt(this.unsavedTitle);
     if (!title) return false;
     this.planTitle = title;
     const link = await this.feedback.whileLoading('Creating your day plan...', () => this.listOfPlan(title));
@@ -44,7 +43,7 @@ export class DayPlanService {
       void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
       return false;
     }
-    this.planTitle = '';
+    this.unsavedTitle = '';
     void this.lists.addMembership(link);
     this.store.setKey('planning-day-active', false);
     this.store.setObject('day-plan-list', null);

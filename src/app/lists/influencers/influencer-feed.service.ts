@@ -42,9 +42,9 @@ export class InfluencerFeedService extends ApiService {
     const page = this.listPage();
     return page && { ...page, items: page.items.map((list) => ({ ...list, user: asNow(list.user, this.user()) })) };
   });
-  /** Those who have lists; null until the first have come. */
+  /** The influencers who have lists; null until the first have come. */
   readonly zelkfluencers = this.shown(this.everybody);
-  /** Those whom the last search has found; null when there was none. */
+  /** The influencers whom the latest search has found; null without a search. */
   readonly found = this.shown(this.matches);
 
   /** Adds to `found` or, without a text to search for, to `zelkfluencers`. Answers with what went wrong. */
@@ -93,7 +93,7 @@ export class InfluencerFeedService extends ApiService {
     const filter = { status: { ne: RecordStatus.DELETED } };
     const variables = { isPublic: 'true', filter, limit: 10, nextToken, sortDirection: 'DESC' };
     const page = await this.ask(listPublicListsQuery, variables);
-    // The backend leaves the deleted ones out of a page that it has cut before.
+    // The backend takes deleted lists out of a page only at the end, so that none may be left.
     const isEmptied = !isFailure(page) && !page.items.length && page.nextToken;
     return isEmptied ? this.readLists(page.nextToken) : page;
   }

@@ -4,7 +4,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** An influencer's round picture, on which users find themselves. */
+/** An influencer's round picture; on their own, users read "Me". */
 @Component({
   selector: 'influencer-picture',
   imports: [SharedModule],
@@ -31,7 +31,7 @@ import { SharedModule } from 'app/shared/shared.module';
       place-items: center;
       background: rgb(0 0 0 / 45%);
       color: #fff;
-      font-size: min(1rem, 20px); /* fits into the small ones */
+      font-size: min(1rem, 20px); /* fits into small pictures */
       font-weight: 700;
     }
   `,

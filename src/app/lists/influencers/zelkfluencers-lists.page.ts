@@ -41,11 +41,11 @@ export class ZelkfluencersListsPage {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
 
-  /** When they can't be had, the lists do without them. */
+  /** When the influencers can't be loaded, the page shows the lists alone. */
   protected readonly isWithoutInfluencers = signal(false);
 
   constructor() {
-    // With the lists or not at all: later they would push away what the user looks at.
+    // The influencers come with the lists or not at all: later they would push away what the user looks at.
     effect(() => {
       if (!this.list.failure()) untracked(() => void this.loadInfluencers());
     });
@@ -56,7 +56,7 @@ export class ZelkfluencersListsPage {
     this.analytics.trackTiming('Zelkfluencers List Page', 'page');
   }
 
-  /** Only who has opened somebody finds the results again; the phone's back button cancels, too. */
+  /** The search results are kept only when the user opens one of them. */
   protected async openSearch(): Promise<void> {
     if (!(await this.feedback.openModal('zelkfluencer-search'))) this.feed.clearSearch();
   }

@@ -67,7 +67,7 @@ export class UserListModalComponent {
     void this.read();
   }
 
-  /** The next page, unless it was the first one that failed. */
+  /** Reads the next page, or the first one again if that has failed. */
   protected loadMore(): void {
     void (this.page()?.nextToken ? this.lists.fetchUserLists(true) : this.read());
   }

@@ -45,7 +45,7 @@ export class EntityListSlotComponent {
   readonly onEntityNav = output<Entity>();
   readonly onEntityBook = output<Entity>();
 
-  /** Those that the list's author took come before the venue's own. Without any, one shows that there are none. */
+  /** The photos that the list's author took, else the venue's own, else a placeholder. */
   protected readonly photos = computed(() => {
     const { images } = this.entityCollectionLink();
     const photos = images?.length

@@ -70,10 +70,10 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   private readonly close = injectClose();
 
-  /** For all that is opened from here, so that a double tap opens it once. */
+  /** The same address for every tap, so that a double tap opens a page only once. */
   private readonly stackPage = stackPage(inject(Router));
 
-  /** Of the list; a page finds it in its address. */
+  /** The list's id, given to a modal; a page finds it in its address. */
   readonly id = input<string>();
   readonly isModal = input(false);
 

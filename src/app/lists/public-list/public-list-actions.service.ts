@@ -11,7 +11,7 @@ import { LinksService } from 'app/core/utils/links.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { visiblePlaces } from './visible-places';
 
-/** What else one can do with somebody else's list. */
+/** The options of somebody else's list: its route on the map, and sharing it. */
 @Injectable({ providedIn: 'root' })
 export class PublicListActionsService {
   private readonly actionSheets = inject(ActionSheetController);
@@ -41,7 +41,7 @@ export class PublicListActionsService {
     if (role === 'share') await this.share(list);
   }
 
-  /** Counted twice: when it is offered, and when the list has been sent on. */
+  /** Sharing is counted twice: when it is offered, and when the list has been sent on. */
   private async share(list: DisplayedList): Promise<void> {
     this.usage.addCountToItem(list.id!, 'shared', 1, 'PlaceCollection');
     const link = await this.sharing.generateShortLink('list', list, list.imgType);

@@ -73,7 +73,7 @@ export class SavedItemsPage {
     await target.complete();
   }
 
-  /** The next page, unless it was the first one that failed. */
+  /** Reads the next page, or the first one again if that has failed. */
   protected loadMore(): void {
     const nextPage = !!this.shown()?.nextToken;
     if (this.currentView() === 'own') void this.lists.fetchUserLists(nextPage);

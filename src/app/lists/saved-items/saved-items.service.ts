@@ -17,24 +17,24 @@ export class SavedItemsService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
-  /** What lists are being changed to: a card that scrolls out of view and back, and the list's page, show it, too. */
+  /** By the list's id, whether a list is being saved or unsaved: its card and its page show that at once. */
   readonly wanted = signal<Record<string, boolean | undefined>>({});
 
   private readingAll?: Promise<void>;
 
-  /** Those on view again, or the next page of them. */
+  /** Reads the saved lists on view again, or the next page of them. */
   getUserSavedItems(nextPage = false): Promise<void> {
     return this.collections.getUserSavedItems(nextPage);
   }
 
-  /** Looks a list up among the saved ones, which are read to their end for the first one that is asked about. */
+  /** Looks a list up among the saved ones, which are read to their end first. */
   async isSavedToSavedItems(listId: string): Promise<boolean> {
     this.readingAll ??= this.readToTheEnd().finally(() => (this.readingAll = undefined));
     await this.readingAll;
     return !!this.store.getList('saved-items')?.items.some(({ itemId }) => itemId === listId);
   }
 
-  /** Tells whether the list is saved now. One's own can't be. */
+  /** Tells whether the list is saved now. The user's own lists can't be saved. */
   async saveItemToSavedItems(list: DisplayedList): Promise<boolean> {
     const userId = this.store.getObject('currentUser')?.id;
     if (!userId || this.isOwn(list, 'Cannot Save This')) return false;

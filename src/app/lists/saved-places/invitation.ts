@@ -61,7 +61,7 @@ export class Invitation {
     };
     if (this.store.isGuest() && !(await this.signInFirst.ask(topicData))) return;
     const user = await firstNotNull(this.store.object$('currentUser'));
-    // Who has just signed in may be one already.
+    // Who has just signed in may be a member already.
     if (this.shown.isMember()) return;
     const hasJoined = await this.shown.follow(
       async (list) => (await this.lists.addUserToListAsOwner(list.id!)) && withMember(list, user),

@@ -50,7 +50,7 @@ export class ListDescription implements OnDestroy {
   protected readonly description = computed(() => this.shown.list()?.description ?? '');
   /** Stays in the field until it is saved. */
   protected readonly typed = signal<string | null>(null);
-  /** The places are near until somebody writes. Then they stay where they are: a tap on one of them ends the writing. */
+  /** Grows when somebody writes, and for good: else the places would move away from the tap that ends the writing. */
   protected readonly rows = signal(1);
   private pause?: ReturnType<typeof setTimeout>;
 
@@ -68,13 +68,13 @@ export class ListDescription implements OnDestroy {
   }
 
   protected descChanged(text: string): void {
-    // Nothing to save must not hide, and then replace, what a friend writes.
+    // If kept here, a text that is saved already would hide, and then replace, what a friend writes.
     this.typed.set(text === this.description() ? null : text);
     clearTimeout(this.pause);
     this.pause = setTimeout(() => void this.save(), typingPause);
   }
 
-  /** Also when the user leaves before the pause is over. */
+  /** Saves the text after a pause, and at once when the user leaves. */
   async save(): Promise<void> {
     clearTimeout(this.pause);
     const description = this.typed();

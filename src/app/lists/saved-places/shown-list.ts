@@ -30,14 +30,14 @@ export class ShownList {
   private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];
   private readonly inOrder = inCallOrder();
 
-  /** As the backend knows it; null when there is no such list. */
+  /** The list as the backend knows it; null when there is no such list. */
   private readonly saved = signal<DisplayedList | null | undefined>(this.known());
   private readonly unsaved = signal<Change[]>([]);
   readonly list = computed(() => {
     const saved = this.saved();
     return saved && this.unsaved().reduce((list, change) => change(list), saved);
   });
-  /** Of the last read. */
+  /** Why the list couldn't be read the last time. */
   readonly failure = signal<ErrorType | null>(null);
   readonly nextPageFailure = signal<ErrorType | null>(null);
 
@@ -62,7 +62,7 @@ export class ShownList {
 
   read(): Promise<void> {
     return this.inOrder(async () => {
-      // The request is signed accordingly.
+      // How the request is signed depends on whether somebody is signed in.
       await firstNotNull(this.store.key$('authenticated'));
       const answer = await this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
       this.failure.set(isFailure(answer) ? answer : null);
@@ -118,7 +118,7 @@ export class ShownList {
     this.places.updateListInStore(list);
   }
 
-  /** What is there until the list has been read. */
+  /** What the app knows of the list until it has been read. */
   private known(): DisplayedList | undefined {
     const opened = this.store.getObject('currentList');
     const known = opened?.id === this.id ? opened : membershipOf(this.store, this.id)?.list;

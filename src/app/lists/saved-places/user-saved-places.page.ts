@@ -83,7 +83,7 @@ export class UserSavedPlacesPage {
   }
 
   private async add(venue: Entity): Promise<boolean> {
-    // The venue may be there already, and its place is the last one.
+    // All places have to be there: the venue may be among them, and else goes to their end.
     await this.shown.readToTheEnd();
     if (this.shown.list()?.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
       void this.feedback.showToast(`You have already added ${venue.title} to the list.`, { duration: 2000 });

@@ -105,7 +105,7 @@ export class LocationsListComponent implements OnDestroy {
     effect(() => {
       if (!this.untilFound() || !city() || this.closed) return;
       this.closed = true;
-      // Not by `close`, which finds no modal that is only just opening.
+      // `close` finds no modal that is only just opening.
       void host.closest('ion-modal')?.dismiss();
     });
   }

@@ -52,7 +52,7 @@ export class ArtistPage implements OnInit {
   private readonly image = computed(() => this.artist()?.images?.[0]);
   protected readonly picture = computed(() => pictureAddress(this.image(), 'artist', 400));
   protected readonly isSpotifyImage = computed(() => validURL(this.image()));
-  /** The page has no buttons of its own for these. */
+  /** The page has no buttons of its own for these services. */
   protected readonly showChannels = computed(() => {
     const { mixcloudUrl, youtubeUrl, amazonMusicUrl, tidalUrl, deezerUrl } = this.artist() ?? {};
     return !!(mixcloudUrl || youtubeUrl || amazonMusicUrl || tidalUrl || deezerUrl);

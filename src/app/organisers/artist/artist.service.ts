@@ -36,7 +36,7 @@ export class ArtistService extends ApiService {
     };
     const [page] = await Promise.all([
       this.ask(searchEventsQuery, variables, 'guest'),
-      // They lend pictures to events, and the artist may be the first thing that the app shows.
+      // Categories lend pictures to events, and the artist may be the first thing that the app shows.
       this.categories.getCategories(),
     ]);
     return isFailure(page) ? page : this.cleanDataForList(page);

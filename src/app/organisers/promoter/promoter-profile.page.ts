@@ -66,7 +66,7 @@ export class PromoterProfilePage {
 
   private readonly id = this.route.snapshot.paramMap.get('id')!;
 
-  /** As it was when last seen, then as it is now. */
+  /** What the screen before this one knew of the promoter, then the whole record. */
   protected readonly promoter = signal<Publisher | null>(null);
   protected readonly loaded = signal(false);
   protected readonly failure = signal<ErrorType | null>(null);

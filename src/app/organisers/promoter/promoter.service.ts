@@ -46,7 +46,7 @@ export class PromoterService extends ApiService {
     return fillProgramme(this.store, 'promoterRepeatEvents', nextToken, promoter, ({ repeatEvents }) => repeatEvents);
   }
 
-  /** With the events from today on, the next one first. */
+  /** The promoter with the events from today on, the next one first. */
   private getPromoter(
     id: string,
     query = promoterProfileQuery,
@@ -60,7 +60,7 @@ export class PromoterService extends ApiService {
   private async read(query: string, variables: object): Promise<Publisher | null | ErrorType> {
     const [promoter] = await Promise.all([
       this.ask<Publisher | null>(query, variables, 'guest'),
-      // They lend pictures to events, and the promoter may be the first thing that the app shows.
+      // Categories lend pictures to events, and the promoter may be the first thing that the app shows.
       this.categories.getCategories(),
     ]);
     if (isFailure(promoter) || !promoter) return promoter;

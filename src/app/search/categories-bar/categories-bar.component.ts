@@ -52,7 +52,7 @@ export class CategoriesBarComponent {
   );
   protected readonly selected = linkedSignal(this.selectedCategory);
 
-  /** Chosen by a tap: then the row stays under the finger. */
+  /** The category that a tap has chosen: the row then stays under the finger. */
   private tapped?: string | null;
 
   private readonly chips = viewChildren<ElementRef<HTMLElement>>('chip');

@@ -1,7 +1,7 @@
 import type { Categories, CategoryCityCount, SubCategory } from 'app/api/models/categories';
 import { type ActiveCity, isArea } from 'app/location/city.model';
 
-/** Its venues aren't counted by category. */
+/** The venues of this city aren't counted by category. */
 const uncountedCity = 'Dubai';
 
 /** The categories and sub-categories that have more than one venue in the city; those of events stay in any case. */

@@ -23,9 +23,9 @@ export class CategoriesService extends ApiService {
   private loading?: Promise<void>;
   private readonly retryLater = injectRetry(() => this.getCategories());
 
-  /** Of every city. */
+  /** The categories of every city. */
   readonly allCategories$ = this.all.pipe(filter(isNotNull));
-  /** Of the active city. */
+  /** The categories of the active city. */
   readonly categories$ = this.store.object$('categories').pipe(filter(isNotNull), map(deepCopy));
 
   constructor() {

@@ -7,10 +7,10 @@ export interface CardMedia {
   items: (VideoAsset | string)[];
 }
 
-/** Stands for venues without any. */
+/** Stands for venues without pictures. */
 export const defaultPicture = 'Dezodidavezed-1620934984927.jpeg';
 
-/** A venue's finished videos, then its pictures or the one that stands for all venues without any. */
+/** A venue's finished videos, then its pictures or the default one. */
 export function cardMedia({ cardVideos, images }: Entity): CardMedia {
   const videos = cardVideos?.filter(({ state }) => state === 'COMPLETED') ?? [];
   return images?.length

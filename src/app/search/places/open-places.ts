@@ -16,7 +16,7 @@ interface Source {
 }
 
 const nightEnds = 8;
-/** Of a page; one that holds much less is taken for the last. */
+/** So much of a page has to be filled: a page that holds much less is taken for the last. */
 const nearlyFull = 0.85;
 
 /**
@@ -64,7 +64,7 @@ function sourcesAt(now: Date): Source[] {
   return [{ dayFilter: { day: yesterday, gte: hour, lte: nightEnds, type: 'close' } }, opened];
 }
 
-/** Those without a value come last. */
+/** Venues without the value to sort by come last. */
 function inOrder(places: Entity[], { sort, filter }: SearchPlacesInput): Entity[] {
   if (!sort) return places;
   const { field, direction } = sort;

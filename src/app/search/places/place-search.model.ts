@@ -19,7 +19,7 @@ export function sortBy(field: PlaceSortField): PlaceSort {
 export interface PlaceSearch {
   filters: PlaceSearchInputs;
   sort: PlaceSort | null;
-  /** Where the user looked on the map. It stands in for the place in the filters, which comes back when it goes. */
+  /** The point of the map around which the user searches, instead of in the city or area of the filters. */
   around?: Location | null;
 }
 
@@ -30,7 +30,7 @@ export const everything: PlaceSearch = {
 
 const farAround = 100;
 
-/** What is asked for. Around a point of the map that is all within reach, whatever its city. */
+/** What the search asks for. Around a point of the map, that is all within reach, whatever its city. */
 export function searchedInputs({ filters, around }: PlaceSearch): PlaceSearchInputs {
   return around ? { ...filters, city: null, area: null, location: around, km: farAround } : filters;
 }

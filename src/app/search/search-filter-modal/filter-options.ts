@@ -9,7 +9,7 @@ export interface FilterOption<Value extends string = string> {
 /** Options that are called what they stand for. */
 export const named = (names: string[]): FilterOption[] => names.map((name) => ({ label: name, value: name }));
 
-// As venues name them.
+// Diets and vibes as the records of venues name them.
 export const dietryOptions = ['Halal', 'Vegan', 'Gluten Free', 'Celiac', 'Vegetarian'];
 export const vibes = ['All', 'Chilled', 'Fun', 'Exclusive', 'Up Market', 'Party'];
 

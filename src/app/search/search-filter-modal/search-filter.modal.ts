@@ -81,7 +81,7 @@ export class SearchFilterModalComponent {
   protected readonly subCategories = computed(() => {
     const { categories, subCategories } = this.values();
     const isChosen = ({ title }: SubCategory) => !!subCategories?.includes(title!);
-    // A link may have led to a part of a category alone.
+    // A link may have named a sub-category alone.
     return this.categories()
       .filter((category) => category.subCategories?.length)
       .findLast((category) =>

@@ -36,6 +36,6 @@ import { SpotifyButton } from './spotify-button.component';
 })
 export class ArtistMusic {
   readonly artist = input.required<Artist>();
-  /** Only icons, unless Spotify is the only one. */
+  /** Only icons, unless Spotify is the only service. */
   readonly noText = input(false, { transform: booleanAttribute });
 }

@@ -26,7 +26,7 @@ import { SharedModule } from 'app/shared/shared.module';
       margin: 0;
     }
 
-    // The words beside it would be hard to read in the service's colour.
+    // Only the icon: the words would be hard to read in the service's colour.
     ion-button:not(.ion-activated) ion-icon {
       color: var(--service);
     }

@@ -39,7 +39,7 @@ export class EventInvitation {
     this.usage.addEventCount({ ...event, publisherId: event.publisherId ?? event.publisher?.id ?? 'na' }, 'attending');
   }
 
-  /** Nobody has to wait for that; what fails is told wherever the user is by then. */
+  /** The page closes without waiting for the backend; a failure is told wherever the user is by then. */
   protected declineInvite(): void {
     if (this.isAnswered) return;
     this.isAnswered = true;

@@ -7,7 +7,7 @@ import { filter, take } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
 import { ShownEvent } from './shown-event.service';
 
-/** The notifications of the event on the page. Each page has its own. */
+/** The notifications of the event on the page. Each page has its own instance. */
 @Injectable()
 export class EventNotifications {
   private readonly events = inject(MyEventsService);
@@ -21,7 +21,7 @@ export class EventNotifications {
   readonly areOn = computed(() => this.wanted() ?? !!this.shown.ownEvent()?.subscriptionActive);
 
   constructor() {
-    // The user may have another phone since they were turned on, or have just accepted an invitation.
+    // The user may have another phone since notifications were turned on, or have just accepted an invitation.
     toObservable(computed(() => this.shown.isRead() && this.shown.ownEvent()?.status === RecordStatus.ACTIVE))
       .pipe(filter(Boolean), take(1), takeUntilDestroyed())
       .subscribe(() => void this.events.activeNotificationsForNewUser(this.shown.ownEvent()!));

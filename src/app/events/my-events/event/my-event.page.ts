@@ -87,7 +87,7 @@ export class MyEventPage {
     this.wasLeft = true;
   }
 
-  /** A reminder may ask for the line-up: it opens once, and again for the next one. */
+  /** A reminder may ask for the line-up: it opens once, and again for the next reminder. */
   private openWanted(): void {
     const tidyAddress = injectTidyAddress('feature');
     const ready$ = toObservable(this.shown.isReady).pipe(filter(Boolean));

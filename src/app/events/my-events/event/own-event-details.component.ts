@@ -12,7 +12,7 @@ import type { OwnEvent } from '../own-event';
 import { EventRemoval } from './event-removal.service';
 import { ownEventDate, ownEventWhen } from './own-event-date';
 
-/** When and where, and the ways to what else there is to see; of a cancelled event only the way out. */
+/** When and where the event is, and links to what else there is to see; for a cancelled event only its removal. */
 @Component({
   selector: 'own-event-details',
   imports: [LinkRow],
@@ -24,7 +24,7 @@ export class OwnEventDetails {
   private readonly calendar = inject(CalendarService);
   private readonly navigation = inject(NavController);
   protected readonly removal = inject(EventRemoval);
-  /** As long as the page is there: a second tap opens no second one. */
+  /** The same address for every tap, so that a double tap opens a page only once. */
   private readonly stackPage = stackPage(inject(Router));
 
   readonly ownEvent = input.required<OwnEvent>();

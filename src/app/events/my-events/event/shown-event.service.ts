@@ -12,7 +12,7 @@ import { distinctUntilChanged, filter } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
 import { type OwnEvent, newsCounter, ownEventSlot } from '../own-event';
 
-/** The event on the page: what the phone knows of it, then what has been read. Each page has its own. */
+/** The event on the page: what the phone knows of it, then what has been read. Each page has its own instance. */
 @Injectable()
 export class ShownEvent {
   private readonly events = inject(MyEventsService);
@@ -20,7 +20,7 @@ export class ShownEvent {
 
   private readonly id = inject(ActivatedRoute).snapshot.paramMap.get('id')!;
   private readonly known = slot(this.store.object$(ownEventSlot(this.id)));
-  /** Undefined until there is one, null when there is no such event any more. */
+  /** Undefined until the backend has answered, null when there is no such event any more. */
   private readonly answer = signal<OwnEvent | null | ErrorType | undefined>(undefined);
 
   readonly ownEvent = computed(() => (this.isGone() ? null : this.known()));
@@ -35,7 +35,7 @@ export class ShownEvent {
   });
 
   private readonly counters = slot(this.store.object$('counterStore'));
-  /** The badges of its news. */
+  /** The badges that count the event's unread news. */
   private readonly badges = computed(() => {
     const ownEvent = this.known();
     const ids = ownEvent ? [this.id, newsCounter(ownEvent)] : [];
@@ -67,7 +67,7 @@ export class ShownEvent {
     const answer = await this.events.getUserEvent(this.id);
     this.answer.set(answer);
     if (isFailure(answer)) this.readLater();
-    // The news that they counted are on view.
+    // The news that the badges counted are on view.
     else if (answer) for (const { id } of this.badges()) this.store.clearCounterItem('userEvents', id);
   }
 }

@@ -70,7 +70,7 @@ export class MyEventsPage {
   private isRemoving = false;
 
   protected ionViewWillEnter(): void {
-    // The single events keep the count of their news.
+    // The account tab's badge forgets the events, while each of them keeps the count of its news.
     this.store.capCounter('userEvents', 0);
     void this.readEvents();
     void this.tickets()?.read();
@@ -88,7 +88,7 @@ export class MyEventsPage {
     await pull.target.complete();
   }
 
-  /** The next page, unless it was the first one that failed. */
+  /** Reads the next page, or the first one again if that has failed. */
   protected loadMore(): void {
     void (this.userEvents()?.nextToken ? this.events.fetchUserEvents(true) : this.readEvents());
   }

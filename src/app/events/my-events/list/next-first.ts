@@ -1,7 +1,7 @@
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { ListedOwnEvent } from '../own-event';
 
-/** By then, whoever went is there. */
+/** So long after an event has begun, whoever went is there. */
 const hoursToArrive = 3;
 
 /** On top stands what to get ready for: an event that began long ago gives way to the next one of the same day. */

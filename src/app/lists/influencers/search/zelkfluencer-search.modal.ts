@@ -34,7 +34,7 @@ export class ZelkfluencerSearchComponent {
 
   protected readonly searching = signal(false);
   protected readonly failure = signal<ErrorType | null>(null);
-  /** The last one; an answer to an earlier one comes too late. */
+  /** The latest search; an answer to an earlier one comes too late. */
   protected readonly search = signal<InfluencerSearch>({});
 
   protected readonly nameOf = influencerName;

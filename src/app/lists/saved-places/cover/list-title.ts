@@ -18,8 +18,7 @@ export class ListTitle {
   private readonly translate = injectTranslate();
 
   private isAsking = false;
-  /** What couldn't be saved is there the next time. */
-  private draft = '';
+  private unsavedTitle = '';
 
   constructor() {
     const alerts = inject(AlertController);
@@ -33,14 +32,14 @@ export class ListTitle {
     const title = await this.askForText({
       header: this.translate('WISHLIST.listTitle'),
       placeholder: this.shown.list()?.title ?? '',
-      value: this.draft,
+      value: this.unsavedTitle,
     });
     this.isAsking = false;
     if (title) await this.updateTitle(title);
   }
 
   private async updateTitle(title: string): Promise<void> {
-    this.draft = title;
+    this.unsavedTitle = title;
     if (title.length > maxLength) {
       return this.feedback.showToast('Title is too long!', { duration: 2000, color: 'danger' });
     }
@@ -51,6 +50,6 @@ export class ListTitle {
         return this.lists.updateUserList(list, { title, username });
       },
     );
-    if (isSaved) this.draft = '';
+    if (isSaved) this.unsavedTitle = '';
   }
 }

@@ -15,10 +15,10 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 
 type State = 'LOADING' | 'PLAYING' | 'STOPPED' | ErrorType;
 
-/** In milliseconds; a video that has left would be seen to jump back to its beginning. */
-const slidingOut = 300;
+/** Only when a video has slid out of view does it jump back to its beginning. */
+const slidingOutInMs = 300;
 
-/** One video of a group. It loads when its turn comes first, and each time starts from its beginning. */
+/** One video of a group. It loads when it is first shown, and starts from its beginning each time. */
 @Component({
   selector: 'highlight-video-player',
   imports: [SharedModule, ErrorTypeComponent],
@@ -27,14 +27,14 @@ const slidingOut = 300;
   host: { '(document:visibilitychange)': 'pauseInBackground()' },
 })
 export class HighlightVideoPlayer {
-  /** Without the extension of its two forms. */
+  /** The video's address without an extension: there are two files of it. */
   readonly src = input.required<string>();
   readonly canPlay = input(false);
 
   readonly videoEnded = output();
 
   protected readonly sources = computed(() => videoSources(this.src()));
-  /** Nothing before the first turn. */
+  /** Nothing before the video is first shown. */
   protected readonly state = linkedSignal<boolean, State | undefined>({
     source: this.canPlay,
     computation: (canPlay, before) => (canPlay ? 'LOADING' : before?.value),
@@ -51,10 +51,10 @@ export class HighlightVideoPlayer {
       if (!video || !this.canPlay()) return;
       video.currentTime = 0;
       this.play(video);
-      // Also one that has not begun yet: it stays silent when it arrives.
+      // A video that is still loading is paused, too, so that it stays silent when it arrives.
       onCleanup(() => {
         video.pause();
-        setTimeout(() => video.paused && (video.currentTime = 0), slidingOut);
+        setTimeout(() => video.paused && (video.currentTime = 0), slidingOutInMs);
       });
     });
   }
@@ -63,7 +63,7 @@ export class HighlightVideoPlayer {
     video.play().catch(({ name }: DOMException) => name === 'NotAllowedError' && this.state.set('STOPPED'));
   }
 
-  /** By the phone: for a call, or since the headphones were pulled out. */
+  /** The phone pauses a video for a call, or when the headphones are pulled out. */
   protected stop(video: HTMLVideoElement): void {
     if (video.paused && !video.ended) this.state.set('STOPPED');
   }

@@ -20,7 +20,7 @@ export class HighlightModalComponent {
   readonly highlight = input.required<Highlight>();
 
   protected readonly videos = computed(() => videosOf(this.highlight()));
-  /** The only one that may play. */
+  /** Only the video of this slide may play. */
   protected readonly currentSlide = signal(0);
 
   constructor() {

@@ -33,10 +33,10 @@ it.each<{ name: string; answer: PagedList<Ticket> | null; all?: PagedList<Ticket
       { provide: UserService, useValue: { getUserTickets: () => Promise.resolve() } },
     ],
   });
-  // In view at once, and nothing serves icons here.
+  // The section shows its content at once, and the rows no icons, which nothing serves here.
   TestBed.overrideTemplate(ZelkSectionComponent, '<ng-container [ngTemplateOutlet]="body()" />');
   TestBed.overrideTemplate(LinkRow, '{{ label() }}');
-  // Compiled anew, it leaves the real sections and rows to the tests that follow.
+  // Compiled anew for this test, the component leaves the real sections and rows to the tests that follow.
   TestBed.overrideComponent(EventTickets, {});
   const store = TestBed.inject(StoreService);
   store.setList('userTickets-jazz', answer);

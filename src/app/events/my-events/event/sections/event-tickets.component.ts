@@ -62,7 +62,7 @@ export class EventTickets implements OnInit {
   }
 
   protected async goToTickets(): Promise<void> {
-    // The second tap of a double tap takes the first one's place.
+    // A double tap navigates twice: only the second one arrives, and goes on to the tickets.
     const isThere = await this.navigation.navigateRoot('/tabs/tabs/account');
     if (isThere) await this.navigation.navigateForward('/my-event/tickets');
   }

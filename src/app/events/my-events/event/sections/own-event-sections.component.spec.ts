@@ -32,7 +32,7 @@ const withEvent = (event: Partial<OwnEvent['event']>): OwnEvent => ({
 
 const wishes = ['Activation Details', 'Hashtags', 'Instagram Tags'];
 const booked = ['Bookings', 'My Tickets'];
-const news = 'Common.Notifications'; // its key
+const news = 'Common.Notifications'; // a key: these tests load no texts
 
 it.each<{ name: string; ownEvent: OwnEvent; titles: string[] }>([
   {

@@ -41,7 +41,7 @@ export class OwnEventSections {
 
   protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
 
-  /** By then, whoever goes needs the tickets and the way, which stand further down. */
+  /** On the day of the event, whoever goes needs the tickets and the way, which stand further down. */
   protected readonly isTheDay = computed(() => {
     const { start } = ownEventDate(this.ownEvent());
     return this.ownEvent().status === RecordStatus.ACTIVE && dayjs(now()).endOf('day').isAfter(start);
