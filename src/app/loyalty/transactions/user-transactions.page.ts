@@ -36,18 +36,18 @@ export class UserTransactionsPage implements OnInit {
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));
-  /** As far as it has been read; null until there is an answer. */
+  /** The transactions read so far; null until the first answer. */
   protected readonly list = signal<PagedList<CardTransactions> | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
 
-  /** The one whose answer counts. */
+  /** The latest request: only its answer counts. */
   private reading?: Promise<unknown>;
 
   ngOnInit(): void {
     void this.load();
   }
 
-  /** The next page, or the first one if there is none yet. */
+  /** Reads the next page, or the first one if there is none yet. */
   protected async load(): Promise<void> {
     if (this.reading) return;
     this.failure.set(null);

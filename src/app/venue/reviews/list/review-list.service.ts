@@ -18,7 +18,7 @@ export class ReviewListService extends ApiService {
   readonly nextToken = signal<string | null>(null);
   readonly failure = signal<ErrorType | null>(null);
 
-  /** The one whose answer counts. */
+  /** The latest request: only its answer counts. */
   private request?: Promise<unknown>;
 
   /** Starts over, or adds the next page, once at a time; a first page that failed is still the next one. */
