@@ -45,7 +45,7 @@ export class FavoritesService extends ApiService {
     const follow = await this.ask(followStatusQuery, { id }, 'user');
     if (isFailure(follow)) return false;
     if (follow && follow.status !== RecordStatus.INACTIVE) return follow.id!;
-    // It was ended on another phone.
+    // The follow was ended on another phone.
     if (known) this.store.removeFromList('userPlaces', { id }, 'id', true);
     return null;
   }

@@ -6,7 +6,7 @@ import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-o
 export const followType = (followed: VenueOrPromoter): SubscriptionType =>
   isPromoter(followed) ? SubscriptionType.PROMOTER : SubscriptionType.PLACE;
 
-/** One user follows one venue or promoter once, so the three name the follow. */
+/** A user follows a venue or a promoter only once, so these three make up the id. */
 export function getSubscriberId(userId: string, type: SubscriptionType, followedId: string): string {
   return `${userId}${type[0]}${followedId}`;
 }

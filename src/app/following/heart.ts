@@ -49,7 +49,7 @@ export class Heart {
     this.readAgain();
   }
 
-  /** The user may have changed it on another page. */
+  /** The user may have followed or unfollowed on another page. */
   readAgain(): void {
     if (!this.followed || this.isChanging) return;
     this.reading ??= this.find(this.followed).finally(() => (this.reading = undefined));

@@ -136,7 +136,7 @@ export class SubscriptionService {
     }
   }
 
-  /** The list has them only of follows made since the start. Those of others may have changed on another phone. */
+  /** The list knows the devices only of follows made since the start; those of others may have changed elsewhere. */
   private async findEndpoints(id: string): Promise<string[]> {
     const follow = this.findInList(id);
     return follow?.subscriptionArns ?? (await this.read(id))?.subscriptionArns ?? [];

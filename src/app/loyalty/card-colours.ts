@@ -1,14 +1,14 @@
 import { TinyColor } from '@ctrl/tinycolor';
 import type { LoyaltyConfig, LoyaltyTier } from 'app/api/models/loyalty-card';
 
-/** A card in the list: its colour, the one of the shape behind it, and one for texts. */
+/** The colours of a card in the list: of the card, of the shape behind it and of its texts. */
 export function tileColours(color: string | null | undefined): { card: string; tint: string; text: string } {
   const card = new TinyColor(color ?? '');
   if (!card.isValid) return { card: '#000000', tint: '#707070', text: 'white' };
   return { card: card.toHexString(), tint: tintOf(card).toHexString(), text: textOn(card, 0.7) };
 }
 
-/** The card itself, in the colour of its tier unless the business wants its own; `darkTextFrom` is a luminance. */
+/** The colours of the card itself: its tier's, unless the business wants its own. `darkTextFrom` is a luminance. */
 export function faceColours(
   config: LoyaltyConfig | null | undefined,
   tier: LoyaltyTier | null,
@@ -25,7 +25,7 @@ export function faceColours(
   };
 }
 
-/** Duller, or for a grey one darker; dark greys get lighter. */
+/** The shape behind a card is duller than the card; behind a grey card it is darker, behind a dark grey one lighter. */
 function tintOf(card: TinyColor): TinyColor {
   const dull = scaled(card, 's', 0.5);
   if (!dull.equals(card)) return dull;
@@ -34,7 +34,7 @@ function tintOf(card: TinyColor): TinyColor {
   return scaled(card, 'l', luminance < 0.1 ? 1.3 : 0.7);
 }
 
-/** Changes the saturation or the lightness by a part of itself. */
+/** Multiplies the saturation or the lightness of a colour. */
 function scaled(colour: TinyColor, part: 's' | 'l', factor: number): TinyColor {
   const hsl = colour.toHsl();
   return new TinyColor({ ...hsl, [part]: Math.min(hsl[part] * factor, 1) });

@@ -12,7 +12,7 @@ const phones = [{ endpointArn: 'news', deviceEndpointArn: 'phone' }];
 describe('loyalty cards', () => {
   const showToast = vi.fn<(message: string) => void>();
   const whileLoading = (_: string, work: () => unknown) => work();
-  /** By root field; a text that isn't JSON is the message of a failure. */
+  /** The backend's answers by root field; a text that isn't JSON is the message of a failure. */
   let answers: Record<string, unknown>;
   let sent: [field: string, variables: Record<string, unknown>][];
   let store: StoreService;

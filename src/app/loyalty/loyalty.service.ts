@@ -31,7 +31,7 @@ export class LoyaltyService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
-  /** The cards on view again, or the next page of them. */
+  /** Reads the listed cards again, or the next page of them. */
   fetchLoyaltyCards(nextPage = false): Promise<void> {
     return this.collections.getUserLoyaltyCards(nextPage);
   }
@@ -64,7 +64,7 @@ export class LoyaltyService extends ApiService {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const filter = {
       businessTitle: { match: `${text}*` },
-      // A card's owners can name its business, too.
+      // Else people who run a business would find their customers' cards, too.
       userId: { eq: userId },
       status: { ne: RecordStatus.INACTIVE },
     };
@@ -87,11 +87,11 @@ export class LoyaltyService extends ApiService {
   /** Tells whether the card is gone; the user hears when it isn't. */
   async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
     const isGone = await this.feedback.whileLoading('Removing loyalty card...', async () => {
-      // Afterwards nothing could turn them off.
+      // Once the card is gone, nothing could turn its notifications off.
       if (card.notificationsEnabled) await this.switchNotifications(false, card);
       const input = { id: card.id, status: RecordStatus.INACTIVE };
       const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'user');
-      // Perhaps only the answer got lost.
+      // The card may be gone, and only the answer got lost.
       return !isFailure(answer) || !(await this.readLoyaltyCard(card.id!));
     });
     if (!isGone) {

@@ -18,9 +18,9 @@ describe('a reward', () => {
   const showToast = vi.fn<(message: string, options?: object) => void>();
   const whileLoading = (_: string, work: () => unknown) => work();
   const addRewardCounter = vi.fn();
-  /** What becomes of the claim on its way; the backend may have carried it out all the same. */
+  /** How the backend answers a claim; when it fails, it may have carried the claim out all the same. */
   let answerClaim: () => unknown;
-  /** What was asked for. */
+  /** The claims that were sent. */
   let paid: string[];
   /** The user's claims of the reward at the backend. */
   let held: ClaimedOffer[];
@@ -99,7 +99,7 @@ describe('a reward', () => {
     store.setList('userOffers', null);
     [answerClaim, held] = [failWith(noAnswer), [{ id: 'first' }]];
     expect(await redeem()).toBeNull();
-    // Stays until it is tapped.
+    // A toast without a duration stays until it is tapped.
     expect(showToast.mock.calls).toEqual([['TOAST.ERRORS.claimReward', { route: ['tabs/tabs/account/offers'] }]]);
   });
 

@@ -19,8 +19,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LoyaltyService, unknownError } from './loyalty.service';
 
 const recently = 10 * 60_000;
-/** In seconds. Meanwhile the user can do nothing else. */
-const longestSearch = 15;
+/** The search for a claim is short: the user can do nothing else meanwhile. */
+const maxSearchInSeconds = 15;
 
 /** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */
 @Injectable({ providedIn: 'root' })
@@ -58,8 +58,8 @@ export class RewardClaimsService extends ApiService {
     }
     const claim = isFailure(answer) ? answer : readAnswer<ClaimedOffer>(answer.body);
     if (!isFailure(claim)) return claim;
-    // It may have been carried out all the same, or be on its way still.
-    const giveUp = pause(longestSearch).then(() => null);
+    // The claim may have been carried out all the same, or be on its way still.
+    const giveUp = pause(maxSearchInSeconds).then(() => null);
     const found = await Promise.race([this.findClaim(user.id!, reward.id!, before), giveUp]);
     if (!found) {
       const options = { route: ['tabs/tabs/account/offers'] };
@@ -73,7 +73,7 @@ export class RewardClaimsService extends ApiService {
     return new Set([...this.heardOf, ...(listed ?? [])]);
   }
 
-  /** One that wasn't there `before` the user asked for it. */
+  /** Finds a claim that wasn't there `before` the user asked for it. */
   private findClaim(userId: string, rewardId: string, before: Set<string | undefined>): Promise<ClaimedOffer | null> {
     const variables = {
       userId,

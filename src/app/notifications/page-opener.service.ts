@@ -34,7 +34,7 @@ export class PageOpenerService {
 
   async open(path: string[], queryParams: Params | undefined, caller: Caller): Promise<void> {
     if (this.isOnView(path)) {
-      // The page may show what has become of its subject, or open what is wanted of it.
+      // The page on view reads from its address what to show or to open.
       await this.router.navigate([], { queryParams, queryParamsHandling: 'merge', replaceUrl: true });
       return;
     }
@@ -42,7 +42,7 @@ export class PageOpenerService {
     try {
       await this.navigation.navigateForward(path, { queryParams });
     } catch {
-      // The page's code couldn't be fetched, which the start tells by itself.
+      // The page's code couldn't be fetched, which `StartUpService` tells the user.
       if (!this.isAmongTabs()) await this.leadTo(start, 'forward');
     }
   }

@@ -24,7 +24,7 @@ describe('a claim', () => {
   const showToast = vi.fn<(message: string) => void>();
   const hideLoading = vi.fn();
   const navigateForward = vi.fn();
-  /** By root field; a text is the message of a failure. */
+  /** The backend's answers by root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
   let written: ClaimedOffer[];
   /** The claims of the same offer that the backend knows. */

@@ -32,7 +32,7 @@ export class ClaimService extends ApiService {
 
   private readonly drafts = new Drafts();
 
-  /** Takes the offer or its id. Afterwards the user sees the claim among the others, also one that was there before. */
+  /** Takes the offer or its id. Afterwards the user sees the list of claims, also when they held the offer already. */
   async addSpecialOfferToUser(wanted: SpecialOffer | string): Promise<void> {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
@@ -42,7 +42,7 @@ export class ClaimService extends ApiService {
       this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
       void this.feedback.showToast(this.translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
     } else if (isHeld && location.pathname === page) {
-      // Else a push or a link has led elsewhere meanwhile.
+      // A push or a link may have led the user to another page meanwhile.
       void this.navigation.navigateForward(claimsPage);
     }
   }
@@ -97,7 +97,7 @@ export class ClaimService extends ApiService {
     return isFailure(claims) ? claims : !claims.every(isUsedUp);
   }
 
-  /** The latest first: the backend filters one page of claims and leaves out the rest. */
+  /** Reads the latest claims first, since the backend filters one page of claims and leaves out the rest. */
   private async readClaims(userId: string, filter: object, createdAt?: object): Promise<ClaimedOffer[] | ErrorType> {
     const variables = { userId, createdAt, filter, sortDirection: 'DESC' };
     const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');

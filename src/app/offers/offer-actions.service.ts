@@ -27,7 +27,7 @@ export class OfferActionsService {
     if (answer === 'CLAIM_REWARD') await this.claim(offer, () => this.openOffer(offer, venue));
   }
 
-  /** As a link to the venue names it. */
+  /** For links to a venue, which name an offer only by its id. */
   async openOfferById(offerId: string, venue: Entity): Promise<void> {
     const answer = await this.feedback.openModal('offer', { offerId, colourTheme: venueTheme(venue) });
     if (answer === 'CLAIM_REWARD') await this.claim(offerId, () => this.openOfferById(offerId, venue));

@@ -19,7 +19,7 @@ export async function wasClaimedRecently(offerId: string): Promise<boolean> {
   return !!claims?.some(({ id, date }) => id === offerId && dayjs().diff(Number(date), 'hour') <= 24);
 }
 
-/** Only the latest ones are kept. */
+/** Keeps only the latest claims. */
 export async function addOfferToLocalStore({ id, entityId, publisherId: publisher }: SpecialOffer): Promise<void> {
   const claims = (await preferences.getJson<RecentClaim[]>(name)) ?? [];
   const claim = { id, entityId, publisher, date: String(Date.now()) };

@@ -53,7 +53,7 @@ export function applyFilters(search: PlaceSearch, values: SearchFilterValues, is
       openNow: !!values.openNow && !values.openLate,
       km: isFarther ? values.distance : isLocationSearch && !order ? kmAroundUser : filters.km,
     },
-    // Who sets a distance wants to see the nearest first, unless another order is chosen.
+    // A user who sets a distance wants to see the nearest first, unless another order is chosen.
     sort: order && (isFarther || order !== inForce.selectedOrder) ? sortBy(order) : order && sort,
     // The distance is one from the user, and "Clear All" leads back to the city.
     around: order && !isFarther ? around : null,

@@ -91,7 +91,7 @@ export class ScanService {
         resolve(undefined);
       });
     });
-    // A notification may open one, which nobody would see.
+    // A notification may open a modal, which nobody would see while the camera is on.
     document.addEventListener('ionModalWillPresent', () => scan.abort(), { signal });
     document.body.classList.add('scanner-active');
     try {

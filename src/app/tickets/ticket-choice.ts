@@ -15,7 +15,7 @@ export interface ChosenOptionGroup extends TicketOptionGroup {
 /** What the buyer has chosen of one ticket type. */
 export interface TicketChoice {
   quantitySelected: number;
-  /** Of those who will come, one a ticket. */
+  /** The names of those who will come, one for each ticket. */
   userNames: string[];
   /** One entry a ticket, null until its options are chosen; nothing for types without options. */
   userAdditionalOptions?: (ChosenOptionGroup[] | null)[] | null;

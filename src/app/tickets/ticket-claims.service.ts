@@ -14,9 +14,9 @@ type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };
 
 /** A claim of which nobody knows what became. */
 interface Unsettled {
-  /** The same for each further try, so that the tickets of all of them are found. */
+  /** The same for each further try, so that the tickets of all tries are found. */
   createdAt: string;
-  /** Not known any more when the app has been ended since: then the user is told of the tickets. */
+  /** The chosen tickets. They aren't known after a restart: the user is then told that tickets have turned up. */
   wanted?: string;
 }
 
@@ -55,7 +55,7 @@ export class TicketClaimsService extends ApiService {
       return this.settle(key, answer.error ? { error: answer.error } : { tickets: [answer].flat() });
     }
 
-    // It may have been carried out all the same, or be on its way still.
+    // The claim may have been carried out all the same, or be on its way still.
     const isThere = (found: Ticket[] | ErrorType) => !isFailure(found) && found.length > 0;
     const found = await tryThreeTimes(() => this.find(content, createdAt), isThere);
     return isFailure(found) || !found.length ? { error: answer } : this.settle(key, { tickets: found });
@@ -84,7 +84,7 @@ export class TicketClaimsService extends ApiService {
 
 const savedName = (key: string) => `zelk-claim ${key}`;
 
-/** Without the numbers of the tickets, which change when the claim is carried out. */
+/** What the user has chosen, without the counts of sold tickets, which change when the claim is carried out. */
 function choiceIn({ variations }: ClaimContent): string {
   return JSON.stringify(
     variations.map(({ id, userNames, userAdditionalOptions }) => [id, userNames, userAdditionalOptions]),

@@ -25,7 +25,7 @@ const notFound = /^There was an error fetching your new tickets/;
 describe('tickets', () => {
   const showToast = vi.fn<(message: string, options: { header?: string }) => void>();
   const getUserTickets = vi.fn();
-  /** By root field; a function or a value. */
+  /** The backend's answers by root field; a function or a value. */
   let answers: Record<string, unknown>;
   let sent: string[];
   let store: StoreService;
@@ -78,7 +78,7 @@ describe('tickets', () => {
   };
 
   describe('that are free', () => {
-    /** What the backend has made. */
+    /** The tickets that the backend has made. */
     let made: Ticket[];
 
     function make({ arguments: text }: Variables): string {

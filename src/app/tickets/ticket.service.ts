@@ -172,7 +172,7 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  /** Whether they still are: what went on meanwhile is nobody else's. */
+  /** Whether this user is still signed in: nobody else is to hear of their tickets. */
   private isSignedIn(user: User | null): boolean {
     return this.store.getObject('currentUser')?.id === user?.id;
   }

@@ -11,12 +11,12 @@ export interface DashboardSubscriber extends Subscriber {
   loyaltyData: LoyaltyCard | null;
   /** The news, the latest first. */
   updates: Update[];
-  /** Of the next weeks, without those that the user goes to. */
+  /** Events of the next weeks, without those that the user goes to. */
   events: Event[];
   repeatEvents: RepeatEvent[];
 }
 
-/** One of the two is always there. */
+/** A follow always has either a promoter or a venue. */
 export const followedBy = ({ publisher, entity }: DashboardSubscriber): VenueOrPromoter => publisher ?? entity!;
 
 /** The name under which the news of a venue or a promoter stands. */

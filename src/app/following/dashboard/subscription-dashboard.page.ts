@@ -81,7 +81,7 @@ export class SubscriptionDashboardPage {
   protected readonly isNameInView = signal(true);
   protected readonly failure = signal<ErrorType | null>(null);
   private readonly list = slot(this.store.list$('userPlaces'));
-  /** Who comes from the list sees at once whose page it is. */
+  /** The list of follows knows the name and the pictures before the follow has loaded. */
   private readonly known = computed<Subscriber>(
     () => this.follow() ?? this.list()?.items.find(({ id }) => id === this.id) ?? {},
   );
@@ -140,7 +140,7 @@ export class SubscriptionDashboardPage {
     return (await firstNotNull(this.store.key$('authenticated'))) ? this.follows.getSubscription(this.id) : null;
   }
 
-  /** What was read is shown already. */
+  /** A follow that was found is in the store by now, and the page shows it. */
   private settle(answer: Answer): void {
     this.failure.set(isFailure(answer) ? answer : null);
     if (isFailure(answer)) return this.retryLater();
@@ -150,7 +150,7 @@ export class SubscriptionDashboardPage {
       this.store.clearCounterItem('subscriptions', followedBy(answer).id!);
       return;
     }
-    // Who comes back to it has ended the follow on the venue's page, and knows.
+    // The follow was there before: the user has ended it on the venue's page, and needs no message.
     if (this.wasFound) return this.goBack();
     const [message, header] = this.store.isGuest()
       ? ['Sign in to view your subscriptions.', 'You need to sign in!']

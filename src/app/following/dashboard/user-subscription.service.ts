@@ -88,14 +88,14 @@ export class UserSubscriptionService extends ApiService {
     this.changes++;
   }
 
-  /** Those of one venue may stand on any page of the user's list. */
+  /** Reads all of the user's claims: those of one venue may stand on any page of the list. */
   private async readClaims(page?: string): Promise<void> {
     await this.users.getUserOffers(page);
     const { nextToken, error } = this.store.getList('userOffers') ?? {};
     if (nextToken && !error) await this.readClaims(nextToken);
   }
 
-  /** Who has just begun to follow finds it in the list before the backend has it. */
+  /** Waits while a new follow is in the user's list, but not at the backend yet. */
   private isMade(id: string): Promise<unknown> {
     const isPending = (follow: Subscriber) => follow.id === id && follow.status === RecordStatus.PENDING;
     return firstValueFrom(this.store.list$('userPlaces').pipe(filter((list) => !list?.items.some(isPending))));

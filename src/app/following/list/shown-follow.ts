@@ -12,13 +12,13 @@ export interface ShownFollow {
   name: string;
   city?: string | null;
   logo: string | null;
-  /** What it looks like there; where that isn't known, its logo or what kind of place it is. */
+  /** A photo of the venue, else the logo, else the picture of the venue's category. */
   picture: string | null;
 }
 
 type CategoryImage = (title: string | null | undefined) => string | null;
 
-/** Without those whose venue or promoter is gone. */
+/** Leaves out follows whose venue or promoter is gone. */
 export function shownFollows(follows: Subscriber[], categoryImage: CategoryImage): ShownFollow[] {
   return follows.flatMap(({ id, entity, publisher }) => {
     const target = publisher ?? entity;

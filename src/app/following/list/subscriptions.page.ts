@@ -26,8 +26,7 @@ import { type ShownFollow, followsWith, shownFollows } from './shown-follow';
 
 type View = 'GRID' | 'ROW';
 
-/** So many can be looked through without a search. */
-const mostWithoutSearch = 6;
+const maxFollowsWithoutSearch = 6;
 
 /** The venues and promoters that the user follows. */
 @Component({
@@ -64,15 +63,15 @@ export class SubscriptionsPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly follows = slot(this.store.list$('userPlaces'));
   private readonly allCategories = toSignal(this.categories.allCategories$);
-  /** Those that are being unfollowed. */
+  /** The ids of follows that are being ended. */
   private readonly leaving = signal<string[]>([]);
 
   protected readonly listed = computed(() => {
-    this.allCategories(); // They bring the pictures of venues without any.
+    this.allCategories(); // Categories bring the pictures of venues that have none.
     const follows = (this.follows()?.items ?? []).filter(({ id }) => !this.leaving().includes(id!));
     return shownFollows(follows, (category) => this.categories.getCategoryImage(category));
   });
-  protected readonly canSearch = computed(() => this.listed().length > mostWithoutSearch);
+  protected readonly canSearch = computed(() => this.listed().length > maxFollowsWithoutSearch);
   protected readonly term = signal('');
   protected readonly found = computed(() =>
     this.canSearch() ? followsWith(this.term(), this.listed()) : this.listed(),
@@ -89,7 +88,7 @@ export class SubscriptionsPage {
     this.store.capCounter('subscriptions', 0);
   }
 
-  /** What came meanwhile has been seen here. */
+  /** The user has seen the news that came while the page was open. */
   protected ionViewWillLeave(): void {
     this.store.capCounter('subscriptions', 0);
   }
@@ -100,7 +99,7 @@ export class SubscriptionsPage {
     this.view.set(view);
   }
 
-  /** The next page, unless it was the first one that failed. */
+  /** Reads the next page, or the first one again if that has failed. */
   protected loadMore(): void {
     void this.users.getUserSubscriptions(!!this.follows()?.nextToken);
   }
@@ -109,7 +108,7 @@ export class SubscriptionsPage {
     void this.navigation.navigateForward(['/subscriptions', id]);
   }
 
-  /** Unlike those that a search hides. */
+  /** A follow that only the search hides isn't gone. */
   protected isGone({ id }: ShownFollow): boolean {
     return !this.listed().some((follow) => follow.id === id);
   }

@@ -5,7 +5,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { faceColours } from '../card-colours';
 
 /**
- * A loyalty card as one would hold it in the hand. What is written on it comes with the element; what has the attribute
+ * A loyalty card as one would hold it in the hand. The element's content is written on it; what has the attribute
  * `corner` stands beside the logo.
  */
 @Component({

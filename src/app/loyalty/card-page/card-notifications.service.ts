@@ -14,14 +14,13 @@ export class CardNotificationsService {
   private readonly permissions = inject(PermissionsService);
   private readonly store = inject(StoreService);
 
-  /** Turns them on, or off. */
   async toggle(card: LoyaltyCard): Promise<LoyaltyCard | null> {
     const changes = await this.loyalty.toggleNotifications(!card.notificationsEnabled, card);
     if (changes) this.celebrations.startCelebration();
     return changes;
   }
 
-  /** The user may have another phone since they were turned on, or one less. */
+  /** The user may have got or lost a phone since the notifications were turned on. */
   async checkPushEndpoints(card: LoyaltyCard): Promise<LoyaltyCard | null> {
     if (!card.notificationsEnabled || (await this.permissions.checkPermissions('push')) !== 'granted') return null;
     const { pushTokens } = await firstNotNull(this.store.object$('currentUser'));

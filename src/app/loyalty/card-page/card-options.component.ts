@@ -23,7 +23,7 @@ export class CardOptions {
   readonly transactionsSelected = output();
   readonly notificationsToggled = output();
 
-  /** Where the user has put the switch, until it is known what came of it. */
+  /** The switch stays where the user has put it while the change is under way. */
   protected readonly isOn = computed(() => !!this.card().notificationsEnabled !== this.isSwitching());
 
   protected openGuide(): void {

@@ -2,7 +2,7 @@ import type { LoyaltyCard, LoyaltyTier } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { tierStanding } from '../tier-standing';
 
-/** The cheapest first, but before them one that the current tier has unlocked. Each knows the tier that it takes. */
+/** The cheapest rewards first, but before them one that the current tier has unlocked. Each names its own tier. */
 export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   const { currentTier } = tierStanding(card);
   const rewards = (card.rewards?.items ?? [])
@@ -12,7 +12,7 @@ export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   return highlight ? [highlight, ...rewards.filter((reward) => reward !== highlight)] : rewards;
 }
 
-/** The points pay for the reward, and have once brought their owner to its tier. */
+/** Whether the card's points pay for the reward, and its owner has reached the reward's tier. */
 export function canClaim(card: LoyaltyCard, reward: SpecialOffer): boolean {
   const tier = tierOf(reward, card);
   return canPay(card, reward) && (!tier || (card.totalPoints ?? 0) >= tier.pointsRequired!);
@@ -23,7 +23,7 @@ export const canPay = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOff
 
 const priceOf = ({ loyaltyPointsRequired }: SpecialOffer) => loyaltyPointsRequired ?? 0;
 
-/** A reward names its tier by the points that this takes; one that the business has given up locks nothing. */
+/** A reward names its tier by the points that the tier takes. A tier that the business has given up locks nothing. */
 function tierOf(reward: SpecialOffer, { publisher }: LoyaltyCard): LoyaltyTier | undefined {
   const points = reward.totalLoyaltyPointsRequiredForAccess;
   const tiers = publisher?.config?.loyaltyConfig?.tiers;

@@ -82,7 +82,7 @@ export class LoyaltyCardPage {
   protected readonly businessName = computed(() => this.card()?.publisher?.businessName || 'Zelk Trovane');
   protected readonly isSwitching = signal(false);
 
-  /** The latest one counts. */
+  /** Requests for the card: only the answer to the latest one counts. */
   private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
   /** Where to go once the card is used or gone; null stands for the page before. */
   private readonly exits = new Subject<string | null>();
@@ -106,12 +106,12 @@ export class LoyaltyCardPage {
     this.askWanted();
   }
 
-  /** Points that have come have been seen here. */
+  /** The user has seen the new points here, so the badge goes. */
   protected ionViewWillLeave(): void {
     if (this.card()) this.store.capCounter('loyaltyPoints', 0);
   }
 
-  /** When that fails, the page closes. */
+  /** When reloading fails, the page closes. */
   protected reload({ target }: RefresherCustomEvent): void {
     this.card.set(null);
     void target.complete();
@@ -138,13 +138,13 @@ export class LoyaltyCardPage {
   protected async toggleNotifications(): Promise<void> {
     if (!this.card() || this.isSwitching()) return;
     this.isSwitching.set(true);
-    // What is being read is older than this choice.
+    // An answer that is still on its way is older than this choice.
     this.reads.next(EMPTY);
     await this.endpointsChecked;
     const changes = await this.notifications.toggle(this.card()!);
     this.change(changes);
     this.isSwitching.set(false);
-    // Perhaps only the answer got lost.
+    // The change may have been made, and only the answer got lost.
     if (!changes) this.readAgain();
   }
 
@@ -164,12 +164,12 @@ export class LoyaltyCardPage {
   }
 
   private load(): void {
-    // Tells which claims there were before one whose answer gets lost.
+    // When the answer to a claim gets lost, the offers known before tell which claim is new.
     void this.users.getUserOffers();
     this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id)));
   }
 
-  /** What is shown stays until the answer is there, and when there is none. */
+  /** The card on view stays until the answer comes, and also when none comes. */
   private readAgain(): void {
     if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.readLoyaltyCard(this.id)));
   }
@@ -188,7 +188,7 @@ export class LoyaltyCardPage {
   private async claim(reward: SpecialOffer): Promise<void> {
     const card = this.card();
     if (!card) return;
-    // Some may have been spent on another phone meanwhile.
+    // Points may have been spent on another phone meanwhile.
     if (!canPay(card, reward)) {
       return this.feedback.showToast("You don't have enough points for this reward!", { duration: 2000 });
     }
@@ -203,7 +203,7 @@ export class LoyaltyCardPage {
     const card = this.card();
     if (!isSure || !card) return;
     if (await this.loyalty.deleteLoyaltyCard(card)) this.exits.next('loyalty');
-    // Its notifications may be off by now.
+    // The card's notifications may be off by now.
     else this.readAgain();
   }
 
@@ -211,7 +211,7 @@ export class LoyaltyCardPage {
     if (page || !(await this.navigation.pop())) await this.navigation.navigateBack(page ?? 'loyalty');
   }
 
-  /** They may have changed when the user comes back to the app, and have when a push says so. */
+  /** The points may have changed when the user comes back to the app, and have when a push says so. */
   private followPoints(): void {
     appStateChange$
       .pipe(

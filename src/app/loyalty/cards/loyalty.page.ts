@@ -53,12 +53,12 @@ export class LoyaltyPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly list = slot(this.store.list$('userLoyalty'));
   private readonly linkedCards = slot(this.store.object$('user-linked-cards'));
-  /** Not before we know that there is none. */
+  /** Offered only once we know that no card is linked. */
   protected readonly canLinkCard = computed(() => this.linkedCards()?.length === 0);
 
   protected readonly term = signal('');
   private readonly text = computed(() => this.term().trim());
-  /** What was found for the text, or for the one before it. */
+  /** The cards found for the text. Those for the text before stay until the answer comes. */
   protected readonly hits = linkedSignal<boolean, LoyaltyCard[] | null>({
     source: () => !!this.text(),
     computation: () => null,
@@ -85,7 +85,7 @@ export class LoyaltyPage {
     void this.read();
   }
 
-  /** What came meanwhile has been seen here. */
+  /** The user has seen the points that came while the page was open, so the badge goes. */
   protected ionViewWillLeave(): void {
     this.isOnView = false;
     this.store.capCounter('loyaltyPoints', 0);
@@ -97,7 +97,7 @@ export class LoyaltyPage {
     void this.read();
   }
 
-  /** The next page, unless it was the first one that failed. */
+  /** Reads the next page, or the first one again if that has failed. */
   protected loadMore(): void {
     void (this.list()?.nextToken ? this.loyalty.fetchLoyaltyCards(true) : this.read());
   }
@@ -110,7 +110,7 @@ export class LoyaltyPage {
     void this.navigation.navigateForward('/user-linked-cards');
   }
 
-  /** From there, the way back leads to the profile. */
+  /** Goes by way of the profile, so that the way back from the linked cards leads there. */
   protected async linkCard(): Promise<void> {
     await this.navigation.navigateBack(profile);
     await pause(0.5);
@@ -122,7 +122,7 @@ export class LoyaltyPage {
     void this.feedback.openModal('card-link-tut-modal');
   }
 
-  /** Comes to nothing when the user has turned to another text or page meanwhile. */
+  /** Shows nothing when the user has turned to another text or page meanwhile. */
   private async searchForLoyaltyCards(): Promise<void> {
     const text = this.text();
     if (!text || !this.isOnView) return;

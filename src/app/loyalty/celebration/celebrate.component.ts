@@ -21,7 +21,7 @@ export class CelebrateComponent {
       .celebrate$.pipe(
         takeUntilDestroyed(), // Stands first: a celebration goes on when its page closes.
         filter(() => !this.element.closest('.ion-page-hidden')),
-        // Nobody misses it who has lost the connection before it was loaded.
+        // When the confetti can't be loaded, nobody misses it.
         switchMap(() => defer(() => this.canvas.show()).pipe(catchError(() => EMPTY))),
         switchMap(() => concat(bursts$, end$)),
       )

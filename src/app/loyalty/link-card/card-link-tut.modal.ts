@@ -5,8 +5,8 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 
-/** In ms; the second tap of a double tap comes within it. */
-const slideTime = 400;
+/** The second tap of a double tap comes within this time, and counts for nothing. */
+const slideMs = 400;
 
 /** Tells in three slides how payments bring points. */
 @TrackViewEnter('CardLinkTutModalComponent')
@@ -23,15 +23,15 @@ export class CardLinkTutModalComponent {
   /** The first text comes in once the modal is there. */
   protected readonly hasEntered = signal(false);
   protected readonly untapped = signal(true);
-  protected readonly options = { speed: slideTime, keyboard: true };
-  private lastTap = -slideTime;
+  protected readonly options = { speed: slideMs, keyboard: true };
+  private lastTap = -slideMs;
 
   protected ionViewDidEnter(): void {
     this.hasEntered.set(true);
   }
 
   protected next({ timeStamp }: Event): void {
-    if (timeStamp - this.lastTap < slideTime) return;
+    if (timeStamp - this.lastTap < slideMs) return;
     this.lastTap = timeStamp;
     this.untapped.set(false);
     if (this.index() === 2) void this.feedback.closeModal();

@@ -16,7 +16,7 @@ describe('linked cards', () => {
   const showToast = vi.fn<(message: string, options?: { header?: string; duration?: number }) => void>();
   const navigateForward = vi.fn<(route: string) => void>();
   const navigateRoot = vi.fn<(route: string) => void>();
-  /** By root field. */
+  /** The backend's answers by root field. */
   let answers: Record<string, unknown>;
   let store: StoreService;
   let service: FidelService;

@@ -34,7 +34,7 @@ export class FidelService extends ApiService {
 
   /** Whether a form has been asked for that isn't there yet; the phone's own counts until it is closed. */
   readonly isOpening = signal(false);
-  /** The page on which it was asked for. Unset after a sign-in: a new user is led on to another one. */
+  /** The page on which the form was asked for. Unset after a sign-in, which leads a new user on to another page. */
   private askedOn?: string;
 
   constructor() {
@@ -87,11 +87,11 @@ export class FidelService extends ApiService {
     return !refusal;
   }
 
-  /** For when the cards aren't known. Answers with the failure, if they can't be read either. */
+  /** Reads the cards when the store doesn't have them. Answers with the failure, if there was one. */
   async readLinkedCards(): Promise<ErrorType | null> {
     const cards = await this.fetchCards();
     if (isFailure(cards)) return cards;
-    // They may have come, and changed, meanwhile.
+    // The store may have newer cards by now.
     if (!this.store.getObject('user-linked-cards')) this.setCards(cards);
     return null;
   }
@@ -103,7 +103,7 @@ export class FidelService extends ApiService {
       const card = await cardLinking.present({ ...cardLinkMetadata(user), programId, apiKey });
       if (card?.id) this.onCardSuccess(card);
     } catch (error) {
-      // Nothing but its text: what else it holds may be the card's.
+      // Only the error's text is logged: what else the error holds may be the card's data.
       this.logger.error((error as Error).message, 'openFidelCardLinkingModal - Fidel Service');
     }
   }
@@ -128,7 +128,7 @@ export class FidelService extends ApiService {
     }
   }
 
-  /** As long as the others aren't known, the page of the cards reads them all. */
+  /** As long as the other cards aren't known, the page of the cards reads them all. */
   private async addCard(card: LinkedCard): Promise<void> {
     if (!this.store.getObject('user-linked-cards')) await this.readLinkedCards();
     this.changeCards((cards) => [...cards.filter(({ id }) => id !== card.id), card]);
@@ -151,7 +151,7 @@ export class FidelService extends ApiService {
     return readAnswer<{ statusCode: number; body?: string }>(answer);
   }
 
-  /** After a failure: only the answer may have got lost. */
+  /** After a failure, looks how things stand: the change may have been made, and only the answer got lost. */
   private async readAfresh(): Promise<LinkedCard[] | null> {
     const cards = orNull(await this.fetchCards());
     if (cards) this.setCards(cards);

@@ -47,7 +47,7 @@ export class UserLinkedCardPage {
   private isAsking = false;
 
   constructor() {
-    // They come with the user's record, but the phone's copy of that doesn't have them.
+    // The cards come with the user's record, but the phone's copy of the record doesn't have them.
     const user = slot(this.store.object$('currentUser'));
     const areUnknown = computed(() => !!user() && !this.cards());
     effect(() => {

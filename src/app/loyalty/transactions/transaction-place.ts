@@ -1,7 +1,7 @@
 import type { CardTransactions } from 'app/api/models/card-transaction';
 
-/** Loyalty points, not money. */
+/** Whether loyalty points were spent, not money. */
 export const isPointsSpend = ({ type }: CardTransactions) => type === 'POINTS_SPEND';
 
-/** The venue; what concerns all venues of a business bears the business's name. */
+/** The name of the venue, or of the business when a transaction concerns all of its venues. */
 export const placeOf = ({ entity, brand }: CardTransactions) => entity?.title || brand?.name || null;

@@ -18,7 +18,7 @@ export class TransactionRowComponent {
   protected readonly isSpent = computed(() => isPointsSpend(this.transaction()));
   protected readonly isPending = computed(() => !this.isSpent() && !this.transaction().cleared);
   protected readonly place = computed(() => placeOf(this.transaction()) ?? (this.isSpent() ? 'Points Spend' : ''));
-  /** Not a second time, when it stands for the place. */
+  /** The business's name, unless it already stands in the venue's place. */
   protected readonly brand = computed(() => {
     const name = this.transaction().brand?.name;
     return name === this.place() ? '' : name;

@@ -32,14 +32,14 @@ export class ChatService extends ApiService {
   readonly begunTexts = new Map<string, string>();
   private readonly outgoingOf = new Map<string, WritableSignal<OutgoingMessage[]>>();
 
-  /** What the user has written in a conversation and no page of it has brought yet; kept when the page is left. */
+  /** The user's messages that the backend hasn't brought back with a page yet; kept when the user leaves the chat. */
   outgoing(conversationId: string): WritableSignal<OutgoingMessage[]> {
     const outgoing = this.outgoingOf.get(conversationId) ?? signal<OutgoingMessage[]>([]);
     this.outgoingOf.set(conversationId, outgoing);
     return outgoing;
   }
 
-  /** Clears the badge, and what has been notified of the page: the list of conversations, or one of them. */
+  /** Clears the badge, and the notifications that lead to the page: the list of conversations, or one of them. */
   markRead(...page: string[]): void {
     this.store.capCounter('messages', 0);
     void this.notifications.markPageRead(['chat', ...page]);
@@ -81,7 +81,7 @@ export class ChatService extends ApiService {
     return written;
   }
 
-  /** Tells whether it is gone; else it says why, and the list keeps it. */
+  /** Tells whether the conversation is gone. If it isn't, the list keeps it, and the user hears of it. */
   async deleteConvo({ id }: ConvoLink): Promise<boolean> {
     const isGone = await this.feedback.whileLoading(null, () => this.delete(id!));
     if (isGone) {
@@ -99,7 +99,7 @@ export class ChatService extends ApiService {
     return !!newest?.items.some(({ id }) => id === message.id);
   }
 
-  /** When the answer got lost, or the other side was quicker, it is gone all the same. */
+  /** When only the answer got lost, or the other side was quicker, the conversation is gone all the same. */
   private async delete(id: string): Promise<boolean> {
     const deleted = await this.ask(deleteConvoLinkMutation, { input: { id } }, 'user');
     return !isFailure(deleted) || (await this.getConvo(id)) === null;

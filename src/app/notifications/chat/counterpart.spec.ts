@@ -10,7 +10,7 @@ it.each<{ conversation: ConvoLink; name: string; page?: string[] }>([
     page: ['/place', 'bar'],
   },
   { conversation: { id: 'ann-p-house', publisher }, name: 'Harbour Lights', page: ['/promoter', 'house'] },
-  // A list reads no ids of its counterparts.
+  // The list of conversations reads no ids of venues and promoters.
   { conversation: { id: 'ann-bar', entity: { title: 'The Blue Room' } }, name: 'The Blue Room' },
   { conversation: { id: 'ann-zelkadmin', publisher }, name: 'Zelk Trovane' },
   { conversation: { id: 'ann-bar' }, name: 'No longer here' },

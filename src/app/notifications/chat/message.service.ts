@@ -35,12 +35,12 @@ export class MessageService extends ApiService {
   private readonly feedback = inject(FeedbackService);
 
   private readonly drafts = new Drafts();
-  /** The page of conversations whose answer counts. */
+  /** The latest request for conversations: only its answer counts. */
   private reading?: Promise<unknown>;
 
   /**
-   * Loads the user's conversations into the list `userChat`: the first page, or the next one, once at a time.
-   * What is there stays until the answer comes, and also when it is a failure, which becomes the list's `error`.
+   * Loads the user's conversations into the list `userChat`: the first page, or the next one, once at a time. The list
+   * stays as it is until the answer comes, and also when that is a failure, which becomes the list's `error`.
    */
   async getUserConversations(nextToken?: string | null): Promise<void> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
@@ -48,7 +48,7 @@ export class MessageService extends ApiService {
     const shown = this.conversations();
     if (shown.error) this.store.setList('userChat', shown.items.length ? { ...shown, error: undefined } : null);
 
-    // As many as are shown: who comes back to a long list finds it at the same place.
+    // Reads as many as are shown: someone who comes back to a long list finds it at the same place.
     const limit = Math.max(pageSize, nextToken ? 0 : shown.items.length);
     const reading = this.ask(getUserConversationsQuery, { id, nextToken, limit }, 'user');
     this.reading = reading;
@@ -60,7 +60,7 @@ export class MessageService extends ApiService {
     const list = this.conversations();
     if (isFailure(user)) this.store.setList('userChat', { ...list, error: user });
     else if (nextToken) this.store.addItemsToList('userChat', user?.conversations ?? none);
-    // The answer may still hold what was removed meanwhile.
+    // The answer may still hold a conversation that was removed meanwhile.
     else if (list.items.length < shown.items.length) await this.getUserConversations();
     else this.store.setList('userChat', user?.conversations ?? none);
   }

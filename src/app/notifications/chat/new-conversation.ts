@@ -5,7 +5,7 @@ import type { User } from 'app/api/models/user';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 
-/** A venue's business, or a promoter. Without a kind it is the operator. */
+/** A venue's business, or a promoter. A conversation without a kind is one with the operator. */
 export type CounterpartKind = 'PUBLISHER' | 'PROMOTER';
 
 const withOperator = '-zelkadmin';

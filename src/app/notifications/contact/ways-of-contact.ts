@@ -21,7 +21,7 @@ export function waysOfContact(parent: Contacts & { entity?: Contacts | null; pub
   };
 }
 
-/** Venues and promoters do, where their account is known; what belongs to them has no such setting. */
+/** Venues and promoters take messages if their account is known; an event, a ticket or an offer has no such setting. */
 export function takesMessages(parent: ContactParent): boolean {
   const { canMessage, role, cognitoUsername, owner, publisher } = parent as ContactParent & Publisher;
   return !!canMessage && !!(role ? (cognitoUsername ?? owner) : publisher?.cognitoUsername);

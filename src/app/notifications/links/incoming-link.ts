@@ -39,7 +39,7 @@ export function isOwnAddress(address: string): boolean {
   return address.startsWith(appScheme) || (!!site && ownSites.includes(site));
 }
 
-/** Whether a browser can show it, too. The start page of a site says no more than the app does. */
+/** Whether a browser can show the address, too. The start page of a site says no more than the app does. */
 export function isWebPage(address: string): boolean {
   return /^https:\/\/[^/?#]+\/[^?#]/i.test(address);
 }

@@ -32,7 +32,7 @@ interface Link extends IncomingLink {
   scanned: boolean;
 }
 
-/** Of the links that open no page. */
+/** Links with these keys open a modal, not a page. */
 const modalKeys = ['gift', 'points', 'loyalty-card'];
 
 /** Leads incoming links and scanned codes to their screens. */
@@ -97,7 +97,7 @@ export class RouterService {
     }
   }
 
-  /** Until then the start may still choose another page, which would take the place of the link's. */
+  /** Until the start page is shown, the start may still choose another one, which would replace the link's page. */
   private async startPageShown(): Promise<void> {
     if (this.router.navigated) return;
     const isOver = filter((event) => event instanceof NavigationEnd || event instanceof NavigationError);
@@ -118,7 +118,7 @@ export class RouterService {
   }
 
   private async openLinkInBrowser(address: string, scanned: boolean): Promise<void> {
-    // First, since the way back would close the question.
+    // The scanner closes first, since going back would also close the question.
     if (scanned) await goBack(this.navigation);
     const question = 'This is not a zelk barcode. Did you want to open it anyway?';
     const confirmed = await this.feedback.presentYesNoAlert(`This isn't one of ours!`, question, ['Yes', 'Cancel']);
@@ -182,7 +182,7 @@ export class RouterService {
     await this.pages.open(path, params, scanned ? 'scanned code' : 'link');
   }
 
-  /** It may still be on its way when a link has started the app. */
+  /** The user's record may still be on its way when a link has started the app. */
   private currentUser() {
     return firstNotNull(this.store.object$('currentUser'));
   }

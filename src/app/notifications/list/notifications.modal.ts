@@ -39,7 +39,7 @@ export class NotificationsComponent {
   private readonly permissions = inject(PermissionsService);
   protected readonly feedback = inject(FeedbackService);
 
-  /** Shows only those about this. */
+  /** The id of a record: only notifications about it are shown. */
   readonly filterId = input<string>();
 
   private readonly list = toSignal(this.notifications.notificationsList$);
@@ -63,7 +63,7 @@ export class NotificationsComponent {
 
   protected async open(entry: StoredNotification): Promise<void> {
     const { route, queryParams } = entry;
-    // A second tap comes while the modal closes.
+    // A second tap, while the modal closes, does nothing.
     if (!route?.length || !(await this.feedback.closeModal())) return;
     void this.notifications.updateNotificationInStore(entry);
     if (!this.pages.isOnView(route)) await this.navigation.navigateForward(route, { queryParams });
@@ -74,7 +74,7 @@ export class NotificationsComponent {
     void this.notifications.removeFromStore(entry);
   }
 
-  /** All that the user sees here. */
+  /** Removes all notifications that the user sees here. */
   protected async removeAll(): Promise<void> {
     if (this.filterId()) await Promise.all(this.rows()!.map((row) => this.notifications.removeFromStore(row)));
     else await this.notifications.clearStore();

@@ -23,11 +23,11 @@ export class PushModalsService {
   async openEventInviteModal(userEventId: string): Promise<void> {
     const hasLeft = this.pages.noteView();
     const userEvent = await (await this.ownEvents()).getUserEvent(userEventId);
-    // Among the user's events, the invitation can wait.
+    // Someone who has gone to another page finds the invitation among their events.
     if (hasLeft()) return;
     const isOpen = userEvent && !isFailure(userEvent) && userEvent.status !== RecordStatus.INACTIVE;
     if (isOpen) this.open('event-invite-modal', { userEvent }, 'large-overlay-modal');
-    // Its page tells why there is nothing to see, and can try again.
+    // The event's page tells why there is nothing to see, and can try again.
     else await this.pages.open(['my-event', userEventId], undefined, 'push');
   }
 
@@ -65,7 +65,7 @@ export class PushModalsService {
     properties: PropertiesOf<ModalOf<Name>>,
     cssClass?: string,
   ): void {
-    // Who is blocked sees nothing else.
+    // A blocked user sees nothing but the page that says so.
     if (this.store.getObject('currentUser')?.blocked) return;
     void this.feedback.openModal(selector, properties, cssClass);
   }

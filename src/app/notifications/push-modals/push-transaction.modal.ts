@@ -45,14 +45,14 @@ export class PushTransactionModalComponent {
     const entity = placeOf(transaction) ?? 'Zelk Trovane';
     return { amount: points, currency: transaction.currency ?? '', entity, points };
   });
-  /** It may have cleared since the push was sent. */
+  /** The payment may have cleared since the push was sent. */
   protected readonly isPending = computed(() => !this.cleared() && !this.transaction()?.cleared);
   protected readonly publisherId = computed(() => {
     const { brand, publisherId } = this.transaction() ?? {};
     return brand?.metadata?.publisherId ?? publisherId;
   });
 
-  /** Not before: a modal that is still to be shown can't be closed. */
+  /** Loads the transaction only now: a modal that is still to be shown can't be closed when there is none. */
   ionViewWillEnter(): void {
     void this.load();
   }

@@ -61,7 +61,7 @@ export class IncomingPushService {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
       if (!push.extra) return await this.keep(push, push.route);
       this.countTap(push.extra);
-      // The tap may have started the app: whoever is signed in comes a little before their record.
+      // The tap may have started the app: then the sign-in is known a little before the user's record.
       if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
       if (push.extra.extra?.updateId) void this.usage.incrementPushUpdateAction(push.extra.extra.updateId);
       if (push.route) await this.open(push, push.route, push.extra);
@@ -75,7 +75,7 @@ export class IncomingPushService {
   }
 
   private async open(push: PushPayload, received: string[], extra: PushExtra): Promise<void> {
-    // What opens now would lie beneath them.
+    // What opens now would lie beneath the open modals.
     await this.feedback.closeModals();
     if (this.userId && this.openModal(push, received, extra)) return;
     const route = routeOf(push, this.userId)!;
@@ -88,7 +88,7 @@ export class IncomingPushService {
     await this.pages.open(route, queryParamsOf(extra), 'push');
   }
 
-  /** Tells whether the push is done with it; otherwise its page opens beneath the modal. */
+  /** Tells whether the modal is all that the push opens; otherwise its page opens beneath the modal. */
   private openModal({ title, body }: PushPayload, [, subject]: string[], extra: PushExtra): boolean {
     switch (extra.type) {
       case 'INVITE':
@@ -136,8 +136,8 @@ export class IncomingPushService {
   }
 
   /**
-   * News go to those who follow a place or promoter, and find a badge there, as they do for a gift among their offers
-   * and for points. Who taps the push sees them at once.
+   * Counts news of followed places and promoters, gifts and points, so that the user finds a badge there. Whoever taps
+   * the push sees them at once, and needs none.
    */
   private countNews({ route, extra }: PushPayload): void {
     if (!this.userId) return;
@@ -152,14 +152,14 @@ export class IncomingPushService {
     if (isListed) this.store.updateItemInList('userEvents', { id, status: RecordStatus.DELETED }, true);
   }
 
-  /** A page on view that shows what the push is about looks for it at once. */
+  /** Makes a page on view that shows the push's subject read it again at once. */
   private announce({ route, extra }: PushPayload): void {
     if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1)!);
     if (extra?.type === 'booking') this.events.publish('booking:answered');
     if (extra?.type?.endsWith('-points')) this.events.publish('points:received');
   }
 
-  /** Who looks at the conversation sees the message there. */
+  /** Whether the conversation is open: there the user sees the message anyway. */
   private isInView({ route }: PushPayload): boolean {
     return route?.[0] === 'chat' && this.pages.isOnView(route);
   }

@@ -4,9 +4,9 @@ export type PushKind =
 /** What a push is about. It also goes to the page that the push leads to, in its address. */
 export interface PushExtra {
   type?: PushKind;
-  /** Of an event, a business, a claimed offer, or who has written a message. */
+  /** The id of an event, a business, a claimed offer, or of who has written a message. */
   id?: string;
-  /** The name of the sender, or of what sends. */
+  /** The sender's name. */
   title?: string;
   eventType?: string;
   action?: string;

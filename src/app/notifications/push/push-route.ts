@@ -2,7 +2,7 @@ import { getUserEventId } from 'app/events/attendance/user-event-id';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import type { PushPayload } from './push-payload';
 
-/** The page that a push leads to. One that goes to many names the subject, which each user has a page of their own for. */
+/** The page that a push leads to. A push to many users names only the subject; each user has their own page for it. */
 export function routeOf({ route, extra }: PushPayload, userId?: string): string[] | undefined {
   const { type, id, eventType } = extra ?? {};
   if (type === 'INVITE' || !userId || !id) return route;

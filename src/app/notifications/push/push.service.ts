@@ -61,7 +61,7 @@ export class PushService extends ApiService {
     }
   }
 
-  /** At a start nobody is asked for notifications who has turned them off in the app. */
+  /** At a start, users who have turned notifications off in the app aren't asked for them. */
   async startFor({ allowNotifications }: User): Promise<void> {
     const mayAsk = allowNotifications !== false;
     if (mayAsk || (await this.permissions.checkPermissions('push')) === 'granted') {
@@ -86,7 +86,7 @@ export class PushService extends ApiService {
     const device = this.deviceType;
     const endpointArn = token && device && (await this.createApplicationEndpoint(token, device));
     if (!endpointArn) return null;
-    // The phone's last user may have turned them off, or this one on another phone.
+    // The phone's last user may have turned pushes off, or this user has done so on another phone.
     const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
     const isSwitched = await this.toggleNotifications(token, endpointArn, isOn).catch(() => null);
     return isSwitched ? { token, device, endpointArn, parentApp: 'Zelk' } : null;
@@ -112,7 +112,7 @@ export class PushService extends ApiService {
     return true;
   }
 
-  /** Once, however often the phone is registered: else a push would be handled twice. */
+  /** Listens only once, however often the phone is registered: else a push would be handled twice. */
   private listen(): void {
     if (this.isListening) return;
     this.isListening = true;

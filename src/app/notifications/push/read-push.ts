@@ -22,7 +22,7 @@ export function queryParamsOf(extra: PushExtra | undefined): PushExtra | undefin
   return extra && Object.fromEntries(Object.entries(extra).filter(([, value]) => isPlain(value)));
 }
 
-/** Whoever reads a field counts on a plain value; one holds a record. */
+/** Whoever reads a field counts on a plain value; only the field `extra` holds a record. */
 const fieldsOf = (extra: Fields) =>
   Object.fromEntries(
     Object.entries(extra).filter(([name, value]) => isPlain(value) || (name === 'extra' && isRecord(value))),

@@ -103,7 +103,7 @@ export class LocalPushService {
     try {
       if (extra?.action === 'ADD_COUNTER:REWARD') this.store.updateCounter('offers', 1);
       if (this.pages.isOnView(path)) return;
-      // The page would open unseen beneath them.
+      // The page would open unseen beneath the open modals.
       await this.feedback.closeModals();
       await this.pages.open(path, extra?.params, 'reminder');
     } catch (error) {
@@ -114,7 +114,7 @@ export class LocalPushService {
   private onShown(reminder: ShownReminder): void {
     const point = 'Local Notification Service: localNotificationReceived';
     this.logger.log(`Notification: ${JSON.stringify(reminder)}`, point);
-    // Whoever isn't here sees it among the phone's own.
+    // While the app is in the background, the phone shows the reminder itself.
     if (document.hidden) return;
     const { title, body, extra } = reminder;
     const options = { header: title, route: pathOf(extra?.route), queryParams: extra?.params };

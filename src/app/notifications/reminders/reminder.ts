@@ -7,7 +7,7 @@ export interface LocalNotificationExtra {
   /** The page that a tap opens; a single text is the whole path. */
   route?: string[] | string;
   params?: Params;
-  /** With this one a tap counts as a new offer. */
+  /** Makes a tap count as a new offer. */
   action?: 'ADD_COUNTER:REWARD';
   type?: string;
   id?: string;

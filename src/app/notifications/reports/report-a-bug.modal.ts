@@ -75,7 +75,7 @@ export class ReportABugModalComponent {
     }
   }
 
-  /** Who cancels still reports, without a text. */
+  /** A user who cancels still reports, without a text. */
   private async askForExplanation(): Promise<string | null> {
     const explanation = await this.askForText({
       header: 'Other',

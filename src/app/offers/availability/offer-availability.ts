@@ -30,7 +30,7 @@ export function offerAvailability(offer: SpecialOffer, at = new Date()): OfferAv
   return { isAvailable, nextDateAvailable: [day, hoursText(offer)].filter(Boolean).join(', ') || null };
 }
 
-/** On these weekdays. The hours after midnight belong to the evening before. */
+/** Whether the time is within the offer's hours on these days. Those after midnight belong to the evening before. */
 export function isWithinHours(offer: SpecialOffer, at = new Date(), days = everyDay): boolean {
   return [-1, 0].some((offset) => {
     const day = dayjs(at).startOf('day').add(offset, 'day');
@@ -47,7 +47,7 @@ function nextDay(offer: SpecialOffer, at: Date): string {
   return next ? shortNames[next.day()] : 'Various Dates';
 }
 
-/** Both ends excluded. Without an end they last until midnight; an end at or before the start is on the next day. */
+/** Excludes both ends. Without an end, the hours last until midnight; one at or before the start is on the next day. */
 function hoursOn(day: dayjs.Dayjs, offer: SpecialOffer) {
   const start = offer.startTime ? timeOn(day, offer.startTime) : day.subtract(1, 'ms');
   const end = timeOn(day, offer.endTime || '00:00');

@@ -34,7 +34,7 @@ export class ActivatedOffer {
   protected readonly timeLeft = computed(() => timeLeft(this.claim().activated!, this.now()));
 
   constructor() {
-    // More often than the text changes, so that no second is skipped.
+    // The clock ticks more often than the text changes, so that no second is skipped.
     const clock = setInterval(() => this.now.set(Date.now()), 250);
     inject(DestroyRef).onDestroy(() => clearInterval(clock));
   }

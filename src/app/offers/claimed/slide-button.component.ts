@@ -5,7 +5,7 @@ import { TapticService } from 'app/core/taptic.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { slide } from './slide';
 
-/** Confirms what can't be taken back: the user slides a handle along a track. Whoever shows it takes it away after that. */
+/** Confirms what can't be taken back: the user slides a handle along a track. The page then takes the button away. */
 @Component({
   selector: 'drag-btn',
   imports: [SharedModule],
@@ -16,7 +16,7 @@ import { slide } from './slide';
       <span aria-hidden="true">{{ message() }}</span>
       <div class="handle" [class.held]="offset() !== null" [style.translate]="(offset() ?? 0) + 'px'">
         <ion-icon name="arrow-forward" aria-hidden="true" />
-        <!-- For keyboards and screen readers, which move it by a step. -->
+        <!-- Keyboards and screen readers move this slider by a step. -->
         <input type="range" max="1" value="0" [attr.aria-label]="message()" (input)="confirm()" />
       </div>
     }
@@ -39,7 +39,7 @@ export class SlideButtonComponent {
     const gesture = inject(GestureController).create({
       el: this.track,
       gestureName: 'slide-to-confirm',
-      // From the first touch on: neither the way back nor a modal that is swiped down takes the handle away.
+      // The handle has the touch from the start: neither swiping back nor swiping a modal down takes it away.
       gesturePriority: 100,
       threshold: 0,
       canStart: ({ event }) => !!(event.target as Element).closest('.handle'),
@@ -49,7 +49,7 @@ export class SlideButtonComponent {
     });
     gesture.enable();
     inject(DestroyRef).onDestroy(() => gesture.destroy());
-    // It stands where the button was that led to it.
+    // The slide button takes the place of the button that led to it, and so its focus.
     afterNextRender(() => this.track.querySelector('input')!.focus({ preventScroll: true }));
   }
 

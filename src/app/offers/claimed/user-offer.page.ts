@@ -28,7 +28,7 @@ import { ActivatedOffer } from './activated-offer.component';
 import { claimState } from './showing-time';
 import { SlideButtonComponent } from './slide-button.component';
 
-/** One claimed offer: how and where to use it, and the time in which to show it. Answers "OFFER_DELETED" after that. */
+/** One claimed offer: how and where to use it, and the time in which to show it. Answers "OFFER_DELETED" if removed. */
 @Component({
   selector: 'user-offer-page',
   imports: [
@@ -57,20 +57,20 @@ export class UserOfferPage implements OnInit {
   private readonly translate = injectTranslate();
 
   readonly userOffer = input<ClaimedOffer | null>();
-  /** In place of the claim, which is then read. */
+  /** The id of a claim to load, given instead of the claim itself. */
   readonly id = input<string | null>();
 
   private readonly content = viewChild(IonContent);
 
-  /** Null until all is known that decides whether it can be used. */
+  /** Null until everything is known that decides whether the claim can be used. */
   protected readonly claim = signal<ClaimedOffer | null>(null);
-  /** The claim knows where it can be used. */
+  /** The offer with the venue and business where the claim can be used. */
   protected readonly offer = computed<SpecialOffer>(() => {
     const { offer, entity, publisher } = this.claim()!;
     return { ...offer, entity, publisher };
   });
   protected readonly state = computed(() => claimState(this.claim()!));
-  /** Only known for what is kept for the members of a business. */
+  /** Whether the user has the business's loyalty card; only asked for rewards, which need one. */
   protected readonly isMember = signal<boolean | null>(null);
   protected readonly venues = signal<Entity[] | null>(null);
   private readonly user = slot(this.store.object$('currentUser'));
@@ -94,8 +94,8 @@ export class UserOfferPage implements OnInit {
   }
 
   /**
-   * The slide button goes either way: to the countdown, or back to "Activate Now". On a bad connection that takes
-   * minutes: who leaves meanwhile finds the countdown in the list.
+   * The slide button gives way to the countdown or, after a failure, to "Activate Now". On a bad connection that takes
+   * minutes: whoever leaves meanwhile finds the countdown in the list.
    */
   protected async activate(): Promise<void> {
     const activated = await this.claims.redeemOffer(this.claim()!);

@@ -26,6 +26,6 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class OfferTimes {
   readonly offer = input.required<SpecialOffer>();
-  /** The venue's own, for the days. */
+  /** The venue's colour, in which the days are written. */
   readonly colour = input<string | null>();
 }

@@ -37,7 +37,7 @@ describe('offer', () => {
     { inputs: { offer: { title: 'A song', type: 'PERK' } }, says: 'Claim Reward', canClaim: true },
     { inputs: { offer: reward, viewOnly: true }, says: 'Claim Reward (150 points)', canClaim: false },
     { inputs: { offerId: 'song' }, read: { type: 'PERK' }, says: 'Claim Reward', canClaim: true },
-    // A link would give it away without the points.
+    // Through a link, the reward would cost no points.
     { inputs: { offerId: 'bottle' }, read: reward, says: 'Claim Reward (150 points)', canClaim: false },
   ])('$inputs can be claimed: $canClaim', async ({ inputs, read, says, canClaim }) => {
     getSpecialById.mockResolvedValue(read);

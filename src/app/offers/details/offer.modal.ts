@@ -33,9 +33,9 @@ export class OfferModalComponent implements OnInit {
   protected readonly close = injectClose();
 
   readonly offer = input<SpecialOffer>();
-  /** In place of the offer, which is then read. */
+  /** The id of an offer to load, given instead of the offer itself. */
   readonly offerId = input<string>();
-  /** It can't be claimed here. */
+  /** The offer can't be claimed here. */
   readonly viewOnly = input(false);
   readonly colourTheme = input<ColourTheme | null>();
 

@@ -8,7 +8,7 @@ import { OffersListModalComponent } from './offers-list.modal';
 
 beforeAll(setIcons);
 
-/** All that comes to the end of the list is in view. */
+/** The end of the list is always in view. */
 beforeEach(() => {
   vi.stubGlobal(
     'IntersectionObserver',

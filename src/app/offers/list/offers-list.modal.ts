@@ -31,7 +31,7 @@ export class OffersListModalComponent implements OnInit {
   private readonly service = inject(OffersService);
   protected readonly feedback = inject(FeedbackService);
 
-  /** Without them, those of the venue are read. */
+  /** Without these, the venue's offers are read. */
   readonly offers = input<PagedList<SpecialOffer>>();
   /** The venue whose further offers are read. */
   readonly entityId = input<string>();

@@ -48,7 +48,7 @@ export class MyOffersPage {
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly list = slot(this.store.list$('userOffers'));
-  /** The phone's copy may hold some that have been used up since. */
+  /** The phone's copy of the list may hold claims that have been used up since. */
   protected readonly claims = computed(() => this.list()?.items.filter((claim) => !isUsedUp(claim)) ?? []);
 
   private readonly read = injectReading(() => this.users.getUserOffers());
@@ -69,7 +69,7 @@ export class MyOffersPage {
     void this.read();
   }
 
-  /** The next page, unless it was the first one that failed. */
+  /** Reads the next page, or the first one again if that has failed. */
   protected loadMore(): void {
     const nextToken = this.list()?.nextToken;
     void (nextToken ? this.users.getUserOffers(nextToken) : this.read());

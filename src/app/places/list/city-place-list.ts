@@ -47,7 +47,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     return searchByParams(search, params);
   }
 
-  /** The last search may have been between friends. */
+  /** The last search may have been for venues halfway between friends. */
   private returnToCity(): void {
     const city = this.city();
     const where = city && searchIn(city);
@@ -55,7 +55,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     this.update(({ filters, sort }) => ({ filters: { ...filters, ...where }, sort }));
   }
 
-  /** The user's own choice; what other screens asked for before may be asked for again. */
+  /** Searches as the user chooses. Other screens may then ask for the same search as before. */
   change(change: (search: PlaceSearch) => PlaceSearch): void {
     this.currentParams = {};
     emptyAddress(this.router);
@@ -80,7 +80,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
       });
   }
 
-  /** Comes before the search there. */
+  /** Called before the search in the city begins. */
   protected moveTo(city: ActiveCity): void {
     this.city.set(city);
   }
@@ -107,7 +107,7 @@ export abstract class CityPlaceList extends CardList<ListedPlace> {
     return this.request(searchedInputs(this.searched), this.searched.sort, nextToken);
   }
 
-  /** In a suburb the next place can be as far away as the app still counts as near. Tells whether it looks there. */
+  /** Looks further around a user in a suburb, where the next venue may be some way off. Tells whether it does. */
   protected lookFurther({ items }: PagedList<ListedPlace>): boolean {
     const isNear = !!this.searched && searchedInputs(this.searched).km === kmAroundUser;
     if (items.length || !isNear || !isAroundMe(this.city())) return false;

@@ -30,7 +30,7 @@ export class PlaceList extends CityPlaceList {
   readonly search = this.map.search;
   /** Nothing while the first page is on its way. */
   readonly page = slot(this.store.list$('places'));
-  /** Stands in after a start until the first page has arrived, and for as long as it doesn't. */
+  /** What the tab last showed. It stands in after a start until the first page has arrived, or while none comes. */
   readonly lastVisit = signal<LastVisit | null>(null);
   readonly items = computed(() => this.page()?.items ?? this.lastVisit()?.places ?? []);
   private readonly endOfList = signal(false);

@@ -73,7 +73,7 @@ export class PlacesPage {
   private readonly links = injectLater(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
   private readonly storedCategories = slot(this.store.object$('categories'));
-  /** While the city isn't known, the store has those of all cities. */
+  /** While the city isn't known, the store has the categories of all cities. */
   protected readonly categories = computed(() => {
     const [ofCity, ofLastVisit] = [this.storedCategories(), this.list.lastVisit()?.categories];
     return this.list.city() ? (ofCity ?? ofLastVisit) : (ofLastVisit ?? ofCity);
@@ -141,7 +141,7 @@ export class PlacesPage {
 
   /** The list takes over the filters that were chosen on the map, and with them where the user looked. */
   protected onMapClosed(search: PlaceSearch): void {
-    // Who has only looked around finds the list as it was.
+    // A user who has only looked around on the map finds the list as it was.
     if (search.filters === this.filters()) return;
     this.list.change(() => (isFiltered(search.filters) ? search : { ...search, around: null }));
   }

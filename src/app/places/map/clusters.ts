@@ -14,7 +14,7 @@ export const clusteredSource: SourceSpecification = {
   tolerance: 0.9,
 };
 
-/** Venues in one cluster from which on a circle has a radius and an opacity. */
+/** How many venues a cluster has at least, and the radius and opacity of its circle from that number on. */
 const sizes = [
   [20, 30, 0.7],
   [30, 30, 0.65],
@@ -64,7 +64,7 @@ export function clusterLayers(isDark: boolean): LayerSpecification[] {
   ];
 }
 
-/** A venue that is nowhere is left out. */
+/** A venue without a location is left out. */
 export function placePoints(places: Entity[]): FeatureCollection<Point, { id: string }> {
   return {
     type: 'FeatureCollection',

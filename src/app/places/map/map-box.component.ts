@@ -44,8 +44,8 @@ import { MapSearchService } from './map-search.service';
 import { MapService } from './map.service';
 import { type View, VenueMap } from './venue-map';
 
-/** Leaves the number of venues found to be read. */
-const readingTime = 600;
+/** Time to read how many venues were found. */
+const readingMs = 600;
 const wholeCity = 10;
 const fewStreets = 14.5;
 
@@ -94,10 +94,10 @@ export class MapBoxComponent {
   private readonly isSignedIn = slot(this.store.key$('authenticated'));
   private readonly user = slot(this.store.object$('currentUser'));
 
-  /** Begins as in the places tab, and again when the tab looks for something else or somewhere else. */
+  /** Begins with the search of the places tab, and anew when the tab looks for something or somewhere else. */
   protected readonly search = linkedSignal<PlaceSearch>(() => {
     const search = this.mapService.search();
-    // Only an area is more than the point that it lies around.
+    // An area is searched as a whole; the location of any other search is a point to look around.
     return isArea(untracked(this.city)) ? search : { ...search, around: search.around ?? search.filters.location };
   });
   protected readonly isFiltered = computed(() => isFiltered(this.search().filters));
@@ -114,14 +114,14 @@ export class MapBoxComponent {
   protected readonly places = signal<Entity[]>([]);
   /** The venues at one address that the user has tapped, until the user looks elsewhere. */
   protected readonly neighbours = signal<Entity[] | null>(null);
-  /** Where the user looks from near. */
+  /** Where the user looks, once they have zoomed in. */
   protected readonly center = signal<Location | undefined>(undefined);
 
   constructor() {
     this.analytics.trackEvent('Map Opened');
     this.destroyRef.onDestroy(() => this.newest?.abort());
 
-    // But not while a venue's page covers it.
+    // The way back closes the map, but not while a venue's page covers it.
     closeOnBack(
       () => this.isVisible(),
       () => this.close(),
@@ -223,7 +223,7 @@ export class MapBoxComponent {
     if (isFailure(found)) this.failure.set(found);
     else {
       this.show(found);
-      await new Promise((resolve) => setTimeout(resolve, readingTime));
+      await new Promise((resolve) => setTimeout(resolve, readingMs));
       if (!signal.aborted) this.revealNearest();
     }
     if (!signal.aborted) this.searching.set(false);
@@ -272,7 +272,7 @@ export class MapBoxComponent {
     if (!this.search().around && places.length) this.view.set({ points: pointsOf(places), atOnce: true });
   }
 
-  /** Who looks around a point stays there, unless there is nothing to see. */
+  /** A user who looks around a point stays there, unless there is nothing to see. */
   private revealNearest(): void {
     const { around } = this.search();
     const points = pointsOf(this.places());

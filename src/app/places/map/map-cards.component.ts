@@ -27,7 +27,7 @@ export class MapCards {
     const center = this.center();
     return center ? orderPlacesByCenter(this.places(), center) : this.places();
   });
-  /** Stays while it holds the nearest venue, and these are the same venues. */
+  /** The cards stay as long as the venues are the same and the nearest one is among the cards. */
   protected readonly placesCrop = linkedSignal<Entity[], Entity[]>({
     source: this.nearest,
     computation: (nearest, previous) =>

@@ -2,7 +2,7 @@ import type { PlaceSearch } from 'app/search/places/place-search.model';
 import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { applyFilters } from '../chosen-filters';
 
-/** As in the places tab, but the user goes on looking at the same place, and counts midnight itself as late. */
+/** Filters as the places tab does, but the user goes on looking at the same place, and midnight itself is late. */
 export function applyMapFilters(search: PlaceSearch, values: SearchFilterValues): PlaceSearch {
   const { filters, sort } = applyFilters(search, values, false);
   const dayFilter = values.openLate ? { ...filters.dayFilter!, gte: 0 } : filters.dayFilter;

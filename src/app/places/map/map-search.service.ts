@@ -46,7 +46,7 @@ export class MapSearchService extends ApiService {
   }
 }
 
-/** As far as the list reaches in an area and around a point, else all of the city. */
+/** Looks in an area or around a point as far as the places tab does, else in the whole city. */
 function searchInput(search: PlaceSearch, city: ActiveCity | null): SearchPlacesInput {
   const inputs = searchedInputs(search);
   const wholeCity = !search.around &&

@@ -14,7 +14,7 @@ export class MapService {
   private readonly open = new BehaviorSubject(false);
   readonly mapState$ = this.open.asObservable();
 
-  /** The list shows what it finds; the map begins with it. */
+  /** What the places tab searches for. The map begins with the same search. */
   readonly search = signal(everything);
 
   /** Lets the tab look for everything again: an address without filters doesn't undo those chosen in the tab. */
@@ -27,7 +27,7 @@ export class MapService {
     this.open.next(open ?? isOpening);
   }
 
-  /** Who has refused isn't asked again with every map. */
+  /** A user who has refused isn't asked again with every map. */
   private async findUser(): Promise<void> {
     const mayLook = (await mayLookForUser(this.store)) && (await this.geolocation.isGeolocationPermission());
     if (mayLook) await this.geolocation.getCurrentPosition();

@@ -23,7 +23,7 @@ export interface MapActions {
 export interface View {
   points: Location[];
   zoom?: number;
-  /** Without the way there. */
+  /** Jumps there without an animation. */
   atOnce?: boolean;
 }
 
@@ -33,7 +33,7 @@ type Markers = Map<string, Marker>;
 
 /** The map itself, with venues that gather in clusters, the user and other cities. */
 export class VenueMap {
-  /** By each venue's id all that are at its address. */
+  /** By each venue's id, all venues at its address. */
   private places = new Map<string, Entity[]>();
   private readonly markers: Markers = new Map();
   private markersOnScreen = new Set<string>();
@@ -130,7 +130,7 @@ export class VenueMap {
     this.markersOnScreen = new Set(single.keys());
   }
 
-  /** Kept, so that it is there at once when the user comes back to it. */
+  /** Keeps the markers, so that they are there at once when the user comes back to them. */
   private keptMarker(id: string, places: Entity[]): Marker {
     const kept = this.markers.get(id);
     if (kept) return kept;

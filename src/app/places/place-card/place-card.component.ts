@@ -17,8 +17,7 @@ import { DistanceToPipe } from '../distance-to.pipe';
 import type { PlaceCardEvent } from './place-card-event';
 
 const picturesPerCard = 3;
-/** In milliseconds. */
-const doubleTap = 350;
+const doubleTapMs = 350;
 
 /** A venue in the list of venues; a tap beside its quick links is left to the list. */
 @Component({
@@ -41,7 +40,7 @@ export class PlaceCardComponent {
 
   protected readonly media = computed(() => cardMedia(this.place()));
   protected readonly slides = computed(() => this.media().items.slice(0, picturesPerCard));
-  /** The first; for a venue without any it is that of its category. */
+  /** The venue's first picture, else the one of its category. */
   protected readonly picture = computed(() => {
     const { items, type } = this.media();
     const own = type === 'entities' && items.find((item) => typeof item === 'string');
@@ -66,7 +65,7 @@ export class PlaceCardComponent {
   protected choose(tap: Event, event: PlaceCardEvent): void {
     tap.stopPropagation();
     // Once a place is planned, the other links move up under the finger.
-    if (tap.timeStamp - this.plannedAt < doubleTap) return;
+    if (tap.timeStamp - this.plannedAt < doubleTapMs) return;
     if (event === 'DAY_PLAN') this.plannedAt = tap.timeStamp;
     this.placeEvent.emit(event);
   }

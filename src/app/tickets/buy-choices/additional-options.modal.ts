@@ -4,7 +4,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ChosenOptionGroup } from '../ticket-choice';
 
-/** What one attendee takes of each option group; closes with the groups, each with its choice, and not before. */
+/** What one attendee takes of each option group. Closes only once each has a choice, and answers with the groups. */
 @Component({
   selector: 'zelk-additional-options-select',
   imports: [SharedModule],
@@ -25,7 +25,7 @@ export class AdditionalOptionsSelectComponent {
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => {
-      // Only the user's ways out come with a role. When the app leads elsewhere, it closes like any other.
+      // Only the user's ways out come with a role. When the app leads elsewhere, the modal closes like any other.
       const modal = host.closest('ion-modal');
       if (modal) modal.canDismiss = async (_answer, role) => !role;
     });

@@ -21,7 +21,7 @@ export class CalendarPickerComponent {
 
   protected readonly weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 
-  /** By its value, since the event may be read anew while the user looks at another month. */
+  /** A plain value, which stays the same when the event is read anew: so the user keeps the month that they look at. */
   private readonly selectedStart = computed(() => this.selectedOccurence()?.startDate);
   protected readonly month = linkedSignal(() => dayjs(this.selectedStart() ?? undefined).toDate());
   private readonly markedDay = linkedSignal(() => this.selectedStart());

@@ -37,10 +37,10 @@ import { PurchaseOutcome } from './purchase-outcome.component';
 import { injectSelection } from './selection';
 import { TicketTypeComponent } from './ticket-type.component';
 
-/** In milliseconds: a check that answers sooner leaves the screen as it is. */
-const patience = 300;
+/** A check that answers sooner leaves the screen as it is. */
+const patienceMs = 300;
 
-/** Claims or buys tickets for an event. It closes without a value: it notes itself that the user goes. */
+/** Claims or buys tickets for an event. Answers nothing: it notes by itself that the user goes to the event. */
 @Component({
   selector: 'buy-tickets',
   imports: [
@@ -117,7 +117,7 @@ export class BuyTicketsComponent implements OnInit {
       await this.isAvailable();
     } else {
       this.store.setObject('currentEvent', null);
-      // Whoever closes the modal before the event has come doesn't hear that it can't be had.
+      // Whoever closes the modal before the event has loaded isn't told if that fails.
       this.destroyRef.onDestroy(() => {
         if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
       });
@@ -138,7 +138,7 @@ export class BuyTicketsComponent implements OnInit {
     this.submittingCoupon.set(false);
   }
 
-  /** The fresh prices tell which way it goes. */
+  /** Only the fresh prices tell whether the tickets are free or have to be paid. */
   protected async getTickets(): Promise<void> {
     if (!(await this.canGoOn())) return;
     if (this.isFree()) await this.order.createFreeTickets(this.appliedCoupon());
@@ -163,7 +163,7 @@ export class BuyTicketsComponent implements OnInit {
 
   /** Fresh numbers arrive by `currentEvent`; the user is told when they spoil the choice. */
   private async isAvailable(): Promise<boolean> {
-    // It may be the user who has bought the last tickets.
+    // The user may have bought the last tickets with a payment whose answer got lost.
     if ((await this.order.hearOfPayment()) || this.destroyRef.destroyed) return false;
     const { shown, variations, selectedOccurence } = this.selection;
     return this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence());
@@ -179,7 +179,7 @@ export class BuyTicketsComponent implements OnInit {
       void this.feedback.showToast(message, { duration: 5000, header, position: 'top' });
       return false;
     }
-    const slow = setTimeout(() => this.isSlow.set(true), patience);
+    const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
     const isAvailable = await this.sending.send(() => this.isAvailable());
     clearTimeout(slow);
     this.isSlow.set(false);

@@ -43,7 +43,7 @@ import { SharedModule } from 'app/shared/shared.module';
   styleUrls: ['./field.scss', './coupon-row.component.scss'],
 })
 export class CouponRow {
-  /** What is typed. It stays when the row comes back, if its place keeps it. */
+  /** The typed code. A parent that binds it brings it back together with the row. */
   readonly couponCode = model('');
   readonly appliedCoupon = input<Coupon | null>();
   /** The code is being looked up. */

@@ -98,7 +98,7 @@ function firstDate(dates: Occurence[]): Occurence | null {
   return dates.find(({ startDate }) => new Date(startDate!) >= now) ?? dates[0] ?? null;
 }
 
-/** The types on view with fresh numbers; none goes while the buyer looks at it. Dates also get new ones. */
+/** The types on view with fresh numbers. None goes while the buyer looks at it; for a date, new ones are added. */
 function refreshedTypes(shown: TicketType[], fresh: TicketType[], isDate: boolean): TicketType[] {
   const kept = shown.map((type) => ({ ...type, ...fresh.find(({ id }) => id === type.id) }));
   if (!isDate) return kept;

@@ -42,7 +42,7 @@ export class OwnTickets {
     void (nextPage ? this.readRest() : this.read());
   }
 
-  /** Doesn't wait until somebody scrolls: at the door, friends need theirs, perhaps without a connection. */
+  /** Reads on before anybody scrolls: at the door, friends need their tickets, too, perhaps without a connection. */
   private async readRest(): Promise<void> {
     const token = this.tickets()?.nextToken;
     if (!token) return;

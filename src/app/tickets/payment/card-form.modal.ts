@@ -92,7 +92,7 @@ export class CardForm {
   }
 }
 
-/** The fields know nothing of what is around them. */
+/** The payment provider's fields don't take over the app's colours by themselves. */
 function coloursOf(place: HTMLElement): StripeElementStyle {
   const { color, fontSize } = getComputedStyle(place);
   const colour = (name: string) => getComputedStyle(place).getPropertyValue(name).trim();

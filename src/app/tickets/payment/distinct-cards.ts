@@ -1,6 +1,6 @@
 import type { PaymentMethod } from './payment-intent';
 
-/** Who types the same card again saves it again. Cards that expired in an earlier year all stay. */
+/** Each card once: a user who types it again saves it again. Cards that expired in an earlier year all stay. */
 export function distinctCards(methods: PaymentMethod[], year: number): PaymentMethod[] {
   const known = new Set<string>();
   return methods.filter(({ card: { brand, last4, exp_month, exp_year } }) => {

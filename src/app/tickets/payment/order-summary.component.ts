@@ -42,7 +42,7 @@ import type { TicketTypeWithChoice } from '../ticket-choice';
   host: { class: 'raised' },
 })
 export class OrderSummary {
-  /** The chosen ones. */
+  /** The chosen ticket types. */
   readonly types = input.required<TicketTypeWithChoice[]>();
   readonly coupon = input<Coupon | null>();
   /** In the currency's smallest unit. */

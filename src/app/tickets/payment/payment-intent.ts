@@ -14,7 +14,7 @@ export interface PaymentIntent {
   customer?: string;
 }
 
-/** Nothing else means that the card has been charged. */
+/** Only these states mean that the card has been charged. */
 export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
 
 /** What has become of a payment; null when the payment provider can't be asked. */

@@ -9,7 +9,7 @@ export function paymentSheetOptions(intent: PaymentIntent, { publisher }: Loaded
   const { client_secret, ephemeralKey, customerId, customer } = intent;
   return {
     paymentIntentClientSecret: client_secret,
-    // It refuses a customer without a key.
+    // The sheet refuses a customer without a key.
     ...(ephemeralKey && { customerEphemeralKeySecret: ephemeralKey, customerId: customerId ?? customer }),
     merchantDisplayName: 'Zelk Trovane Ltd.',
     enableGooglePay: true,

@@ -18,8 +18,8 @@ import { SavedCards } from './saved-cards.component';
 import { StripeService } from './stripe.service';
 import type { TicketData } from './ticket-data';
 
-/** In milliseconds: then the key ends by which a payment sheet knows the buyer's cards, and the sheet fails. */
-const longestWait = 55 * 60_000;
+/** After this time the key ends by which a payment sheet knows the buyer's cards, and the sheet fails. */
+const maxWaitMs = 55 * 60_000;
 
 /** Takes the money for the chosen tickets. */
 @Component({
@@ -68,7 +68,7 @@ export class PaymentStep implements OnInit {
   protected readonly isCardRefused = signal(false);
 
   protected readonly canPay = computed(() => !!this.intent() && !this.isPaying());
-  /** The large button waits by itself, not for a saved card. */
+  /** Whether the large button shows a spinner. While a saved card is being charged, that card shows one instead. */
   protected readonly isWaiting = computed(() => !this.cards() || (!this.canPay() && !this.payingCard()));
 
   ngOnInit(): void {
@@ -88,7 +88,7 @@ export class PaymentStep implements OnInit {
 
   protected async openPaymentSheet(): Promise<void> {
     if (!this.canPay()) return;
-    if (Date.now() - this.preparedAt > longestWait) await this.prepare();
+    if (Date.now() - this.preparedAt > maxWaitMs) await this.prepare();
     const intent = this.intent();
     if (!intent) return;
     const hasPaid = await this.pay(() =>
@@ -133,7 +133,7 @@ export class PaymentStep implements OnInit {
 
   private async pay(charge: () => Promise<boolean>): Promise<boolean> {
     this.isPaying.set(true);
-    // After a lost answer it may be the user who has bought the last tickets.
+    // The user may have bought the last tickets with a payment whose answer got lost.
     let hasPaid = await this.stripe.hasPaid(this.event());
     const isAvailable = hasPaid || (await this.checkTicketAvailability());
     if (!hasPaid && isAvailable) hasPaid = await charge();
@@ -154,7 +154,7 @@ export class PaymentStep implements OnInit {
     return this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
   }
 
-  /** Who has left meanwhile hears of the payment at the next try. */
+  /** A buyer who has left meanwhile hears of the payment at the next try. */
   private confirmPaymentSuccessful(): void {
     if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.paymentIntent()?.id ?? null);
   }

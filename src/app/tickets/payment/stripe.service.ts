@@ -39,8 +39,7 @@ import { type PaymentIntent, type PaymentMethod, isPaid, readStatus } from './pa
 import type { TicketData } from './ticket-data';
 import { type Payment, TriedPaymentsService } from './tried-payments.service';
 
-/** In milliseconds. */
-const patience = 60_000;
+const patienceMs = 60_000;
 const notSuccessful = 'Your payment was not successful';
 const tryOtherMethod = 'Your payment was not successful, please try a new payment method - ';
 const tryAgain = 'Your payment was not successful, please try again or try a new payment method - ';
@@ -65,7 +64,7 @@ export class StripeService extends ApiService {
 
   constructor() {
     super();
-    // So that nobody waits for its script when they pay.
+    // Loads the payment provider's script now, so that nobody waits for it when they pay.
     cardPaymentClient().catch(() => undefined);
   }
 
@@ -80,8 +79,8 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Null when there is none. One that is paid already is an earlier one for the same event, of which nobody has heard
-   * that it worked: it is reported in place of a new payment.
+   * Prepares a payment; null when that fails. If an earlier payment for the same event has worked without the buyer
+   * hearing of it, the answer is that one, marked as paid.
    */
   async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | null> {
     const user = this.store.getObject('currentUser');
@@ -91,7 +90,7 @@ export class StripeService extends ApiService {
     try {
       const earlier = await this.tried.findPaid(purchase);
       const intent = earlier?.intent ?? (await this.prepare(paidOrderContent(order, user)));
-      // Who has changed the order meanwhile pays for the newer one.
+      // A buyer who has changed the order meanwhile pays for the newer one.
       if (!intent || order !== this.lastOrder) return null;
       this.current.set(earlier ?? { purchase, intent, ticketData: order.ticketData });
       return intent;
@@ -128,7 +127,7 @@ export class StripeService extends ApiService {
     this.store.setObject(slot, distinctCards(methods, new Date().getFullYear()));
   }
 
-  /** Tells whether the card is gone, and the user as well. */
+  /** Tells whether the card is gone. The user hears it, too. */
   async removePaymentMethod(paymentMethodId: string): Promise<boolean> {
     await firstNotNull(this.store.object$('currentUser'));
     const variables = { paymentMethodId, env };
@@ -161,7 +160,7 @@ export class StripeService extends ApiService {
     });
   }
 
-  /** As `confirmPayment`, through the phone's payment sheet. Who closes the sheet isn't told anything. */
+  /** As `confirmPayment`, through the phone's payment sheet. A user who closes the sheet isn't told anything. */
   payWithPaymentSheet(options: CreatePaymentSheetOption): Promise<boolean> {
     return this.payOnPhone('Payment Sheet', 'paymentSheetCompleted', () => cardPayment.sheet(options));
   }
@@ -211,7 +210,7 @@ export class StripeService extends ApiService {
     return readJson<{ body: unknown }>(answer)?.body ?? null;
   }
 
-  /** For the fields of a card. They know nothing of the app's colours: give them as `style`. Fails without a connection. */
+  /** Makes the fields of a card, which don't know the app's colours: give them as `style`. Fails when offline. */
   async stripeElements(): Promise<StripeElements> {
     return (await cardPaymentClient()).elements();
   }
@@ -289,7 +288,7 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
   const lost = new Promise<never>((_, reject) => {
     looks = setInterval(async () => {
       if ((await readStatus(intent)) !== 'requires_action') reject(new Error('There was no answer'));
-    }, patience);
+    }, patienceMs);
   });
   return Promise.race([answer, lost]).finally(() => clearInterval(looks));
 }

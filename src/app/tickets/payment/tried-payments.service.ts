@@ -15,9 +15,10 @@ export interface Payment {
 }
 
 /**
- * The last payment that was tried for each purchase, until the buyer has heard that it has worked: before they pay anew,
- * somebody has to ask what became of it. The app may end meanwhile, as it can while the bank's own app asks the buyer.
- * So payments are saved as well, but without their secrets, with which anybody could pay: then the tickets tell.
+ * The last payment that was tried for each purchase, until the buyer has heard that it has worked: before they pay
+ * anew, somebody has to ask what became of it. The app may end meanwhile, as it can while the bank's own app asks the
+ * buyer. So payments are saved as well, but without their secrets, with which anybody could pay. After a restart, the
+ * buyer's tickets then tell whether the payment has worked.
  */
 @Injectable({ providedIn: 'root' })
 export class TriedPaymentsService extends ApiService {
@@ -51,7 +52,7 @@ export class TriedPaymentsService extends ApiService {
     return answer;
   }
 
-  /** They come a little later than the money goes. */
+  /** Looks several times, since the tickets come a little later than the money goes. */
   private async hasTickets({ id: paymentIntentId }: PaymentIntent): Promise<boolean | null> {
     const find = () => this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
     const page = await tryThreeTimes(find, (found) => !isFailure(found) && found.items.length > 0);

@@ -38,7 +38,7 @@ const delay = 1000;
     </ion-content>
   `,
   styles: `
-    /* Not before it is clear that the code opens no page. */
+    /* The hint comes only once it is clear that the code opens no page. */
     ion-icon,
     p {
       animation: appear 200ms 1s backwards;
@@ -78,14 +78,14 @@ export class QRScanPage {
       await this.scanService.openScanner();
       this.loading.set(false);
     } else {
-      // First, since the way back would close the question that leads to the phone's settings.
+      // The page closes first, since that would close the question which leads to the phone's settings.
       await this.back();
       await this.permissions.checkPermissionsWithAlert('camera');
     }
   }
 
   private async back(): Promise<void> {
-    // Whoever is in a hurry has gone on by themselves.
+    // The user may have gone to another page already.
     if (this.pages.isOnView(['qr-scan'])) await goBack(this.navigation);
   }
 }

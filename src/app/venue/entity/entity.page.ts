@@ -106,7 +106,7 @@ export class EntityPage {
       .subscribe((query) => this.startAction(this.entityObject()!, query));
   }
 
-  /** Who comes back from writing a review finds it. */
+  /** A user who comes back from writing a review finds it on the page. */
   private followReviews(venueId: string): void {
     this.reviews.written$
       .pipe(
@@ -164,7 +164,7 @@ export class EntityPage {
         break;
       }
       case 'booking':
-        // Who comes back after booking isn't asked to book again.
+        // A user who comes back after booking isn't asked to book again.
         this.tidyAddress(query);
         void this.actions.dispatchVenueBooking(venue, query);
         break;

@@ -1,6 +1,6 @@
 import { Directive, input } from '@angular/core';
 
-/** Paints a toolbar in a venue's colour: `<ion-toolbar [toolbarColor]="colour()">`. Without one it keeps its own. */
+/** Paints a toolbar in a venue's colour: `<ion-toolbar [toolbarColor]="colour()">`. Without one, nothing changes. */
 @Directive({ selector: '[toolbarColor]', host: { '[style.--background]': 'toolbarColor() || null' } })
 export class ToolbarColorDirective {
   readonly toolbarColor = input<string | null>();

@@ -21,7 +21,6 @@ import { VenueQuickLinks } from './venue-quick-links.component';
 export class VenueIdentity {
   readonly venue = input.required<Entity>();
   readonly loaded = input(false);
-  /** Of the user's follow. */
   readonly followId = input<string | null>(null);
 
   protected readonly logoUrl = computed(() => {

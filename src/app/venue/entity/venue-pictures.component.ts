@@ -13,7 +13,7 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
   imports: [SharedModule, SlidesComponent, IsAwardWinningVenuePipe],
   template: `
     @let media = this.media();
-    <!-- The card that led here has loaded one of them: the smaller in a row of cards, the larger in the list. -->
+    <!-- The card that led here has loaded one of these: a card in a row the smaller, one in the list the larger. -->
     @for (width of [400, 800]; track width) {
       <img-fade skipIO [src]="media.pictures[0] | s3Img: media.imagePrefixType : width" />
     }

@@ -10,14 +10,14 @@ export interface VenueTheme extends ColourTheme {
   contrast: string;
 }
 
-/** Nothing for a venue without a colour, or with one that can't be read. Its text is a CSS colour or "10,20,30". */
+/** Null for a venue without a colour, or with one that can't be read. It may be a CSS colour or "10,20,30". */
 export function venueTheme(venue: Entity | null | undefined): VenueTheme | null {
   const text = venue?.config?.colourScheme?.primary ?? '';
   const isRgb = text.includes(',') && !text.includes('(');
   const colour = new TinyColor(isRgb ? `rgb(${text})` : text);
   if (!colour.isValid) return null;
   const { r, g, b } = colour;
-  // Without its transparency: the page would show through the bar.
+  // The colour loses its transparency: the page would show through the bar.
   const primaryRgb = `${r},${g},${b}`;
   return {
     primary: `rgb(${primaryRgb})`,

@@ -17,7 +17,7 @@ function week(hours: Day, others: Partial<Record<keyof OpenHours, Day>> = {}): O
   return Object.fromEntries(weekdays.map((name) => [name, day(name in others ? others[name]! : hours)]));
 }
 
-/** The names of days in English, of other texts their key. */
+/** Translates the names of days into English, and leaves other texts as their key. */
 const instant = (key: string) => key.replace(/^COMMON\.(.)/, (_, letter: string) => letter.toUpperCase());
 
 const closedToday = 'EVENTS.venueClosedToday';

@@ -37,7 +37,7 @@ export function hoursOfDay(
   return day?.closed ? 'EVENTS.venueClosedToday' : hoursOf(day);
 }
 
-/** "Closed Today" says it all: next to it nothing else about today is shown. */
+/** What is shown in place of hours, such as "Closed Today"; null for a day with hours, or with none filled in. */
 export function stateOfDay(openHours: OpenHours | null | undefined, now: Date): DayState | null {
   const day = hoursOfDay(openHours, now);
   return typeof day === 'string' ? day : null;

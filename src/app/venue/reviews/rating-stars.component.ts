@@ -37,7 +37,7 @@ import { SharedModule } from 'app/shared/shared.module';
       background: none;
     }
 
-    /* Five of them fit into the narrowest phone, however large its text. */
+    /* Five stars fit into the narrowest phone, however large its text. */
     ion-icon {
       width: min(1em, 40px);
       height: min(1em, 40px);

@@ -13,7 +13,7 @@ export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
     @for (aspect of aspects; track aspect) {
       <div>
         @let label = (aspect === 'food' && forDrinks() ? 'MODALS.REVIEW.drinks' : labels[aspect]) | translate;
-        <!-- The stars say it, too. -->
+        <!-- A screen reader says the label with the stars. -->
         <strong aria-hidden="true">{{ label }}</strong>
         <rating-stars
           [label]="label"
@@ -31,7 +31,7 @@ export const aspects = ['food', 'service', 'vibe', 'value', 'overall'] as const;
       align-items: center;
     }
 
-    /* As wide in each row, so that on a small phone all stars move below their labels, not just some. */
+    /* The labels are equally wide, so that on a small phone all stars move below them, not just some. */
     strong {
       flex: 1 0 6rem;
     }

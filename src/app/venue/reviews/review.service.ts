@@ -54,7 +54,7 @@ export class ReviewService extends ApiService {
     const userId = this.userId();
     const input = userId && newReview(userId, parent, review, scores);
     const answer = input ? await this.createOnce(createReviewMutation, input) : ErrorType.ERROR;
-    // One that was there already may be an older one, from another phone.
+    // A review that was there already may be an older one, from another phone.
     if (!input || isFailure(answer) || answer.review !== review) {
       this.apologise(isFailure(answer) ? answer : ErrorType.ERROR);
       return false;

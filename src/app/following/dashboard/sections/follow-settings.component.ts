@@ -47,7 +47,7 @@ export class FollowSettings {
 
   readonly follow = input.required<DashboardSubscriber>();
 
-  /** Where the user has put the switch, until it is known what came of it. */
+  /** The switch stays where the user has put it while the change is under way. */
   protected readonly isOn = linkedSignal(() => !!this.follow().notificationsEnabled);
   protected readonly isSwitching = signal(false);
   private isAsking = false;
@@ -71,7 +71,7 @@ export class FollowSettings {
       .finally(() => (this.isAsking = false));
     if (!isSure) return;
 
-    // The overlay would hold the way back.
+    // The page goes back first, since the loading overlay would hold that up.
     await this.navigation.navigateBack('/subscriptions');
     const hasEnded = await this.feedback.whileLoading('Just a moment...', () =>
       firstValueFrom(this.follows.removeFromFavorites(followed, true)),

@@ -46,7 +46,7 @@ describe('a gift', () => {
     { claim: null, badges: 0 },
     { claim: { id: 'cake' }, badges: 0 },
     { claim: { id: 'cake', offer: { title: 'A cake' }, activated: '2026-01-01T10:00:00Z' }, badges: 0 },
-    // It may well be there.
+    // After a failure the gift may exist all the same: its badge stays.
     { claim: ErrorType.ERROR, badges: 1 },
     { claim: ErrorType.NETWORK, badges: 1 },
   ])('closes when $claim comes, and leaves $badges badges', async ({ claim, badges }) => {

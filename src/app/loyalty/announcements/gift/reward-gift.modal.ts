@@ -43,7 +43,7 @@ export class RewardGiftModalComponent implements OnInit {
       this.store.capCounter('offers', Infinity);
     } else {
       this.claim.set(claim);
-      // It may be on view beneath, or once the user has gone there in the meantime.
+      // The list of the user's offers may be on view beneath this modal.
       if (this.store.getList('userOffers')) this.store.addToList('userOffers', claim, true);
     }
   }

@@ -24,7 +24,7 @@ export class VirtualLoyaltyCardModalComponent {
   private readonly close = injectClose();
 
   readonly loyaltyCard = input<LoyaltyCard>();
-  /** In place of the card, which is then read. */
+  /** The id of a card to load, given instead of the card itself. */
   readonly id = input<string>();
   readonly showBackButton = input(false);
 
@@ -37,7 +37,7 @@ export class VirtualLoyaltyCardModalComponent {
   protected readonly colours = computed(() => faceColours(this.config(), this.tier(), this.darkTextFrom));
   protected readonly benefits = computed(() => this.tier()?.benefits ?? []);
 
-  /** Not before: the way in stays smooth. */
+  /** The card loads only after the modal has slid in, which would stutter otherwise. */
   async ionViewDidEnter(): Promise<void> {
     const id = this.id();
     const card = id ? await this.loyalty.fetchLoyaltyCardOnly(id) : this.loyaltyCard();

@@ -27,7 +27,7 @@ export class RewardPointsModalComponent {
   readonly logo = input<string>();
 
   protected readonly celebration = isMotionReduced() ? null : celebrations[Math.floor(Math.random() * 3)];
-  /** Without a number, the texts speak of points all the same. */
+  /** The texts read well without a number of points, too. */
   protected readonly gift = computed(() => ({
     points: Number(this.points()) ? formatNumber(Number(this.points()), 'en') : (this.points() ?? ''),
     businessName: this.businessName() || 'Zelk Trovane',

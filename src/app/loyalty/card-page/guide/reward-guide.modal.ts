@@ -38,6 +38,6 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
 })
 export class RewardGuideModalComponent {
-  /** The text's line breaks count; the picture is an illustration's name. */
+  /** Line breaks in `content` are kept; `image` is the name of an illustration. */
   readonly options = input.required<{ title: string; content: string; image: string }>();
 }

@@ -25,13 +25,13 @@ export class TransactionDetailsModalComponent {
   private readonly translate = injectTranslate();
 
   readonly transaction = input<CardTransactions>();
-  /** In place of the transaction, which is then read. */
+  /** The id of a transaction to load, given instead of the transaction itself. */
   readonly transactionId = input<string>();
 
   private readonly found = signal<CardTransactions | null>(null);
   protected readonly shown = computed(() => this.transaction() ?? this.found());
   protected readonly isSpent = computed(() => isPointsSpend(this.shown()!));
-  /** What the texts tell of it. Each whole unit of money is a point. */
+  /** The names and numbers for the texts. Each whole unit of money is a point. */
   protected readonly facts = computed(() => {
     const { amount, currency, brand } = this.shown()!;
     return {
@@ -43,7 +43,7 @@ export class TransactionDetailsModalComponent {
     };
   });
 
-  /** Not before: a modal that is still to be shown can't be closed. */
+  /** Loads the transaction only now: a modal that is still to be shown can't be closed when there is none. */
   ionViewWillEnter(): void {
     if (!this.transaction()) void this.find();
   }

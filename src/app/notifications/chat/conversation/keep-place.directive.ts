@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 
-/** So near to the end, one wants to see what comes next. */
+/** Whoever has scrolled this near to the end wants to see new messages. */
 const nearEnd = 60;
 
 /**
@@ -14,7 +14,7 @@ export class KeepPlaceDirective {
   private readonly destroyRef = inject(DestroyRef);
 
   private oldest?: Element;
-  /** From the oldest message to the end. */
+  /** The height from the oldest message to the end. */
   private length = 0;
 
   constructor() {

@@ -22,9 +22,9 @@ export class MessageListService {
     const id = this.conversation()?.id;
     return rowsOf(this.read(), id ? this.chat.outgoing(id)() : []);
   });
-  /** Tells that there are older ones. */
+  /** Set while there are older messages to read. */
   readonly nextToken = computed(() => this.read().nextToken);
-  /** Why the older ones couldn't be read. */
+  /** Why the older messages couldn't be read. */
   readonly failure = computed(() => this.read().error);
 
   begin(conversation: ConvoLink): void {
@@ -33,8 +33,8 @@ export class MessageListService {
   }
 
   /**
-   * Tells whether the conversation is still there. One read comes after the other: what has arrived since the last
-   * one left is missing in its answer.
+   * Tells whether the conversation is still there. Calls wait for each other instead of sharing an answer: one that is
+   * on its way already may lack the newest message.
    */
   readNewest(): Promise<boolean> {
     return this.inOrder(async () => {

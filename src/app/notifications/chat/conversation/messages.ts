@@ -31,7 +31,7 @@ export function joinOlder(known: PagedList<Message>, older: PagedList<Message>):
   return { items: union(known.items, older.items), nextToken: older.nextToken };
 }
 
-/** What is sent but not in the newest page is on its way into it; unless it is older, since then it has left it. */
+/** A sent message that the newest page lacks is still on its way into it, unless it is older than the whole page. */
 export function stillOutgoing(outgoing: OutgoingMessage[], { items: newest }: PagedList<Message>): OutgoingMessage[] {
   const oldest = newest.at(-1)?.createdAt ?? 0;
   return outgoing.filter(
@@ -39,7 +39,7 @@ export function stillOutgoing(outgoing: OutgoingMessage[], { items: newest }: Pa
   );
 }
 
-/** In reading order. What the pages don't hold yet stays at the end. */
+/** The messages in reading order. Those that the pages don't hold yet stay at the end. */
 export function rowsOf({ items }: PagedList<Message>, outgoing: OutgoingMessage[]): MessageRow[] {
   const rows = [...items.map((message) => ({ message })).reverse(), ...outgoing];
   return rows.map((row, index) => ({ ...row, startsDay: dayOf(row) !== dayOf(rows[index - 1]) }));

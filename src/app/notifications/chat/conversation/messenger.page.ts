@@ -94,7 +94,7 @@ export class MessengerPage implements OnInit {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly conversation = signal<ConvoLink | null>(null);
   protected readonly failure = signal<ErrorType | null>(null);
-  /** The list of conversations knows them at once. */
+  /** Until the conversation is loaded, the list of conversations tells whom it is with. */
   protected readonly counterpart = computed(() => {
     const known = this.store.getList('userChat')?.items.find(({ id }) => id === this.id());
     const conversation = this.conversation() ?? known;
@@ -120,7 +120,7 @@ export class MessengerPage implements OnInit {
     });
   }
 
-  /** A guest can sign in from here. */
+  /** Loads once there is a user: a guest can sign in from here. */
   ngOnInit(): void {
     this.text.set(this.chat.begunTexts.get(this.id()) ?? '');
     this.destroyRef.onDestroy(() => this.chat.begunTexts.set(this.id(), this.text()));
@@ -206,7 +206,7 @@ export class MessengerPage implements OnInit {
 
   /** Reads regularly while no other page or app covers this one, and at once on coming back to it. */
   private followMessages(): void {
-    // The start tells the state only after a few seconds.
+    // After a start, the phone tells the app's state only after a few seconds.
     const appState$ = this.appState.appState$.pipe(startWith({ isActive: true }));
     combineLatest([this.isOnView, appState$])
       .pipe(
@@ -219,7 +219,7 @@ export class MessengerPage implements OnInit {
       .subscribe();
   }
 
-  /** Another device of the user's may have deleted the conversation. Who does it here needs no word about it. */
+  /** Another device of the user's may have deleted the conversation. Someone who deletes it here knows already. */
   private async readNewest(): Promise<void> {
     const isThere = await this.list.readNewest();
     if (!isThere && !this.isChoosing) this.ended.next(gone);

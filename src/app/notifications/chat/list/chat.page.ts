@@ -22,7 +22,7 @@ import { ChatService } from '../chat.service';
 import { MessageService } from '../message.service';
 import { ChatBoxComponent } from './chat-box.component';
 
-/** The user's conversations, the last one that was written in first. */
+/** The user's conversations, the one that was written in last first. */
 @TrackViewEnter('ChatPage')
 @Component({
   selector: 'app-chat',
@@ -70,7 +70,7 @@ export class ChatPage {
     void this.refresh();
   }
 
-  /** What came meanwhile has been seen here. */
+  /** The user has seen the messages that came while the page was open. */
   protected ionViewWillLeave(): void {
     this.chat.markRead();
   }
@@ -84,7 +84,7 @@ export class ChatPage {
     await target.complete();
   }
 
-  /** The next page. Where all are shown, it was the first one that failed. */
+  /** Reads the next page, or the first one again if that has failed. */
   protected loadMore(): void {
     void this.messages.getUserConversations(this.conversations()?.nextToken);
   }

@@ -40,7 +40,7 @@ export class IndividualTicketComponent {
 
   private readonly params = inject(ActivatedRoute).snapshot.params;
   private readonly id: string = this.params['id'];
-  /** Who comes from an event's page may know the ticket only from there. */
+  /** A ticket opened from an event's page may be known only to the list of that event's tickets. */
   private readonly lists: TicketListName[] = [
     'userTickets',
     ...(this.params['event'] ? [`userTickets-${this.params['event']}` as const] : []),
@@ -50,7 +50,7 @@ export class IndividualTicketComponent {
   /** Undefined until there is an answer. */
   protected readonly fetched = signal<Ticket | null | undefined>(undefined);
 
-  /** As the list knows it, until it has been read in full. */
+  /** The ticket as the list knows it, until it has been read in full. */
   protected readonly ticket = computed(
     () => this.fetched() ?? this.pages.flatMap((page) => page()?.items ?? []).find(({ id }) => id === this.id),
   );
@@ -64,7 +64,7 @@ export class IndividualTicketComponent {
     const reference = computed(() => this.ticket()?.bookingReference);
     const appearance = toSignal(darkModeChange$);
     effect(() => {
-      appearance(); // its colours are those of the sheet
+      appearance(); // the code has the colours of the sheet
       if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
     for (const list of this.lists) void showSavedList(this.store, list, listedTickets);
@@ -88,7 +88,7 @@ export class IndividualTicketComponent {
     await this.sharing.share(title, message, link, event, 'event');
   }
 
-  /** Who has come by a link finds the other tickets. */
+  /** A user who has come by a link finds the other tickets. */
   private async goBack(): Promise<void> {
     if (!(await this.navigation.pop())) await this.navigation.navigateBack('/tickets');
   }
