@@ -37,7 +37,7 @@ export class DayPlanService {
   async createDayPlan(): Promise<boolean> {
     const title = await this.lists.createListPrompt(this.unsavedTitle);
     if (!title) return false;
-    this.planTitle = title;
+    this.unsavedTitle = title;
     const link = await this.feedback.whileLoading('Creating your day plan...', () => this.listOfPlan(title));
     if (!link) {
       void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
