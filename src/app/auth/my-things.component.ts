@@ -10,9 +10,10 @@ import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component
 import { SessionService } from './session.service';
 
 /**
- * A list of what belongs to the user. Its rows stand in a template; what else is put inside takes their place while
- * there are none, and invites guests, who find "Sign up / Login" where users find a button:
- * `<my-things [list]="list()"><ng-template> ... </ng-template><emoji-state ... /></my-things>`
+ * A list of what belongs to the user: `<my-things [list]="list()"><ng-template> ... </ng-template> ... </my-things>`.
+ * Its rows stand in the template. What stands below it takes their place while there are none, and invites guests, who
+ * find "Sign up / Login" in place of the button, but one with a `fill`, too. What is marked `skeleton` shows until there
+ * is an answer.
  */
 @Component({
   selector: 'my-things',
