@@ -10,9 +10,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 
 /** How each kind is deleted. */
 const documents = {
-  userBookings: [deleteBookingMutation, 'deleteBookings'],
-  userTables: [deleteTableBookingRequestMutation, 'deleteTableBookingRequest'],
-} as const;
+  userBookings: deleteBookingMutation,
+  userTables: deleteTableBookingRequestMutation,
+};
 
 /** Takes back what the user has booked: whatever is cancelled is deleted. */
 @Injectable({ providedIn: 'root' })
@@ -36,7 +36,7 @@ export class CancellationService extends ApiService {
   async delete(list: keyof typeof documents, id: string): Promise<boolean> {
     const failure = await this.deleteRecord(list, id);
     if (failure) {
-      this.logger.error(failure, `${documents[list][1]} - Cancellation Service`);
+      this.logger.error(failure, `${list} - Cancellation Service`);
       void this.feedback.showToast('Unable to delete your table booking.', { header: 'Ooops!' });
     } else {
       this.store.removeFromList(list, { id });
@@ -46,7 +46,6 @@ export class CancellationService extends ApiService {
 
   /** Null when the record is gone, also if it was so before. */
   deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
-    const [document, rootField] = documents[list];
-    return this.deleteOnce(document, id, rootField);
+    return this.deleteOnce(documents[list], id);
   }
 }

@@ -11,13 +11,10 @@ import { listUserTicketsQuery } from 'app/api/documents/tickets';
 import { getUserEventsQuery } from 'app/api/documents/user-events';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import type { Bookings } from 'app/api/models/booking';
 import type { Event, RepeatEvent } from 'app/api/models/event';
-import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { UserSavedItem } from 'app/api/models/place-collection';
-import type { Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
+import type { Query } from 'app/api/query';
 import { firstNotNull } from 'app/core/first-not-null';
 import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
@@ -75,7 +72,7 @@ export class UserCollectionsService extends ApiService {
     const { id: userId } = await this.user();
     const dateTimestamp = { ge: dayjs().subtract(6, 'hours').startOf('day').valueOf() };
     const variables = { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
-    const answer = this.ask<PagedList<Bookings>>(listUserBookingsQuery, variables, 'listUserBookings', 'user');
+    const answer = this.ask(listUserBookingsQuery, variables, 'user');
     await this.show('userBookings', answer, listedBookings, { nextToken });
   }
 
@@ -108,7 +105,7 @@ export class UserCollectionsService extends ApiService {
     const eventStartTimestamp = { gt: earliestTicket() };
     const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
     const variables = { userId, eventStartTimestamp, sortDirection: 'ASC', filter, ...wanted };
-    const answer = this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
+    const answer = this.ask(listUserTicketsQuery, variables, 'user');
     await this.show(list, answer, listedTickets, { ...wanted, isSaved: true });
   }
 
@@ -129,8 +126,7 @@ export class UserCollectionsService extends ApiService {
     const { id: userId } = await this.user();
     const filter = { status: { ne: RecordStatus.INACTIVE } };
     const variables = { userId, sortDirection: 'DESC', filter, ...wanted };
-    const field = 'listUserLoyaltyCards';
-    const answer = this.ask<PagedList<LoyaltyCard>>(listUserLoyaltyCardsQuery, variables, field, 'user');
+    const answer = this.ask(listUserLoyaltyCardsQuery, variables, 'user');
     await this.show('userLoyalty', answer, listedLoyaltyCards, { ...wanted, isSaved: true });
   }
 
@@ -158,8 +154,7 @@ export class UserCollectionsService extends ApiService {
     if (!wanted) return;
     const { id: userId } = await this.user();
     const variables = { userId, sortDirection: 'DESC', ...wanted };
-    const field = 'listUserSavedItemsQuery';
-    const answer = this.ask<PagedList<UserSavedItem>>(listSavedItemsQuery, variables, field, 'user');
+    const answer = this.ask(listSavedItemsQuery, variables, 'user');
     await this.show('saved-items', answer, (items) => items, { ...wanted, isSaved: true });
   }
 
@@ -174,11 +169,11 @@ export class UserCollectionsService extends ApiService {
 
   /** A next page leaves once: the button that tries it again brings its list into view, which asks for it, too. */
   protected override ask<T>(
-    document: string,
+    document: Query<T>,
     variables: { nextToken?: string | null },
-    ...rest: [rootField: string, signer: 'user']
+    signer?: 'user',
   ): Promise<T | ErrorType> {
-    const load = () => super.ask<T>(document, variables, ...rest);
+    const load = () => super.ask(document, variables, signer);
     if (!variables.nextToken) return load();
     const key = document + variables.nextToken;
     const page = this.nextPages.get(key) ?? load().finally(() => this.nextPages.delete(key));
@@ -198,11 +193,11 @@ export class UserCollectionsService extends ApiService {
   }
 
   private async readFromUser<Field extends 'lists' | 'offers' | 'subscriptions' | 'tableBookings' | 'userEvents'>(
-    document: string,
+    document: Query<User | null>,
     variables: object,
     field: Field,
   ): Promise<User[Field] | ErrorType> {
-    const user = await this.ask<User | null>(document, variables, 'getUser', 'user');
+    const user = await this.ask(document, variables, 'user');
     return isFailure(user) ? user : user?.[field];
   }
 

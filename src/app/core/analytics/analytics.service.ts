@@ -60,7 +60,7 @@ export class AnalyticsService {
 
   /** A page is counted twice: by its name when it is entered, and by its address when the router has led there. */
   private countPageViews(): void {
-    this.events.subscribe<string>('view:enter', (page) => {
+    this.events.subscribe('view:enter', (page) => {
       if (!page || page === 'e') return;
       this.countPageView(page);
       this.trackFbEvent('PageView');

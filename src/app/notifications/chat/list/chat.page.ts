@@ -1,11 +1,11 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ConvoLink } from 'app/api/models/conversation';
 import { MyThings } from 'app/auth/my-things.component';
 import { appStateChange$ } from 'app/core/device/app';
-import { EventBusService } from 'app/core/event-bus.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { PageOpenerService } from 'app/notifications/page-opener.service';
@@ -40,8 +40,7 @@ export class ChatPage {
     const refreshOnView = () => {
       if (this.pages.isOnView(['/chat'])) void this.refresh();
     };
-    const received = inject(EventBusService).subscribe('message:received', refreshOnView);
-    inject(DestroyRef).onDestroy(() => received.unsubscribe());
+    listenTo('message:received', refreshOnView);
     appStateChange$
       .pipe(
         filter(({ isActive }) => isActive),
