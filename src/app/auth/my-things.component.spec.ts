@@ -12,9 +12,12 @@ import { SessionService } from './session.service';
   imports: [SharedModule, MyThings],
   template: `
     <my-things [list]="list()">
-      <ng-template>{{ list()?.items }}</ng-template>
-      <p>Nothing yet:</p>
+      <ng-template>
+        <p>{{ list()?.items }}</p>
+      </ng-template>
+      <p>Nothing yet</p>
       <ion-button>Find some</ion-button>
+      <ion-button fill="clear">Learn more</ion-button>
     </my-things>
   `,
 })
@@ -22,7 +25,7 @@ class Page {
   readonly list = signal<PagedList<string> | null>(null);
 }
 
-const failed = 'Oooops! Something went wrong.COMMON.tryAgain';
+const failed = 'Oooops! Something went wrong. | COMMON.tryAgain';
 const page = (items: string[], more: Partial<PagedList<string>> = {}) => ({ items, nextToken: null, ...more });
 
 describe('a page of what belongs to the user', () => {
@@ -33,7 +36,8 @@ describe('a page of what belongs to the user', () => {
     TestBed.inject(StoreService).setKey('authenticated', isSignedIn);
     fixture.componentInstance.list.set(list);
     await fixture.whenStable();
-    return fixture.nativeElement.textContent.replace(/\s+/g, ' ').trim();
+    const texts = (fixture.nativeElement as HTMLElement).querySelectorAll('p, ion-button, next-page > div');
+    return Array.from(texts, ({ textContent }) => textContent.trim()).join(' | ');
   }
 
   beforeEach(() => {
@@ -46,9 +50,9 @@ describe('a page of what belongs to the user', () => {
 
   it.each<[string, PagedList<string> | null, string]>([
     ['still being read', null, ''],
-    ['empty', page([]), 'Nothing yet: Find some'],
+    ['empty', page([]), 'Nothing yet | Find some | Learn more'],
     ['full', page(['Jazz']), 'Jazz'],
-    ['longer than a page', page(['Jazz'], { nextToken: 'two' }), 'Jazz Loading more...'],
+    ['longer than a page', page(['Jazz'], { nextToken: 'two' }), 'Jazz | Loading more...'],
     ['without rows on its first page', page([], { nextToken: 'two' }), 'Loading more...'],
     ['unread', page([], { error: ErrorType.ERROR }), failed],
   ])('shows a list that is %s', async (_, list, shown) => {
@@ -56,7 +60,7 @@ describe('a page of what belongs to the user', () => {
   });
 
   it('invites a guest, whatever is left in the list', async () => {
-    expect(await show(page(['Jazz']), false)).toBe('Nothing yet: Sign up / Login');
+    expect(await show(page(['Jazz']), false)).toBe('Nothing yet | Sign up / Login | Learn more');
     expect(await show(page(['Jazz']))).toBe('Jazz');
   });
 

@@ -12,8 +12,8 @@ import { SessionService } from './session.service';
 /**
  * A list of what belongs to the user: `<my-things [list]="list()"><ng-template> ... </ng-template> ... </my-things>`.
  * Its rows stand in the template. What stands below it takes their place while there are none, and invites guests, who
- * find "Sign up / Login" in place of the button, but one with a `fill`, too. What is marked `skeleton` shows until there
- * is an answer.
+ * find "Sign up / Login" in place of its button; one with a `fill` is for them, too. Something marked `skeleton` shows
+ * until there is an answer.
  */
 @Component({
   selector: 'my-things',
