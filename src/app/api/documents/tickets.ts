@@ -15,7 +15,7 @@ const place = `
   location { lat lon }
 `;
 
-/** Shows in a list, and leads to the door without a connection. */
+/** What a list shows of a ticket, and what leads its owner to the door without a connection. */
 const ticketRow = `
   ${ticketFields}
   event {

@@ -49,7 +49,7 @@ export class AnalyticsService {
   /** The services keep on the phone whom they were told of, and would count the next user as the same. */
   async forgetUser(): Promise<void> {
     this.send(({ mixpanel, firebase }) => [mixpanel.reset(), ...tellUser(firebase, null, userProperties({}))]);
-    // They may still be on their way.
+    // The clients may still be on their way.
     await this.clients;
   }
 

@@ -175,9 +175,9 @@ export class FeedbackService {
     for (let open = await modals.getTop(); open; open = await modals.getTop()) await open.onDidDismiss();
   }
 
-  /** Closes all that are open, when the app leads elsewhere, and a question about what was on view. */
+  /** Closes all open modals, and a question about what was on view, when the app leads elsewhere. */
   async closeModals(): Promise<void> {
-    // Each by itself: the one on top may be closing already.
+    // Each modal by itself: the one on top may be closing already.
     for (const modal of [...document.querySelectorAll('ion-modal')].reverse()) await modal.dismiss();
     closeOverlayOnTop();
   }
@@ -195,7 +195,7 @@ export class FeedbackService {
   }
 
   private async openRoute(route: unknown[], queryParams?: Params): Promise<void> {
-    // The page would open unseen beneath them.
+    // The page would open unseen beneath the modals.
     await this.closeModals();
     try {
       await this.navigation.navigateForward(route, { queryParams });

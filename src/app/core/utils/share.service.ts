@@ -34,7 +34,7 @@ export class ShareService {
     await this.shareAs(title, message, kind, item, countedAs);
   }
 
-  /** As `shareItem`, in other words. */
+  /** As `shareItem`, with the caller's own title and message. */
   async shareAs(
     title: string,
     message: string,

@@ -36,7 +36,7 @@ export class FeaturesListComponent {
   private readonly feedback = inject(FeedbackService);
 
   readonly features = input<EventFeature[] | null>();
-  /** Where their pictures are stored. */
+  /** Where the features' pictures are stored. */
   readonly folder = input<'entities' | 'events'>('entities');
 
   private readonly isOfEvent = computed(() => this.folder() === 'events');
