@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { pause } from 'app/api/look-again';
-import { listedTickets } from 'app/auth/collections/listed-records';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
+import { listedTickets } from '../own-tickets';
 import { TicketList } from './ticket-list.component';
 
 const longestRefresh = 5;
