@@ -6,7 +6,7 @@ import { isUsedUp } from './is-used-up';
 /** The offers that the user has claimed and not used up. */
 export const ownClaims: UserList<'userOffers'> = {
   name: 'userOffers',
-  isSaved: true,
+  isSaved: 'first page',
   document: getUserClaimedOffersQuery,
   rootField: 'getUser',
   variables: (id, page) => ({ id, status: { eq: RecordStatus.ACTIVE }, ...page }),

@@ -85,7 +85,7 @@ export class UserCollectionsService extends ApiService {
     shown = this.store.getList(name),
   ): void {
     // The phone's copy knows more than a list that wasn't read.
-    if (shown) this.store.setList(name, { ...shown, items: change(shown.items) }, isSaved && !this.unread.has(name));
+    if (shown) this.store.setList(name, { ...shown, items: change(shown.items) }, !!isSaved && !this.unread.has(name));
     for (const load of this.loads) if (load.list === name) load.changes.push(change as unknown as Change);
   }
 
@@ -123,7 +123,7 @@ export class UserCollectionsService extends ApiService {
   /** Puts a page in the place of what the list holds, or below it. */
   private show<Name extends ListName>(
     { name, isSaved, listed = (records) => records }: UserList<Name>,
-    { changes }: Load,
+    { nextToken, changes }: Load,
     page: PagedList<ListSlots[Name]>,
     isBelow: boolean,
   ): void {
@@ -131,7 +131,8 @@ export class UserCollectionsService extends ApiService {
     const records = changes.reduce((all, change) => change(all) as Records<Name>, listed(page.items, shown));
     // A new record stands first, and comes once more with the page that it belongs to.
     const added = records.filter(({ id }) => !shown.some((record) => record.id === id));
-    this.store.setList(name, { ...page, items: isBelow ? [...shown, ...added] : records }, isSaved && !page.error);
+    const persist = !page.error && (nextToken ? isSaved === true : !!isSaved);
+    this.store.setList(name, { ...page, items: isBelow ? [...shown, ...added] : records }, persist);
     if (!page.error) this.unread.delete(name);
     else if (!page.nextToken) this.unread.add(name);
   }

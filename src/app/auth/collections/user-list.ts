@@ -7,7 +7,7 @@ export interface UserList<Name extends keyof ListSlots> {
   /** The list in the store. */
   name: Name;
   /** The phone keeps a copy, for when the backend can't be reached. */
-  isSaved?: boolean;
+  isSaved?: boolean | 'first page';
   pageSize?: number;
 
   document: string;
