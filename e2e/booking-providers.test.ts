@@ -12,7 +12,7 @@ test('a provider’s page shows in the app with all filled in, and comes by itse
   const bookingConfig = { bookingProvider: 'OPENTABLE', bookingProviderUsername: '7' };
   const params = { guests: '5', date: '2999-12-24', time: '19:30' };
   await page.waitForFunction('globalThis.utils');
-  // Its code is there by now.
+  // Opened once with a connection, the modal has its code for the time without one.
   await app.openModal('booking', { place: { id: 'a', config: { bookingConfig } } }, largeOverlay);
   await page.locator('booking iframe').waitFor();
   await page.getByRole('button', { name: 'Close' }).tap();

@@ -19,7 +19,7 @@ test('a card is refused, another one is linked in the form, and unlinked though 
   const { page } = app;
   await page.goto('/tabs/tabs/account?user=ann');
   await page.getByText('Loyalty Points').waitFor();
-  // As a notification leads there.
+  // A notification leads there in this way.
   await page.evaluate(
     `history.pushState(null, '', '/user-linked-cards'); dispatchEvent(new PopStateEvent('popstate'))`,
   );
@@ -63,7 +63,7 @@ test('in the first steps a card from the form of the phone opens the app', async
   await page.goto('/create-user/add-card?user=ann&device=ios');
   await button('Link My Card').click();
   await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'FidelCardPlugin.present')`);
-  // Left without a card.
+  // The form was left without a card; the next time it links one.
   await page.evaluate(
     `phoneAnswers = { 'FidelCardPlugin.present': { id: 'new', scheme: 'amex', lastNumbers: '1005' } }`,
   );

@@ -59,7 +59,7 @@ test('a late answer for the first city does not show in the second', async () =>
   await app.chooseCity('London');
   await slide('Soho, downstairs').waitFor({ state: 'attached' });
   await (await late).finished();
-  // Time enough to show it.
+  // Time enough for the app to show the late answer.
   await page.evaluate('new Promise((done) => requestAnimationFrame(() => setTimeout(done)))');
   equal(await slide('Soho, downstairs').count(), 1);
   equal(await slide('Up you go').count(), 0);

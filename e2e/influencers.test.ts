@@ -5,7 +5,7 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
-/** On the page in front: those that lead to it lie behind. */
+/** Finds something on the page in front: the pages that lead to it lie behind. */
 const onView = (selector: string) => app.page.locator(`ion-router-outlet > :last-child ${selector}`);
 const heading = (name: string) => onView('h1').filter({ hasText: name }).waitFor();
 
@@ -60,7 +60,7 @@ test('an influencer publishes a new list, and a guest finds it in the feed', asy
 
   await app.newPhone();
   await app.page.goto('/zodavur');
-  // It is among the newest ones, which come in any order.
+  // The list is among the newest ones, which come in any order.
   await app.page.waitForFunction(`
     document.body.innerText.includes('Verandas in the rain') ||
     void document.querySelector('.ion-content-scroll-host')?.scrollBy(0, 100)

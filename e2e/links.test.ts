@@ -43,7 +43,7 @@ test('a user’s links open their screens over the tabs', async () => {
     await page.waitForURL(`**${path}`);
   }
   equal(await page.locator('ion-modal').count(), 0);
-  // When it goes, the points that have come by then count as seen.
+  // When the page of a card goes, the points that have come by then count as seen.
   await page.locator('loyalty-card-page').waitFor({ state: 'hidden' });
   await openLink('com.app.zelk://points?points=5');
   await openLink('com.app.zelk://points?points=5&businessName=<b>Ann</b>');

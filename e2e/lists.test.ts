@@ -25,7 +25,7 @@ test('a venue is found for a list; a friend joins the list, ticks the venue and 
   await app.page.goto('/user-saved-places/list-someday?user=ann&device=ios');
   await app.page.getByRole('button', { name: 'Add Place' }).tap();
   await app.page.getByRole('searchbox').fill('blue room');
-  // Its answer gets lost, and the venue isn't there twice.
+  // The answer gets lost, and the venue isn't there twice.
   await app.troubleNext('createPlaceCollectionEntity', { answer: 'lost' });
   await app.page.locator('venue-search-modal').getByText(venue).tap();
   await tick(venue).tap();

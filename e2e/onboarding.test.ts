@@ -41,7 +41,7 @@ test('a new user accepts the terms and is in the app with one record, though its
   deepEqual(await recordsOfCleo('email', 'phone', 'username', 'city', 'points', 'termsSigned'), [
     ['cleo@example.com', '+27821110003', null, 'Cape Town', 0, true],
   ]);
-  // So that the loyalty points invite them to link the first one.
+  // Known to have none, Cleo is invited by the loyalty points to link a first card.
   deepEqual(await page.evaluate(`store.getObject('user-linked-cards')`), []);
 
   await page.goBack();
@@ -66,7 +66,7 @@ test('gender, birthday and details come into the record, and stay when the terms
   const field = (name: string) => page.getByRole('textbox', { name });
   const focused = (step: string) => page.locator(`${step} input:focus`).waitFor();
 
-  // As a notification leads there.
+  // A notification leads there in this way.
   await page.evaluate(
     `history.pushState(null, '', '/create-user/gender'); dispatchEvent(new PopStateEvent('popstate'))`,
   );

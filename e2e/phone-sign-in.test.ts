@@ -13,7 +13,7 @@ const codesAskedFor = () => app.callsOf('InitiateAuth');
 
 async function typeCode(text: string): Promise<void> {
   await code().waitFor();
-  // It takes the focus by itself.
+  // The field for the code takes the focus by itself.
   await app.page.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
   await app.page.keyboard.type(text);
 }

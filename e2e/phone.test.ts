@@ -6,7 +6,7 @@ const app = useApp();
 
 const linkTo = (path: string) => `open=${encodeURIComponent(`https://zelk-trovane.example/share/${path}`)}`;
 
-/** Waits until the played phone has been asked for as much, and compares. */
+/** Waits until the played phone has had as many calls as expected, and compares them. */
 async function expectCalls(pattern: RegExp, expected: unknown[]): Promise<void> {
   const calls = `(globalThis.phoneCalls ?? []).filter(({ name }) => ${pattern}.test(name)).map(({ name, args }) => [name, args[0]?.style ?? args[0] ?? ''])`;
   await app.page.waitForFunction(`${calls}.length >= ${expected.length}`);
@@ -53,7 +53,7 @@ for (const { query, leadsTo } of [
     await page.goto(`/?device=android&user=ann&${linkTo(`place${query || '?'}&id=venue-the-blue-room`)}`);
     await page.waitForURL(`**/place/venue-the-blue-room${query}`);
     await page.waitForFunction(`globalThis.phoneCalls?.some(({ name }) => name === 'SplashScreen.hide')`);
-    // Pressed until the app has heard it a few times.
+    // The button is pressed until the app has heard it a few times.
     await page.evaluate(`heard = 0; document.addEventListener('ionBackButton', () => heard++)`);
     const press = `document.dispatchEvent(new Event('backbutton')); heard > 3`;
     await page.waitForFunction(press, undefined, { polling: 200 });

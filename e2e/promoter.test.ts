@@ -39,7 +39,7 @@ test('a link follows a promoter, and the heart lets them go', async () => {
 
 test('all dates of a promoter come page by page, the next one first, and lead to the event and back', async () => {
   const { page } = app;
-  // All but four come with a second page.
+  // The first page brings four events, and a second one all the others.
   let others: object[];
   await page.route('**/graphql', async (route) => {
     const request = route.request().postDataJSON();

@@ -29,7 +29,7 @@ const tokensOf = async (name: string) => (await storedUser(name)).pushTokens?.ma
 const accessToken = () =>
   app.page.evaluate(() => Object.entries(localStorage).find(([key]) => key.endsWith('.accessToken'))![1] as string);
 
-/** As the user's other phones do it. */
+/** Changes the record as the user's other phones do. */
 async function changePushTokens(name: string, tokens: string[]): Promise<void> {
   const { id } = await storedUser(name);
   const pushTokens = tokens.map((token) => ({ token, device: 'ios', endpointArn: token, parentApp: 'Zelk' }));

@@ -7,13 +7,13 @@ const app = useApp();
 
 const settings = '/tabs/tabs/account/settings-list';
 const aSwitch = (name: string) => app.page.getByRole('switch', { name });
-/** Once it can be used again. */
+/** Waits until a switch can be used again and stands as it should. */
 const stands = (name: string, isOn: boolean) =>
   app.page
     .locator('ion-toggle:not(.toggle-disabled)')
     .and(app.page.getByRole('switch', { name, checked: isOn }))
     .waitFor();
-/** A switch shows a tap before the record has it. */
+/** Waits for the user's record, since a switch shows a tap before the record has it. */
 const becomes = (flag: string, value: boolean | null) =>
   app.page.waitForFunction(`store.getObject('currentUser').${flag} === ${value}`);
 const saved = (key: string) => app.page.evaluate(`localStorage['CapacitorStorage.zelkstorage-key-key-${key}'] ?? null`);

@@ -86,7 +86,7 @@ async function slowDown(phone: CDPSession, page: Page): Promise<void> {
   await phone.send('Emulation.setCPUThrottlingRate', { rate: Math.max(1, Math.min(4, rate)) });
 }
 
-/** Past 130 cards; tells which part of the frames the browser did not draw. */
+/** Scrolls past 130 cards, and tells which part of the frames the browser did not draw. */
 async function scrollThrough(phone: CDPSession): Promise<number> {
   const frames = { BeginFrame: 0, DrawFrame: 0 };
   const count = ({ value }: { value: object[] }) => {

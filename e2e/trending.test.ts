@@ -45,7 +45,7 @@ test('the keyboard leads from one venue to the next', async () => {
   const names = (await page.evaluate(`store.getList('sliderPlaces').items.map(({ title }) => title)`)) as string[];
   await page.keyboard.press('ArrowDown');
   await inFront().filter({ hasText: names[1] }).waitFor();
-  // From the last control of a venue.
+  // The last control of a venue leads on to the next one.
   await inFront().getByRole('button').last().focus();
   await page.keyboard.press('Tab');
   await inFront().filter({ hasText: names[2] }).waitFor();

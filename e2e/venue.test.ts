@@ -104,7 +104,7 @@ test('a link asks for a review once, and who writes it sees it', async () => {
   await form.getByRole('button', { name: 'Save' }).click();
   await page.locator('reviews').getByText(review).waitFor();
 
-  // The form would take the tap.
+  // The form has gone, else it would take the tap.
   await page.goBack();
   await venuePage().locator('.top-row').getByRole('button', { name: 'Options' }).click();
   await page.locator('options-modal').waitFor();

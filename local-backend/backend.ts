@@ -25,7 +25,7 @@ export interface BackendOptions {
   delay?: number;
   /** Opens `/test`, where tests cause failures and look at what has arrived. */
   testSwitches?: boolean;
-  /** Writes its address on each picture, so that a wrong one shows. */
+  /** Writes each picture's address on it, so that a wrong one shows. */
   pictureLabels?: boolean;
 }
 

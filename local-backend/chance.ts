@@ -17,7 +17,7 @@ export class Chance {
     return choices[Math.floor(this.random() * choices.length)];
   }
 
-  /** Several different ones, in the order of the choices. */
+  /** Several different choices, in the order in which they stand. */
   pickSome<T>(choices: readonly T[], count: number): T[] {
     const dropped = [...choices];
     while (dropped.length > count) dropped.splice(Math.floor(this.random() * dropped.length), 1);

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { type GraphQLError, parse, validate } from 'graphql';
-import { readCreated } from '../src/app/api/created-record.ts';
+import { type GraphQLError, type OperationDefinitionNode, parse, validate } from 'graphql';
+import { readCreated, rootFieldOf } from '../src/app/api/query.ts';
 import { documents } from './app-documents.ts';
 import { expandSchema } from './graphql/schema.ts';
 import { readSchemaSource } from './subjects.ts';
@@ -16,13 +16,18 @@ test('the backend understands every document of the app', () => {
   assert.deepEqual(faults, []);
 });
 
+test('the app finds the answer to every document', () => {
+  for (const text of Object.values(documents)) {
+    const { selectionSet } = parse(text).definitions[0] as OperationDefinitionNode;
+    const answers = selectionSet.selections.map((field) => field.kind === 'Field' && (field.alias ?? field.name).value);
+    assert.deepEqual(answers, [rootFieldOf(text)]);
+  }
+});
+
 test('what the app creates can be read in the same form', () => {
   const creations = Object.values(documents).filter((text) => /^\s*mutation Create/.test(text));
   assert.notEqual(creations.length, 0);
-  for (const text of creations) {
-    const [, rootField] = /{\s*(\w+)/.exec(text)!;
-    assert.deepEqual(faultsOf(readCreated(text, rootField, []).document), []);
-  }
+  for (const text of creations) assert.deepEqual(faultsOf(readCreated(text, [])), []);
 });
 
 function faultsOf(text: string): readonly GraphQLError[] {

@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 export interface Call {
   method: string;
-  /** As it was sent, still percent-encoded: signatures cover this form. */
+  /** The path as it was sent, still percent-encoded: signatures cover this form. */
   path: string;
   query: URLSearchParams;
   headers: IncomingHttpHeaders;
@@ -20,7 +20,7 @@ export type Door = (call: Call) => Reply | Promise<Reply>;
 
 export const notFound: Reply = { status: 404 };
 
-/** A door answers with this one to cut the connection. */
+/** A door answers with this to cut the connection. */
 export const lostConnection: Reply = { status: 0 };
 
 export function json(value: unknown, status = 200): Reply {

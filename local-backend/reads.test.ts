@@ -9,7 +9,7 @@ const token = await accessToken(backend, 'ann');
 const ann = '0a11ce00-0000-4000-8000-000000000001';
 const today = new Date().setHours(0, 0, 0, 0);
 
-/** By root field. Whatever names Ann is asked with her token, and all else as a guest. */
+/** What each root field is asked with: as Ann where the variables name her, else as a guest. */
 const variables: Record<string, object> = {
   getArtist: { id: 'artist-inez-marlow' },
   getBookableTable: { id: 'table-the-paper-lantern-1' },

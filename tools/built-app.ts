@@ -5,7 +5,7 @@ import { chromiumPath } from './chromium.ts';
 import { clockOfPages } from './clock.ts';
 import { serveFolder } from './serve-folder.ts';
 
-/** Its user is in Cape Town, has let the app know, and wants no movement: tests about movement ask for it. */
+/** The phone's user is in Cape Town, has let the app know, and wants no movement: tests about movement ask for it. */
 const phone: BrowserContextOptions = {
   reducedMotion: 'reduce',
   viewport: { width: 390, height: 844 },
@@ -24,7 +24,7 @@ export interface BuiltApp {
 
 /** The built app in a real browser, with a local backend of its own; everything listens on free ports. */
 export async function startBuiltApp(): Promise<BuiltApp> {
-  // By itself: if it can't start, nothing else may go on listening.
+  // The browser comes first: if it can't start, nothing else may go on listening.
   const browser = await chromium.launch({ executablePath: chromiumPath() });
   const [site, backend] = await Promise.all([
     serveFolder(join(import.meta.dirname, '../.tmp/app')),

@@ -22,7 +22,7 @@ export interface Context {
   accounts: Accounts;
   /** Who is signed in; nobody for a guest. */
   user?: Account;
-  /** The backend's own, as the caller knows it. */
+  /** The backend's own address, as the caller knows it. */
   address: string;
 }
 

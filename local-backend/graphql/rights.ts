@@ -13,7 +13,7 @@ export interface Rights {
   remove?: true;
   /** The fields that others see, and find it by; "*" for all. Without them, the record is its user's alone. */
   others?: string;
-  /** Others find the record when they know one of these. */
+  /** Others find the record when they know one of these fields. */
   foundBy?: string;
   /** Others find the record in lists and searches as well when this field says "true". */
   listedIf?: string;

@@ -15,7 +15,7 @@ export interface Model {
   name: string;
   /** Field names and their scalar types; value objects count as "Object". */
   fields: Record<string, string>;
-  /** Of the users. Without them, everybody reads the records and only the backend writes them. */
+  /** What users may do. Without it, everybody reads the records and only the backend writes them. */
   rights?: Rights;
 }
 

@@ -4,7 +4,7 @@ import { type Point, hills, isInside, seas } from './landscape.ts';
 
 export interface Street {
   line: Point[];
-  /** 0 is a small one, 2 one that leads out of the city. */
+  /** 0 for a small street, 2 for a road that leads out of the city. */
   rank: number;
   name?: string;
 }

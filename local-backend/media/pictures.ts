@@ -57,7 +57,7 @@ const scenes = {
   wine,
   ...dishes,
 
-  // Under the names that the app has for them.
+  // The awards, under the names that the app has for them.
   winner,
   awardswinner: shortListed,
   runnerup: runnerUp,

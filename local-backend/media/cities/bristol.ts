@@ -31,7 +31,7 @@ export function bristol(brush: Brush): string {
   ].join('');
 }
 
-/** The left side; the right one is its mirror image. */
+/** The left side of the gorge; the right one is its mirror image. */
 function cliff(brush: Brush): string {
   const { middle, near, light } = brush.palette;
   const cracks = brush.repeat(9, () => {

@@ -18,7 +18,7 @@ export function neighbours(brush: Brush): string {
 
 function pane(brush: Brush, room: string, x: number, y: number): string {
   const { near, light } = brush.palette;
-  // As a picture of its own it keeps its own colours.
+  // As a picture of its own the room keeps its own colours.
   const inside = Buffer.from(drawPicture(`${room} next door`, 800)!).toString('base64');
   const flowers = brush.repeat(16, (index) =>
     circle(

@@ -53,7 +53,7 @@ function neon(d: string, colour: string): string {
   );
 }
 
-/** From the foot on the counter over its joints to the hand. */
+/** A robot's arm, from its foot on the counter over its joints to the hand. */
 function arm({ palette }: Brush, joints: [x: number, y: number][]): string {
   const { middle, near, accent } = palette;
   const [[footX, footY]] = joints;

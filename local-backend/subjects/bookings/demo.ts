@@ -21,7 +21,7 @@ interface Details {
   notes?: string;
   venueNotes?: string;
   bookingType?: string;
-  /** When it isn't the venue's any more. */
+  /** For a venue that has closed since: an id that leads nowhere. */
   entityId?: string;
 }
 

@@ -129,7 +129,7 @@ const eventCategories: Kind[] = [
   },
 ];
 
-/** The app leaves this one out of its lists. */
+/** A category that the app leaves out of its lists. */
 const hidden: Kind = {
   title: 'Zadad',
   icon: 'sun',

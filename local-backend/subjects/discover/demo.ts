@@ -118,7 +118,7 @@ const topics: Topic[] = [
     itemId: 'offer-two-cocktails-one-bill-venue-the-blue-room',
     allowedCities: aroundCapeTown,
   },
-  // Half written: it shows nowhere.
+  // A topic that is half written shows nowhere.
   { type: 'topic', category: 'Nightlife' },
 ];
 

@@ -36,5 +36,5 @@ export const onePublicList: [name: string, handle: string, title: string, catego
   ['Omar Salie', 'omar.koeksisters', 'Before the queue finds out', 'Coffee'],
 ];
 
-/** Makes lists no more, but is still found. */
+/** An influencer who makes no lists any more, but is still found. */
 export const withoutLists = { name: 'Zanele Khoza', handle: 'zanele.took.a.break' };

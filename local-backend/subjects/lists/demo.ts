@@ -111,7 +111,7 @@ const longList: List = {
   createdAt: daysAgo(5),
 };
 
-/** They come after those above, a few a day. */
+/** The only lists of further influencers, older than those above. */
 const singleLists: List[] = onePublicList.map(([name, handle, title, category], index) => ({
   id: `list-${handle}`.replaceAll('.', '-'),
   title,
@@ -132,7 +132,7 @@ const oddLists: List[] = [
     description: 'The photos are ours. So is the corner table.',
     isPublic: 'true',
     members: [personCalled('Refilwe Maseko')],
-    // The second one has closed since.
+    // The second place has closed since.
     places: ['Bar Nocturne', 'The Last Ferry', 'Hare & Vine', 'Foxglove'].map(venueCalled),
     photos: { 0: 'wine our corner.jpg', 1: 'terrace last summer.jpg', 3: 'cocktail on the house.jpg' },
     createdAt: daysAgo(2),

@@ -53,7 +53,7 @@ export const operations = {
   },
 };
 
-/** The index of the names takes no empty one. */
+/** The index of the lists' names takes no empty name. */
 function withName({ input }: ListInput, _context: Context, standard: () => unknown): unknown {
   if (input.username === '') throw new Error('One or more parameter values are not valid: an empty key "username"');
   return standard();

@@ -81,7 +81,7 @@
     dialog.onclose = () => dialog.remove();
     document.body.append(dialog);
     dialog.showModal();
-    // What it is about comes before the keyboard.
+    // Who opens the form reads what it is about before the keyboard covers that.
     root.querySelector('h1').focus();
     return dialog;
   }

@@ -57,7 +57,7 @@ export function clearPayment(store: RecordStore, id: string): void {
   store.transaction(() => {
     store.put('CardTransactions', cleared);
     const loyaltyCard = loyaltyCardOf(store, payment);
-    // One that was removed in between and has begun again knows nothing of this payment.
+    // A card that was removed in between and has begun again knows nothing of this payment.
     if (!loyaltyCard || loyaltyCard.createdAt > payment.created) return;
     const { pendingPoints, totalPoints, totalSpendablePoints, totalSpend } = loyaltyCard;
     store.put('LoyaltyCard', {
@@ -72,7 +72,7 @@ export function clearPayment(store: RecordStore, id: string): void {
   tell(store, cleared, 'Your points are here', 'Your evening out has turned into points.');
 }
 
-/** The one that the user has kept. */
+/** The loyalty card for the payment, unless the user has removed it. */
 function loyaltyCardOf(store: RecordStore, { userPublisherId }: Transaction): LoyaltyCard | undefined {
   const card = store.get('LoyaltyCard', userPublisherId) as LoyaltyCard | undefined;
   return card?.status === 'ACTIVE' ? card : undefined;

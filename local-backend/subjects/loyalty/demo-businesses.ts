@@ -1,4 +1,4 @@
-/** They give points for payments with a linked card. */
+/** The businesses that give points for payments with a linked card. */
 export const businesses = [
   'publisher-salt-and-ember',
   'publisher-night-garden',

@@ -35,7 +35,7 @@ const payments: [venue: string, daysAgo: number, amount: number][] = [
   ['Saffron Row', 160, 75],
 ];
 
-/** The points that she has spent on rewards. */
+/** The points that Ann has spent on rewards. */
 const spendings: [business: Business, daysAgo: number, points: number][] = [
   ['publisher-salt-and-ember', 3, 150],
   ['publisher-night-garden', 5, 120],
@@ -70,7 +70,7 @@ const spent = spendings.map(([business, age, amount]) =>
   }),
 );
 
-/** One point for each unit of money. */
+/** Ann's card with a business: one point for each unit of money that she has paid. */
 function loyaltyCard(publisherId: Business) {
   const own = paid.filter((payment) => payment.publisherId === publisherId);
   const cleared = own.filter((payment) => payment.cleared);

@@ -5,7 +5,7 @@ interface Owner {
   cognitoUsername?: unknown;
 }
 
-/** As the first payment at a business makes it. */
+/** A loyalty card as the first payment at a business makes it. */
 export function newLoyaltyCard(user: Owner, publisher: StoredRecord, createdAt: string) {
   return {
     id: `${user.id}#${publisher.id}`,
@@ -38,7 +38,7 @@ interface Details {
   /** Money, or the points that were spent. */
   amount: number;
   cleared: boolean;
-  /** The venue, if it was at one. */
+  /** The venue, if the payment was at one. */
   entityId?: unknown;
   [field: string]: unknown;
 }

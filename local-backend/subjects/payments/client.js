@@ -86,7 +86,7 @@
     const digits = () => inputs.map(({ value }) => value.replace(/\D/g, ''));
     const listeners = {};
 
-    /** What isn't named stays as it is. */
+    /** An option that isn't named stays as it is. */
     function update(changes) {
       options = { ...options, ...changes };
       const { style: { base = {}, invalid = {} } = {}, disabled = false } = options;
@@ -122,7 +122,7 @@
       destroy: () => frame.remove(),
       update,
       on: (event, listener) => void (listeners[event] = listener),
-      /** For the client itself. */
+      /** Only for the client itself: the card that was typed in. */
       read() {
         const [number, expiry] = digits();
         const error = errorsIn(digits()).find(Boolean);
@@ -142,7 +142,7 @@
     code: (digits) => digits.slice(0, 4),
   };
 
-  /** One for each field, or nothing. */
+  /** An error for each field, or nothing where it is right. */
   function errorsIn([number, expiry, code]) {
     const [month, year] = [Number(expiry.slice(0, 2)), 2000 + Number(expiry.slice(2))];
     const isExpired = month > 12 || new Date(year, month) <= new Date();

@@ -26,7 +26,7 @@ interface CardSwitch {
   userId: string;
   active: boolean;
   pushTokens: { endpointArn: string }[];
-  /** Only brings the phones up to date: another one may have switched meanwhile. */
+  /** Only brings the phones up to date: another phone may have switched meanwhile. */
   updateCheck?: boolean;
 }
 

@@ -19,7 +19,7 @@ interface Phone {
 /** How long a push waits for a phone that doesn't ask. */
 const patience = 10 * 60 * 1000;
 
-/** Tells to how many phones it goes: to all of the user's on which pushes aren't switched off. */
+/** Tells to how many phones the push goes: to all of the user's on which pushes aren't switched off. */
 export function sendPush(store: RecordStore, userId: unknown, push: Push): number {
   const now = Date.now();
   for (const { id, sentAt } of store.all('SentPush')) {

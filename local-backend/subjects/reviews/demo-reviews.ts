@@ -33,7 +33,7 @@ export function reviewsOf({ id, title, publisherId, categories }: Reviewed) {
   const possible = texts[categories[0]] ?? [];
   const count = Math.min(counts[id] ?? choose.between(1, 8), possible.length);
   const authors = choose.pickSome(people, count).map((person) => person.id);
-  // The author of this one has left.
+  // The author of the second review has left.
   if (id === 'venue-marigold-kitchen') authors[1] = 'somebody';
   const written = choose.pickSome(possible, count).map((text, index) => [authors[index], ...text] as const);
   if (id in textsOfAnn) written.unshift([ann.id, ...textsOfAnn[id]]);

@@ -5,7 +5,7 @@ import { ann } from '../users/demo-accounts.ts';
 /** Seats from and to, and where they stand. */
 type Table = [minPeople: number, maxPeople: number, area: string];
 
-/** Of the venues that take bookings for their own tables; Bar Nocturne has none yet. */
+/** The tables of the venues that take bookings for them; Bar Nocturne has none yet. */
 const venueTables: Record<string, Table[]> = {
   'The Blue Room': [
     [1, 2, 'At the bar'],

@@ -4,12 +4,12 @@ import type { Account } from '../../sign-in/accounts.ts';
 
 /** Some tickets of one type, as the app orders them. */
 export interface OrderLine {
-  /** Of the ticket type's counter. */
+  /** The id of the ticket type's counter. */
   id: string;
   quantitySelected: number;
-  /** Of those who will come, one a ticket. */
+  /** The names of those who will come, one a ticket. */
   userNames?: string[];
-  /** The choices of each of them. */
+  /** What each of them has chosen. */
   userAdditionalOptions?: (object[] | null)[] | null;
 }
 

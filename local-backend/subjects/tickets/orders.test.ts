@@ -13,7 +13,7 @@ const performer = { first: 'repeat-event-open-stage-date-1-sold-2', second: 'rep
 const listener = 'repeat-event-open-stage-date-2-sold-1';
 const upperDeck = 'event-harbour-lights-festival-sold-4';
 const earlyBird = 'event-harbour-lights-festival-sold-5';
-/** R120, and a coupon takes as much off. */
+/** A ticket for R120, and a coupon takes as much off. */
 const disco = 'event-disco-for-beginners-sold-1';
 const lastWeek = 'repeat-event-films-on-a-bedsheet-date-3-sold-1';
 

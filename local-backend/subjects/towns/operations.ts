@@ -14,7 +14,7 @@ const places: [name: string, lat: number, lng: number][] = [
   ['Lisbon, Portugal', 38.7223, -9.1393],
   ['Berlin, Germany', 52.52, 13.405],
   ['New York, United States', 40.7128, -74.006],
-  // With venues around them.
+  // These have venues around them.
   ['Greenmarket Square, Cape Town', -33.9228, 18.4203],
   ['Camps Bay Beach, Cape Town', -33.9508, 18.3776],
   ['Covent Garden, London', 51.5117, -0.124],

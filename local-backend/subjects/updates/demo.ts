@@ -2,7 +2,7 @@ const hour = 3600 * 1000;
 
 type News = [title: string, content: string, picture?: string];
 
-/** By the kind and the id of whom they are about, the newest first. */
+/** The news by the kind and the id of whom they are about, the newest first. */
 const news: Record<string, News[]> = {
   'entity-venue-the-blue-room': [
     [

@@ -19,7 +19,7 @@ function demoUser(number: number, cognitoUsername: string, fullName: string): De
 }
 
 export const ann = demoUser(1, 'ann', 'Ann Maree');
-/** An old one and a newer one, beside whichever the app is tried on. */
+/** An iPhone and an Android phone, beside the one that the app is tried on. */
 export const annsPhones = (['ios', 'android'] as const).map((device) => ({
   token: `ann-${device}`,
   device,

@@ -1,9 +1,9 @@
 import { takesBookings, type VenueFacts } from './demo-venue.ts';
 
-/** They get a request and answer it. */
+/** Venues that get a request and answer it. */
 const onRequest = (more: object = {}) => takesBookings({ type: 'ENQUIRY', bookingProvider: 'ZELK', ...more });
 
-/** They leave it to somebody else, who knows them by another name. */
+/** Venues that leave bookings to a provider, who knows them by another name. */
 const through = (bookingProvider: string, bookingProviderUsername?: string) =>
   takesBookings({ type: 'ENQUIRY', bookingProvider, bookingProviderUsername });
 

@@ -53,7 +53,7 @@ const shares: Record<KindName, number> = {
 };
 const mix = Object.entries(shares).flatMap(([kind, share]) => Array<KindName>(share).fill(kind as KindName));
 
-/** Where the others would make people wonder. */
+/** The areas of kinds that would make people wonder elsewhere. */
 const homes: Partial<Record<KindName, string[]>> = {
   beachBar: ['Sea Point', 'Camps Bay', 'Marina'],
   seafood: ['Sea Point', 'Camps Bay', 'Green Point', 'Marina', 'Covent Garden'],

@@ -1,6 +1,6 @@
 import type { Chance } from '../../chance.ts';
 
-/** The scene is that of its picture. */
+/** `scene` is what the dish's picture shows. */
 type Dish = [title: string, description: string, price: number, scene?: string];
 
 interface Section {

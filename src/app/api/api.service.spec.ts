@@ -7,7 +7,7 @@ import { GraphqlClient } from './graphql-client';
 
 class CityReader extends ApiService {
   read(signer?: 'guest' | 'user') {
-    return this.ask('query', {}, 'getCity', signer);
+    return this.ask('query { getCity }', {}, signer);
   }
 }
 
@@ -181,7 +181,7 @@ describe('ApiService', () => {
         if (typeof outcome === 'string') send.mockRejectedValueOnce(error(outcome));
         else send.mockResolvedValueOnce({ data: { [field]: outcome } });
       }
-      const created = api.createOnce(creation, input, 'createVisit');
+      const created = api.createOnce(creation, input);
       await vi.runAllTimersAsync();
       vi.useRealTimers();
       expect(await created).toEqual(answer);
@@ -191,7 +191,7 @@ describe('ApiService', () => {
 
     it('asks for what the creation would have answered', async () => {
       send.mockRejectedValueOnce(error(exists)).mockResolvedValue({ data: { getVisit: own } });
-      await api.createOnce(creation, input, 'createVisit');
+      await api.createOnce(creation, input);
       expect(send.mock.lastCall!.slice(0, 2)).toEqual([
         'query ReadCreated($id: ID!) { getVisit(id: $id) { userId status  id place { title }  } }',
         { id: 'a' },

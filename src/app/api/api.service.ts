@@ -2,12 +2,12 @@ import { Injectable, inject } from '@angular/core';
 import { type ConnectionStatus, network } from 'app/core/device/network';
 import { StoreService } from 'app/core/store/store.service';
 import { type Observable, firstValueFrom, from } from 'rxjs';
-import { readCreated, readDeleted, updateCreated } from './created-record';
 import { AuthMode } from './enums/api-constants';
 import { RecordStatus } from './enums/app-enums';
 import { ErrorType, isFailure } from './error-type';
 import { GraphqlClient, type GraphqlReply } from './graphql-client';
 import { lookAgain, pause } from './look-again';
+import { type Query, readCreated, readDeleted, rootFieldOf, updateCreated } from './query';
 import { isUnanswered } from './reach';
 
 /** Who signs a request: the user or, while nobody is signed in, a guest; always a guest; or always the user. */
@@ -62,8 +62,8 @@ export class ApiService {
    * nothing is written twice: what exists already counts as done. Answers "NETWORK" only when nobody can tell
    * whether the record exists.
    */
-  async createOnce<T>(document: string, input: NewRecord, rootField: string): Promise<T | ErrorType> {
-    const create = () => this.run<T>(document, { input }, rootField, false);
+  async createOnce<T>(document: Query<T>, input: NewRecord): Promise<T | ErrorType> {
+    const create = () => this.run<T>(document, { input }, rootFieldOf(document), false);
     let mayExist = false;
     try {
       return await create().catch(async (failure: unknown) => {
@@ -73,45 +73,42 @@ export class ApiService {
         return create();
       });
     } catch (failure) {
-      return mayExist || existsAlready(failure) ? this.findCreated<T>(document, input, rootField) : ErrorType.ERROR;
+      return mayExist || existsAlready(failure) ? this.findCreated(document, input) : ErrorType.ERROR;
     }
   }
 
   /** Deletes a record of the signed-in user. Null once it is gone, also when it was so before: an answer can get lost. */
-  async deleteOnce(document: string, id: string, rootField: string): Promise<ErrorType | null> {
-    const answer = await this.ask(document, { input: { id } }, rootField, 'user');
+  async deleteOnce(document: string, id: string): Promise<ErrorType | null> {
+    const answer = await this.ask(document, { input: { id } }, 'user');
     if (!isFailure(answer)) return null;
-    const read = readDeleted(rootField);
-    return (await this.ask(read.document, { id }, read.field, 'user')) === null ? null : answer;
+    return (await this.ask(readDeleted(document), { id }, 'user')) === null ? null : answer;
   }
 
   getStatus(): Observable<ConnectionStatus> {
     return from(network.status());
   }
 
-  /** How data services ask, for queries and mutations alike. */
-  protected ask<T>(
-    document: string,
+  /** How data services ask, for queries and mutations alike: `ask(getTicketQuery, { id }, 'user')`. */
+  protected ask<Answer>(
+    document: Query<Answer>,
     variables: object,
-    rootField: string,
     signer: Signer = 'anyone',
-  ): Promise<T | ErrorType> {
+  ): Promise<Answer | ErrorType> {
     const asGuest = signer === 'guest' || (signer === 'anyone' && this.session.isGuest());
-    return firstValueFrom(this.runQuery<T>(document, variables, rootField, asGuest));
+    return firstValueFrom(this.runQuery<Answer>(document, variables, rootFieldOf(document), asGuest));
   }
 
-  private async findCreated<T>(document: string, input: NewRecord, rootField: string): Promise<T | ErrorType> {
+  private async findCreated<T>(document: Query<T>, input: NewRecord): Promise<T | ErrorType> {
     const { id, userId, author, status } = input;
     const fields = Object.entries({ userId, author, status }).flatMap(([name, value]) => (value ? name : []));
-    const read = readCreated(document, rootField, fields);
-    const found = await lookAgain(() => this.ask<NewRecord | null>(read.document, { id }, read.field, 'user'));
+    const read = readCreated(document, fields);
+    const found = await lookAgain(() => this.ask<NewRecord | null>(read, { id }, 'user'));
     if (isFailure(found)) return ErrorType.NETWORK;
     const isOwn = found && found.userId === userId && found.author === author;
     if (!isOwn) return ErrorType.ERROR;
     if (status !== RecordStatus.ACTIVE || found.status !== RecordStatus.INACTIVE) return found as T;
     // The user had ended it before.
-    const update = updateCreated(rootField);
-    const updated = await this.ask(update.document, { input: { id, status } }, update.field, 'user');
+    const updated = await this.ask(updateCreated(document), { input: { id, status } }, 'user');
     return isFailure(updated) ? updated : ({ ...found, status } as T);
   }
 

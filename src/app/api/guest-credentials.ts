@@ -8,8 +8,8 @@ let current: { credentials: Promise<Credentials>; until: number } | undefined;
 
 /**
  * What a request is signed with when it needs nobody to be signed in. Requests share the credentials as long as they
- * hold. Asked for without the sign-in client, whose code would otherwise have to arrive before the first places can
- * be asked for.
+ * hold. They are fetched without the sign-in client, whose code would otherwise have to arrive before the first places
+ * can be asked for.
  */
 export function guestCredentials(): Promise<Credentials> {
   if (!current || Date.now() > current.until) {

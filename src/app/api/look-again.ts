@@ -4,7 +4,7 @@ const secondsApart = 3;
 
 export const pause = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
 
-/** Reads until there is something. Only then is nothing there: a slow request may still arrive. */
+/** Reads up to three times until there is something: the request that brings it about may still be on its way. */
 export async function lookAgain<T>(read: () => Promise<T | null | undefined>): Promise<T | null> {
   return (await tryThreeTimes(read, (found) => !!found)) ?? null;
 }

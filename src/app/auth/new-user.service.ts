@@ -68,9 +68,7 @@ export class NewUserService extends ApiService {
   }
 
   async getUserByUsername(username: string): Promise<PagedList<User> | null> {
-    const found = orNull(
-      await this.ask<PagedList<User>>(getUserByUsernameQuery, { username }, 'getUserByUsername', 'guest'),
-    );
+    const found = orNull(await this.ask(getUserByUsernameQuery, { username }, 'guest'));
     return found?.items.length ? found : null;
   }
 
@@ -79,12 +77,7 @@ export class NewUserService extends ApiService {
     const inviter = pageStorage.getItem('invitedBy');
     if (!inviter || pageStorage.getItem('invitedByTriggered')) return;
     const input = JSON.stringify({ invitedUserId: newUserId, inviteeUserId: inviter, env: backendEnv });
-    const answer = await this.ask<string>(
-      registerInvitedSignUpQuery,
-      { arguments: input },
-      'registerInvitedSignUp',
-      'user',
-    );
+    const answer = await this.ask(registerInvitedSignUpQuery, { arguments: input }, 'user');
     pageStorage.setItem('invitedByTriggered', 'true');
     return !isFailure(answer) && JSON.parse(answer).statusCode === 200;
   }
@@ -101,7 +94,7 @@ export class NewUserService extends ApiService {
       return !isFailure(await firstValueFrom(this.users.updateUserInDb$(changes)));
     }
     const user = { ...record, username: await this.generateUsername(record) };
-    const created = await this.createOnce<User>(createNewUserMutation, user, 'createUser');
+    const created = await this.createOnce(createNewUserMutation, user);
     if (isFailure(created)) return false;
     this.welcome(user, data.identity.username);
     return true;

@@ -3,7 +3,6 @@ import { ApiService } from 'app/api/api.service';
 import { getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
 import { isFailure } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
-import type { User } from 'app/api/models/user';
 import { readIdentity } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { localNotifications } from 'app/core/device/local-notifications';
@@ -96,10 +95,10 @@ export class SignOutService extends ApiService {
     const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
     if (!token || !id) return;
     // Other phones have come and gone since the record was read.
-    const user = await this.ask<User | null>(getUserPushTokensQuery, { id }, 'getUser', 'user');
+    const user = await this.ask(getUserPushTokensQuery, { id }, 'user');
     if (isFailure(user) || !user?.pushTokens?.some((entry) => entry.token === token)) return;
     const pushTokens = user.pushTokens.filter((entry) => entry.token !== token);
     const input = { id, pushTokens, updatedAt: Date.now() };
-    await this.ask(updateUserMutation, { input }, 'updateUser', 'user');
+    await this.ask(updateUserMutation, { input }, 'user');
   }
 }

@@ -49,7 +49,7 @@ export class UserService extends ApiService {
   /** The record, or null when there is none. Whoever has deleted it is signed out, on each phone. */
   async fetchUser(id: string): Promise<User | null | ErrorType> {
     const before = this.record();
-    const answer = await this.ask<User | null>(getUserProfileQuery, { id }, 'getUser', 'user');
+    const answer = await this.ask(getUserProfileQuery, { id }, 'user');
     if (isFailure(answer) || !answer) return answer;
     if (answer.status === RecordStatus.DELETED) {
       void this.logout({ message: 'This account does not exist!', duration: 2000 });
@@ -112,7 +112,7 @@ export class UserService extends ApiService {
 
   /** Friends may have joined since the record was read, and another phone may have set the e-mails. */
   async readChanges({ id }: User): Promise<void> {
-    const latest = await this.ask<User | null>(getUserChangesQuery, { id }, 'getUser', 'user');
+    const latest = await this.ask(getUserChangesQuery, { id }, 'user');
     if (isFailure(latest) || !latest || this.store.getObject('currentUser')?.id !== id) return;
     const { invitedUsers, emailSettings } = latest;
     this.store.updateObject('currentUser', { invitedUsers, emailSettings });
@@ -126,7 +126,7 @@ export class UserService extends ApiService {
     if (pushTokens?.some((entry) => entry.token === token && entry.device === push.deviceType)) return;
     const entry = await push.createSNSPushToken();
     // The phone may have been registered long after the record was read, while others have come and gone.
-    const latest = await this.ask<User | null>(getUserPushTokensQuery, { id }, 'getUser', 'user');
+    const latest = await this.ask(getUserPushTokensQuery, { id }, 'user');
     if (this.store.getObject('currentUser')?.id !== id) return;
     const isSaved =
       entry &&
@@ -184,7 +184,7 @@ export class UserService extends ApiService {
 
   private sendChanges({ id }: User, changes: Partial<User>): Promise<User | ErrorType> {
     const input = { ...changes, id, updatedAt: Date.now() };
-    return this.ask<User>(updateUserMutation, { input }, 'updateUser', 'user');
+    return this.ask(updateUserMutation, { input }, 'user');
   }
 }
 

@@ -67,7 +67,7 @@ export class BookingWriterService extends ApiService {
   }
 
   getBooking(id: string): Promise<Bookings | null | ErrorType> {
-    return this.ask<Bookings | null>(getBookingsQuery, { id }, 'getBookings', 'user');
+    return this.ask(getBookingsQuery, { id }, 'user');
   }
 
   private async send(
@@ -105,7 +105,7 @@ export class BookingWriterService extends ApiService {
   }
 
   private async create(booking: Bookings): Promise<Bookings | ErrorType> {
-    const written = await this.createOnce(createBookingsMutation, booking, 'createBookings');
+    const written = await this.createOnce(createBookingsMutation, booking);
     if (!isFailure(written)) return booking;
     if (written !== ErrorType.NETWORK) return written;
     return (await lookAgain(() => this.find(booking.id!))) ?? ErrorType.ERROR;

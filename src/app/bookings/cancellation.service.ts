@@ -12,9 +12,9 @@ import { ownTables } from './own-tables';
 
 /** How each kind is deleted. */
 const documents = {
-  userBookings: [deleteBookingMutation, 'deleteBookings'],
-  userTables: [deleteTableBookingRequestMutation, 'deleteTableBookingRequest'],
-} as const;
+  userBookings: deleteBookingMutation,
+  userTables: deleteTableBookingRequestMutation,
+};
 
 const lists = { userBookings: ownBookings, userTables: ownTables };
 
@@ -40,7 +40,7 @@ export class CancellationService extends ApiService {
   async delete(list: keyof typeof documents, id: string): Promise<boolean> {
     const failure = await this.deleteRecord(list, id);
     if (failure) {
-      this.logger.error(failure, `${documents[list][1]} - Cancellation Service`);
+      this.logger.error(failure, `${list} - Cancellation Service`);
       void this.feedback.showToast('Unable to delete your table booking.', { header: 'Ooops!' });
     } else {
       this.collections.remove(lists[list], { id });
@@ -50,7 +50,6 @@ export class CancellationService extends ApiService {
 
   /** Null when the record is gone, also if it was so before. */
   deleteRecord(list: keyof typeof documents, id: string): Promise<ErrorType | null> {
-    const [document, rootField] = documents[list];
-    return this.deleteOnce(document, id, rootField);
+    return this.deleteOnce(documents[list], id);
   }
 }

@@ -6,7 +6,6 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 export const ownBookings: UserList<'userBookings'> = {
   name: 'userBookings',
   document: listUserBookingsQuery,
-  rootField: 'listUserBookings',
   variables: (userId, { nextToken }) => {
     const dateTimestamp = { ge: dayjs().subtract(6, 'hours').startOf('day').valueOf() };
     return { userId, dateTimestamp, sortDirection: 'ASC', nextToken };

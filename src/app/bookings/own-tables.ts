@@ -6,7 +6,6 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 export const ownTables: UserList<'userTables'> = {
   name: 'userTables',
   document: getUserTableRequestsQuery,
-  rootField: 'getUser',
   variables: (id) => ({ id }),
   pageOf: (user) => user.tableBookings,
   listed: (requests) =>

@@ -3,7 +3,6 @@ import { ApiService } from 'app/api/api.service';
 import { getTableRequestQuery, tableRequestsByUserEventQuery } from 'app/api/documents/table-requests';
 import { isFailure, orNull } from 'app/api/error-type';
 import type { TableBookingRequest } from 'app/api/models/booking';
-import type { PagedList } from 'app/api/models/paged-list';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { type Observable, filter, map, switchMap } from 'rxjs';
@@ -17,8 +16,7 @@ export class TableService extends ApiService {
 
   /** Those with these ids, in their order; none when one of them can't be read. */
   async getTables(ids: string[]): Promise<TableBookingRequest[]> {
-    const read = (id: string) =>
-      this.ask<TableBookingRequest | null>(getTableRequestQuery, { id }, 'getTableBookingRequest', 'user');
+    const read = (id: string) => this.ask(getTableRequestQuery, { id }, 'user');
     const requests = await Promise.all(ids.map(read));
     return requests.some(isFailure) ? [] : (requests as (TableBookingRequest | null)[]).filter(isNotNull);
   }
@@ -26,12 +24,7 @@ export class TableService extends ApiService {
   /** Those for one event, again whenever the user's record changes. There is no list when they can't be read. */
   getUserTables(eventId: string, limit = 15): Observable<TableBookingRequest[] | undefined> {
     const read = (userId: string) =>
-      this.ask<PagedList<TableBookingRequest>>(
-        tableRequestsByUserEventQuery,
-        { userId, eventId: { eq: eventId }, limit },
-        'tableRequestsByUserEvent',
-        'user',
-      );
+      this.ask(tableRequestsByUserEventQuery, { userId, eventId: { eq: eventId }, limit }, 'user');
     return this.store.object$('currentUser').pipe(
       filter(isNotNull),
       switchMap(({ id }) => read(id!)),

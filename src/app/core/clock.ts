@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 
 const minute = 60_000;
-/** Hours that begin with a minute have begun by then, also for a timer that goes off early. */
+/** In ms after a full minute, so that a timer that goes off early doesn't miss hours that begin with it. */
 const justAfter = 50;
 
 const ticks = signal(0);

@@ -1,19 +1,32 @@
-import { EventBusService } from './event-bus.service';
+import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { EventBusService, listenTo } from './event-bus.service';
 
 describe('EventBusService', () => {
   it('delivers to those who listen, keeps nothing, and starts afresh after a channel has ended', () => {
     const bus = new EventBusService();
     const seen: string[] = [];
     bus.publish('view:enter', 'nobody listens');
-    const first = bus.subscribe<string>('view:enter', (page) => seen.push(`first ${page}`));
-    bus.subscribe<string>('view:enter', (page) => seen.push(`second ${page}`));
+    const first = bus.subscribe('view:enter', (page) => seen.push(`first ${page}`));
+    bus.subscribe('view:enter', (page) => seen.push(`second ${page}`));
     bus.publish('view:enter', 'EventPage');
     bus.destroy('view:enter');
     bus.publish('view:enter', 'after the end');
     expect(first.closed).toBe(true);
 
-    bus.subscribe<string>('view:enter', (page) => seen.push(`third ${page}`));
+    bus.subscribe('view:enter', (page) => seen.push(`third ${page}`));
     bus.publish('view:enter', 'PlacesPage');
     expect(seen).toEqual(['first EventPage', 'second EventPage', 'third PlacesPage']);
+  });
+
+  it('tells a screen nothing any more once it is gone', () => {
+    const bus = TestBed.inject(EventBusService);
+    const heard = vi.fn();
+    const screen = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
+    screen.runInContext(() => listenTo('message:received', heard));
+    bus.publish('message:received', 'talk');
+    screen.destroy();
+    bus.publish('message:received', 'talk');
+    expect(heard.mock.calls).toEqual([['talk']]);
   });
 });

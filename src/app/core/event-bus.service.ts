@@ -1,23 +1,40 @@
-import { Injectable } from '@angular/core';
+import { DestroyRef, Injectable, inject } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
+
+/** The channels, with what each brings to those who listen. */
+export interface Channels {
+  'view:enter': [page: string];
+  'message:received': [conversationId: string];
+  'booking:answered': [];
+  'points:received': [];
+}
 
 /** Named channels between parts that don't know each other. A channel keeps no value. */
 @Injectable({ providedIn: 'root' })
 export class EventBusService {
-  private readonly channels = new Map<string, Subject<unknown>>();
+  private readonly channels = new Map<keyof Channels, Subject<unknown[]>>();
 
-  subscribe<T>(channel: string, handler: (value: T) => void): Subscription {
-    const subject = this.channels.get(channel) ?? new Subject<unknown>();
+  subscribe<Name extends keyof Channels>(channel: Name, handler: (...value: Channels[Name]) => void): Subscription {
+    const subject = this.channels.get(channel) ?? new Subject<unknown[]>();
     this.channels.set(channel, subject);
-    return subject.subscribe((value) => handler(value as T));
+    return subject.subscribe((value) => handler(...(value as Channels[Name])));
   }
 
-  publish(channel: string, value?: unknown): void {
+  publish<Name extends keyof Channels>(channel: Name, ...value: Channels[Name]): void {
     this.channels.get(channel)?.next(value);
   }
 
-  destroy(channel: string): void {
+  destroy(channel: keyof Channels): void {
     this.channels.get(channel)?.complete();
     this.channels.delete(channel);
   }
+}
+
+/** For the constructor of a screen: listens to a channel until the screen is gone. */
+export function listenTo<Name extends keyof Channels>(
+  channel: Name,
+  handler: (...value: Channels[Name]) => void,
+): void {
+  const subscription = inject(EventBusService).subscribe(channel, handler);
+  inject(DestroyRef).onDestroy(() => subscription.unsubscribe());
 }

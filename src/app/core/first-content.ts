@@ -6,7 +6,7 @@ const shown = new Promise<void>((resolve) => (tellShown = resolve));
 /** A page that can open the app calls this when it has drawn what its user came for. */
 export const firstContentShown = () => tellShown();
 
-/** Ends when that has happened and the browser has time; what the first page does without waits for it. */
+/** Ends when the first content is shown and the browser has time. What the first page does without waits for this. */
 export async function afterFirstContent(): Promise<void> {
   await Promise.race([shown, new Promise((resolve) => setTimeout(resolve, patience))]);
   await new Promise<void>((resolve) => {

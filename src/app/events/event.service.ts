@@ -82,15 +82,12 @@ export class EventService extends ApiService {
   }
 
   private async find(id: string, repeats: boolean): Promise<AnyEvent | null> {
-    const [document, field] = repeats ? [repeatEventPageQuery, 'getRepeatEvent'] : [eventPageQuery, 'getEvent'];
-    return orNull(await this.ask<AnyEvent | null>(document, { id }, field, 'guest'));
+    return orNull(await this.ask<AnyEvent | null>(repeats ? repeatEventPageQuery : eventPageQuery, { id }, 'guest'));
   }
 
   private async findByName(username: string, repeats: boolean): Promise<AnyEvent | undefined> {
-    const [document, field] = repeats
-      ? [repeatEventBySlugQuery, 'repeatEventShortUrlQuery']
-      : [eventBySlugQuery, 'eventShortUrlQuery'];
-    const page = orNull(await this.ask<PagedList<AnyEvent> | null>(document, { username }, field, 'guest'));
+    const document = repeats ? repeatEventBySlugQuery : eventBySlugQuery;
+    const page = orNull(await this.ask<PagedList<AnyEvent> | null>(document, { username }, 'guest'));
     return page?.items[0];
   }
 }

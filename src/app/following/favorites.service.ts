@@ -3,7 +3,6 @@ import { ApiService } from 'app/api/api.service';
 import { followStatusQuery } from 'app/api/documents/follows';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
-import type { Subscriber } from 'app/api/models/subscriber';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
@@ -46,7 +45,7 @@ export class FavoritesService extends ApiService {
     const id = getSubscriberId(user.id!, followType(followed), followed.id!);
     await this.subscriptions.settled(followed);
     const known = this.knownFollow(followed);
-    const follow = await this.ask<Subscriber | null>(followStatusQuery, { id }, 'getSubscriber', 'user');
+    const follow = await this.ask(followStatusQuery, { id }, 'user');
     if (isFailure(follow)) return false;
     if (follow && follow.status !== RecordStatus.INACTIVE) return follow.id!;
     // It was ended on another phone.

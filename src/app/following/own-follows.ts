@@ -7,10 +7,9 @@ import type { UserList } from 'app/auth/collections/user-list';
 export const ownFollows: UserList<'userPlaces'> = {
   name: 'userPlaces',
   document: getUserSubscriptionsQuery,
-  rootField: 'getUser',
   variables: (id, page) => ({ id, status: { eq: RecordStatus.ACTIVE }, ...page }),
   pageOf: (user) => user.subscriptions,
-  // The backend doesn't list those yet that are still being made.
+  // The backend doesn't list follows yet that are still being made.
   listed: (follows, shown) => {
     const isNew = ({ id, status }: Subscriber) =>
       status === RecordStatus.PENDING && !follows.some((follow) => follow.id === id);

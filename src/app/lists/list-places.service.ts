@@ -71,11 +71,7 @@ export class ListPlacesService extends ApiService {
       usersVisited: [],
       owners: list.owners,
     };
-    const created = await this.createOnce<PlaceCollectionEntity>(
-      createPlaceCollectionEntityMutation,
-      input,
-      'createPlaceCollectionEntity',
-    );
+    const created = await this.createOnce(createPlaceCollectionEntityMutation, input);
     if (isFailure(created)) return created;
     const { id, images, title, city, logo, location, publisherId } = venue;
     return { ...input, ...created, entity: { id, images, title, city, logo, location, publisherId } };
@@ -96,7 +92,7 @@ export class ListPlacesService extends ApiService {
 
   /** Tells whether the place is gone; the user hears when it isn't. */
   async removeFromList(list: PlaceCollection, { id }: PlaceCollectionEntity): Promise<boolean> {
-    if (isFailure(await this.deleteOnce(deletePlaceCollectionEntityMutation, id!, 'deletePlaceCollectionEntity'))) {
+    if (isFailure(await this.deleteOnce(deletePlaceCollectionEntityMutation, id!))) {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
       return false;
     }
@@ -109,14 +105,13 @@ export class ListPlacesService extends ApiService {
   /** Tells whether the change was saved. */
   async updatePlaceCollectionEntity(id: string, changes: Partial<PlaceCollectionEntity>): Promise<boolean> {
     const input = { id, ...changes };
-    const field = 'updatePlaceCollectionEntity';
-    return !isFailure(await this.ask(updatePlaceCollectionEntityMutation, { input }, field, 'user'));
+    return !isFailure(await this.ask(updatePlaceCollectionEntityMutation, { input }, 'user'));
   }
 
   /** The list with its next places. */
   async fetchUserListEntities<T extends DisplayedList>(list: T): Promise<T | ErrorType> {
     const variables = { id: list.id, limit: placesPage, nextToken: list.collectionLink?.nextToken };
-    const answer = await this.ask<PlaceCollection | null>(getListPlacesPageQuery, variables, 'getPlaceCollection');
+    const answer = await this.ask(getListPlacesPageQuery, variables);
     if (isFailure(answer)) return answer;
     const page = answer?.collectionLink ?? { items: [], nextToken: null };
     this.addPlacesImpressionsFromCollection(page.items);
@@ -132,7 +127,7 @@ export class ListPlacesService extends ApiService {
   /** Active venues that every word of the text fits. */
   searchPlaces(text: string): Promise<PagedList<Entity> | ErrorType> {
     const variables = { filter: venuesFilter(text, searchedFields), sort: {}, limit: 30 };
-    return this.ask(searchVenuesQuery, variables, 'searchEntitys');
+    return this.ask(searchVenuesQuery, variables);
   }
 
   private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {

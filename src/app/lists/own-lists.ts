@@ -7,7 +7,6 @@ export const ownLists: UserList<'userPlacesLists'> = {
   isSaved: true,
   pageSize: 10,
   document: getUserListsQuery,
-  rootField: 'getUser',
   variables: (id, page) => ({ id, ...page }),
   pageOf: (user) => user.lists,
   // A membership whose list is gone leads nowhere.

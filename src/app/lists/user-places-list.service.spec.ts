@@ -42,7 +42,7 @@ describe('lists of the user', () => {
         provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
         { provide: UsageService, useValue: { addCountToItem, addVenueCount: () => undefined } },
-        { provide: FeedbackService, useValue: { showToast, showLoading: () => null, hideLoading: () => null } },
+        { provide: FeedbackService, useValue: { showToast, whileLoading: (_: string, work: () => unknown) => work() } },
       ],
     });
     store = TestBed.inject(StoreService);

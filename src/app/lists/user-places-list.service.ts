@@ -16,7 +16,6 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -56,7 +55,7 @@ export class UserPlacesListService extends ApiService {
    */
   async getListById(id: string, onView = 0): Promise<DisplayedList | null | ErrorType> {
     const variables = { id, limit: Math.max(onView, placesPage) };
-    const list = await this.ask<PlaceCollection | null>(getListQuery, variables, 'getPlaceCollection');
+    const list = await this.ask(getListQuery, variables);
     if (isFailure(list)) return list;
     return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
   }
@@ -86,8 +85,7 @@ export class UserPlacesListService extends ApiService {
 
   /** Writes a new list with its places, and the user's membership of it. */
   async writeList(list: PlaceCollection, places: Entity[]): Promise<UserWishListLink | ErrorType> {
-    const field = 'createPlaceCollection';
-    const created = await this.createOnce<PlaceCollection>(createPlaceCollectionMutation, list, field);
+    const created = await this.createOnce(createPlaceCollectionMutation, list);
     if (isFailure(created)) return created;
     const entries = await Promise.all(places.map((place, index) => this.places.createEntry(list, place, index)));
     const failure = entries.find(isFailure);
@@ -102,24 +100,22 @@ export class UserPlacesListService extends ApiService {
   async createUserlistLink(listId: string): Promise<UserWishListLink | ErrorType> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const link = { id: `${userId}#${listId}`, listId, userId, remminderSet: null };
-    return this.createOnce<UserWishListLink>(createUserWishListLinkMutation, link, 'createUserWishListLink');
+    return this.createOnce(createUserWishListLinkMutation, link);
   }
 
   /** Lets the user join the list of a friend, and tells how that went. */
   async addUserToListAsOwner(listId: string): Promise<boolean> {
-    await this.feedback.showLoading('Joining list...');
-    const link = await this.join(listId);
+    const link = await this.feedback.whileLoading('Joining list...', () => this.join(listId));
     if (link) this.collections.add(ownLists, link);
     const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
     void this.feedback.showToast(message, { duration: 2000 });
-    await this.feedback.hideLoading();
     return !!link;
   }
 
   /** Tells whether the change was saved. */
   async updateUserList(list: PlaceCollection, changes: Partial<PlaceCollection>): Promise<boolean> {
     const input = { id: list.id, ...changes };
-    const answer = await this.ask(updatePlaceCollectionMutation, { input }, 'updatePlaceCollection', 'user');
+    const answer = await this.ask(updatePlaceCollectionMutation, { input }, 'user');
     if (isFailure(answer)) return false;
     this.places.updateListInStore({ id: list.id, ...changes });
     return true;
@@ -134,7 +130,7 @@ export class UserPlacesListService extends ApiService {
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
-    if (isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id, 'deleteUserWishListLink'))) {
+    if (isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id))) {
       const message = 'Unable to delete your list at the moment. Try again shortly.';
       void this.feedback.showToast(message, { duration: 2000 });
       return false;
@@ -146,8 +142,7 @@ export class UserPlacesListService extends ApiService {
 
   private async checkIfListUsernameAvailable(username: string, id: string): Promise<boolean> {
     const variables = { username };
-    const field = 'userPlaceListByUsername';
-    const found = await this.ask<PagedList<PlaceCollection>>(userPlaceListByUsernameQuery, variables, field, 'guest');
+    const found = await this.ask(userPlaceListByUsernameQuery, variables, 'guest');
     return !orNull(found)?.items.some((list) => list.id !== id);
   }
 
@@ -175,8 +170,7 @@ export class UserPlacesListService extends ApiService {
   private async join(id: string): Promise<UserWishListLink | null> {
     const { id: userId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
     const variables = { id, userId, cognitoUsername, env: backendEnv.toUpperCase() };
-    const field = 'addUserToEntityListOwners';
-    const add = () => this.ask<string>(addUserToEntityListOwnersQuery, variables, field, 'user');
+    const add = () => this.ask(addUserToEntityListOwnersQuery, variables, 'user');
     // The invitation is used up: whoever loses the answer would have to look for its link again.
     const answer = readAnswer<{ statusCode: number }>(await tryThreeTimes(add, (reply) => reply !== ErrorType.NETWORK));
     if (isFailure(answer) || answer.statusCode !== 200) return null;
@@ -190,7 +184,7 @@ export class UserPlacesListService extends ApiService {
       const isInUse = list && !isFailure(list) && list.users?.items.some(({ user }) => user && user.id !== creatorId);
       if (!list || isFailure(list) || isInUse) return list;
       const input = { id, status: RecordStatus.DELETED };
-      return this.ask(updatePlaceCollectionMutation, { input }, 'updatePlaceCollection', 'user');
+      return this.ask(updatePlaceCollectionMutation, { input }, 'user');
     });
   }
 }

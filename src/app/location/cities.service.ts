@@ -4,7 +4,6 @@ import { listCitiesQuery } from 'app/api/documents/cities';
 import { placeSearchQuery } from 'app/api/documents/place-search';
 import { isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
-import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
@@ -53,13 +52,13 @@ export class CitiesService extends ApiService {
   async checkIfCityHasVenues(city: ActiveCity): Promise<boolean> {
     const filter = isAroundMe(city) ? { location: city.location, km: AROUND_ME_COVERAGE_KM } : { city: city.title };
     const input: SearchPlacesInput = { filter, limit: 1 };
-    const found = await this.ask<PagedList<Entity>>(placeSearchQuery, { input }, 'searchElasticPlaces');
+    const found = await this.ask(placeSearchQuery, { input });
     // Without an answer nobody can tell; the user must not hear that there are none.
     return isFailure(found) || !!found?.items.length;
   }
 
   private async fetchCities(): Promise<void> {
-    const answer = this.ask<PagedList<City>>(listCitiesQuery, { limit: 100 }, 'listCitys', 'guest');
+    const answer = this.ask(listCitiesQuery, { limit: 100 }, 'guest');
     const saved = await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list'));
     if (saved) this.store.setList('cities', saved);
     const page = await answer;

@@ -11,7 +11,7 @@ const phones = [{ endpointArn: 'news', deviceEndpointArn: 'phone' }];
 
 describe('loyalty cards', () => {
   const showToast = vi.fn<(message: string) => void>();
-  const hideLoading = vi.fn();
+  const whileLoading = (_: string, work: () => unknown) => work();
   /** By root field; a text that isn't JSON is the message of a failure. */
   let answers: Record<string, unknown>;
   let sent: [field: string, variables: Record<string, unknown>][];
@@ -33,7 +33,7 @@ describe('loyalty cards', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
+        { provide: FeedbackService, useValue: { showToast, whileLoading } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -148,6 +148,5 @@ describe('loyalty cards', () => {
     expect(sent).toContainEqual([remove, { input: { id: '1', status: 'INACTIVE' } }]);
     expect(store.getList('userLoyalty')!.items.map(({ id }) => id)).toEqual(says ? ['1', '2'] : ['2']);
     expect(said()).toEqual(says ? [says] : []);
-    expect(hideLoading).toHaveBeenCalledTimes(1);
   });
 });

@@ -12,7 +12,6 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { PushSubscription } from 'app/api/models/push-subscription';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -49,13 +48,13 @@ export class LoyaltyService extends ApiService {
 
   /** As `fetchLoyaltyCard`, without a word to the user. */
   async readLoyaltyCard(id: string): Promise<LoyaltyCard | null | ErrorType> {
-    const card = await this.ask<LoyaltyCard | null>(getLoyaltyCardWithRewardsQuery, { id }, 'getLoyaltyCard', 'user');
+    const card = await this.ask(getLoyaltyCardWithRewardsQuery, { id }, 'user');
     return isFailure(card) ? card : asShown(card);
   }
 
   /** The card without its rewards and venues. */
   async fetchLoyaltyCardOnly(id: string): Promise<LoyaltyCard | null> {
-    const card = await this.ask<LoyaltyCard | null>(getLoyaltyCardQuery, { id }, 'getLoyaltyCard', 'user');
+    const card = await this.ask(getLoyaltyCardQuery, { id }, 'user');
     if (isFailure(card)) this.tellNotFound();
     return asShown(orNull(card));
   }
@@ -70,8 +69,7 @@ export class LoyaltyService extends ApiService {
       status: { ne: RecordStatus.INACTIVE },
     };
     const variables = { filter, limit: 15 };
-    const field = 'searchLoyaltyCards';
-    const found = await this.ask<PagedList<LoyaltyCard>>(searchLoyaltyCardsQuery, variables, field, 'user');
+    const found = await this.ask(searchLoyaltyCardsQuery, variables, 'user');
     return isFailure(found) ? null : listedCards(found.items);
   }
 
@@ -88,14 +86,14 @@ export class LoyaltyService extends ApiService {
 
   /** Tells whether the card is gone; the user hears when it isn't. */
   async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
-    await this.feedback.showLoading('Removing loyalty card...');
-    // Afterwards nothing could turn them off.
-    if (card.notificationsEnabled) await this.switchNotifications(false, card);
-    const input = { id: card.id, status: RecordStatus.INACTIVE };
-    const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'updateLoyaltyCard', 'user');
-    // Perhaps only the answer got lost.
-    const isGone = !isFailure(answer) || !(await this.readLoyaltyCard(card.id!));
-    void this.feedback.hideLoading();
+    const isGone = await this.feedback.whileLoading('Removing loyalty card...', async () => {
+      // Afterwards nothing could turn them off.
+      if (card.notificationsEnabled) await this.switchNotifications(false, card);
+      const input = { id: card.id, status: RecordStatus.INACTIVE };
+      const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'user');
+      // Perhaps only the answer got lost.
+      return !isFailure(answer) || !(await this.readLoyaltyCard(card.id!));
+    });
     if (!isGone) {
       const options = { duration: 3000, header: 'Something went wrong!' };
       void this.feedback.showToast('Unable to remove this loylaty card at this moment.', options);
@@ -123,7 +121,7 @@ export class LoyaltyService extends ApiService {
       updateCheck,
       env: backendEnv,
     });
-    const sent = await this.ask<string>(toggleLoyaltyCardSNSQuery, { input }, 'toggleLoyaltyCardSNS', 'user');
+    const sent = await this.ask(toggleLoyaltyCardSNSQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
     if (isFailure(answer)) return answer;
     if (answer.statusCode !== 200) return answer.body || unknownError;

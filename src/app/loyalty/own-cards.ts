@@ -8,7 +8,6 @@ export const ownCards: UserList<'userLoyalty'> = {
   name: 'userLoyalty',
   isSaved: true,
   document: listUserLoyaltyCardsQuery,
-  rootField: 'listUserLoyaltyCards',
   variables: (userId, page) => {
     const filter = { status: { ne: RecordStatus.INACTIVE } };
     return { userId, sortDirection: 'DESC', filter, ...page };

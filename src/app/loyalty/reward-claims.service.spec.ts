@@ -16,7 +16,7 @@ const noAnswer = { errors: [{ message: 'Network Error' }] };
 
 describe('a reward', () => {
   const showToast = vi.fn<(message: string, options?: object) => void>();
-  const hideLoading = vi.fn();
+  const whileLoading = (_: string, work: () => unknown) => work();
   const addRewardCounter = vi.fn();
   /** What becomes of the claim on its way; the backend may have carried it out all the same. */
   let answerClaim: () => unknown;
@@ -42,7 +42,7 @@ describe('a reward', () => {
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         { provide: UsageService, useValue: { addRewardCounter } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
+        { provide: FeedbackService, useValue: { showToast, whileLoading } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -79,7 +79,7 @@ describe('a reward', () => {
     expect(paid).toHaveLength(1);
     expect(claims()).toEqual(['new', 'old']);
     expect(points()).toEqual([5, 180]);
-    expect([hideLoading, addRewardCounter, showToast].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0]);
+    expect([addRewardCounter, showToast].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
   });
 
   it('is found when the lists were read again before the claim was given up', async () => {
@@ -101,7 +101,6 @@ describe('a reward', () => {
     expect(await redeem()).toBeNull();
     // Stays until it is tapped.
     expect(showToast.mock.calls).toEqual([['TOAST.ERRORS.claimReward', { route: ['tabs/tabs/account/offers'] }]]);
-    expect(hideLoading).toHaveBeenCalledTimes(2);
   });
 
   it.each([
@@ -112,7 +111,6 @@ describe('a reward', () => {
     expect(await redeem()).toBeNull();
     expect(showToast.mock.calls).toEqual([[says, { duration: 3000 }]]);
     expect([claims(), points()]).toEqual([['old'], [5, 300]]);
-    expect(hideLoading).toHaveBeenCalledTimes(1);
   });
 
   it('is claimed once by a double tap, in the form that the backend reads', async () => {

@@ -9,7 +9,6 @@ import { readAnswer } from 'app/api/function-answer';
 import { lookAgain, pause } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -44,10 +43,9 @@ export class RewardClaimsService extends ApiService {
   async redeemReward(card: LoyaltyCard, reward: SpecialOffer): Promise<ClaimedOffer | null> {
     if (!(await this.network.checkOnline()) || this.isClaiming) return null;
     this.isClaiming = true;
-    await this.feedback.showLoading('Claiming Reward...');
-    const claim = await this.claim(card, reward);
-    void this.feedback.hideLoading();
-    this.isClaiming = false;
+    const claim = await this.feedback
+      .whileLoading('Claiming Reward...', () => this.claim(card, reward))
+      .finally(() => (this.isClaiming = false));
     return claim && this.keep(claim, card, reward);
   }
 
@@ -55,7 +53,7 @@ export class RewardClaimsService extends ApiService {
     const user = this.store.getObject('currentUser')!;
     const before = this.knownClaims();
     const input = JSON.stringify(claimInput(card, reward, user));
-    const sent = await this.ask<string>(claimLoyaltyRewardQuery, { input }, 'claimLoyaltyReward', 'user');
+    const sent = await this.ask(claimLoyaltyRewardQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
     if (!isFailure(answer) && answer.statusCode !== 200) {
       void this.feedback.showToast(answer.body || unknownError, { duration: 3000 });
@@ -86,9 +84,8 @@ export class RewardClaimsService extends ApiService {
       filter: { offerId: { eq: rewardId }, status: { eq: RecordStatus.ACTIVE } },
       sortDirection: 'DESC',
     };
-    const field = 'userClaimedOffersBetweenMonths';
     return lookAgain(async () => {
-      const claims = await this.ask<PagedList<ClaimedOffer>>(listClaimedOffersByDateQuery, variables, field, 'user');
+      const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
       return orNull(claims)?.items.find(({ id }) => !before.has(id));
     });
   }

@@ -6,7 +6,6 @@ import { Drafts } from 'app/api/drafts';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
-import type { PagedList } from 'app/api/models/paged-list';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { injectTranslate } from 'app/core/language/translate';
@@ -41,9 +40,7 @@ export class ClaimService extends ApiService {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
     await this.feedback.showLoading(this.translate('OFFERS.claiming'), 'loading-trans');
-    const offer = typeof wanted === 'string' ? await this.offers.getSpecialById(wanted) : wanted;
-    const isHeld = offer && !isFailure(offer) ? await this.claim(offer) : (offer ?? ErrorType.ERROR);
-    void this.feedback.hideLoading();
+    const isHeld = await this.claim(wanted).finally(() => this.feedback.hideLoading());
     if (isFailure(isHeld)) {
       this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
       void this.feedback.showToast(this.translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
@@ -54,7 +51,9 @@ export class ClaimService extends ApiService {
   }
 
   /** Tells whether the user holds the offer now. */
-  private async claim(offer: SpecialOffer): Promise<boolean | ErrorType> {
+  private async claim(wanted: SpecialOffer | string): Promise<boolean | ErrorType> {
+    const offer = typeof wanted === 'string' ? await this.offers.getSpecialById(wanted) : wanted;
+    if (!offer || isFailure(offer)) return offer ?? ErrorType.ERROR;
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const isLimitReached = await this.checkIfOfferAlreadyRedeemedToday(user.id!, offer);
@@ -72,7 +71,7 @@ export class ClaimService extends ApiService {
 
     const claim = newClaim(user.id!, offer);
     const written = await this.drafts.send([user.id, offer.id], (id) =>
-      this.createOnce<ClaimedOffer>(createClaimedOfferMutation, { ...claim, id }, 'createClaimedOffer'),
+      this.createOnce(createClaimedOfferMutation, { ...claim, id }),
     );
     if (isFailure(written)) return written;
     this.keep({ ...claim, id: written.id }, offer);
@@ -104,8 +103,7 @@ export class ClaimService extends ApiService {
   /** The latest first: the backend filters one page of claims and leaves out the rest. */
   private async readClaims(userId: string, filter: object, createdAt?: object): Promise<ClaimedOffer[] | ErrorType> {
     const variables = { userId, createdAt, filter, sortDirection: 'DESC' };
-    const field = 'userClaimedOffersBetweenMonths';
-    const claims = await this.ask<PagedList<ClaimedOffer>>(listClaimedOffersByDateQuery, variables, field, 'user');
+    const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
     return isFailure(claims) ? claims : claims.items;
   }
 

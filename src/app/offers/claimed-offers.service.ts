@@ -5,7 +5,6 @@ import { loyaltyCardExistsQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { lookAgain } from 'app/api/look-again';
-import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
@@ -32,14 +31,14 @@ export class ClaimedOffersService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
-  /** Those on view again, or the `next` page. The used-up ones among them are given back. */
+  /** Reads the claims on view again, or the `next` page. The used-up ones among them are given back. */
   async getUserOffers(next = false): Promise<void> {
     void this.deleteOldOffers(await this.collections.read(ownClaims, next));
   }
 
   /** Null also for a claim that was given back, perhaps on another phone; the list forgets it, too. */
   async getClaimedOffer(id: string): Promise<ClaimedOffer | null | ErrorType> {
-    const claim = await this.ask<ClaimedOffer | null>(getClaimedOfferQuery, { id }, 'getClaimedOffer', 'user');
+    const claim = await this.ask(getClaimedOfferQuery, { id }, 'user');
     if (isFailure(claim) || claim?.status === RecordStatus.ACTIVE) return claim;
     this.collections.remove(ownClaims, { id });
     return null;
@@ -96,7 +95,7 @@ export class ClaimedOffersService extends ApiService {
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const id = getLoyaltyCardId(user.id!, publisherId);
-    const card = await this.ask<LoyaltyCard | null>(loyaltyCardExistsQuery, { id }, 'getLoyaltyCard', 'user');
+    const card = await this.ask(loyaltyCardExistsQuery, { id }, 'user');
     return isFailure(card) ? card : !!card?.id && !!card.userId;
   }
 
@@ -121,7 +120,7 @@ export class ClaimedOffersService extends ApiService {
 
   /** Answers with the moment from which the claim counts as used; an answer that got lost is looked up. */
   private async activate(changes: ClaimedOffer): Promise<string | null> {
-    const answer = await this.ask(updateClaimedOfferMutation, { input: changes }, 'updateClaimedOffer', 'user');
+    const answer = await this.ask(updateClaimedOfferMutation, { input: changes }, 'user');
     if (!isFailure(answer)) return changes.activated!;
     const find = async () => orNull(await this.getClaimedOffer(changes.id!))?.activated;
     const activated = answer === ErrorType.NETWORK ? await lookAgain(find) : null;
@@ -134,6 +133,6 @@ export class ClaimedOffersService extends ApiService {
 
   private retire({ id, entityId }: ClaimedOffer) {
     const input = { id, entityId, updatedAt: Date.now(), status: RecordStatus.INACTIVE };
-    return this.ask(updateClaimedOfferMutation, { input }, 'updateClaimedOffer', 'user');
+    return this.ask(updateClaimedOfferMutation, { input }, 'user');
   }
 }

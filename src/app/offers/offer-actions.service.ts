@@ -35,7 +35,7 @@ export class OfferActionsService {
 
   /** The user picks one of them, which then opens. */
   async openOffersList(choice: Choice, venue: Entity): Promise<void> {
-    const picked = await this.feedback.openModal<SpecialOffer>('offers-list-modal', { entityId: venue.id, ...choice });
+    const picked = await this.feedback.openModal('offers-list-modal', { entityId: venue.id, ...choice });
     if (picked) await this.openOffer(picked, venue);
   }
 

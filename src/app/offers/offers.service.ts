@@ -20,7 +20,7 @@ export class OffersService extends ApiService {
   /** Null also for an offer that isn't open any more. */
   async getSpecialById(id: string): Promise<SpecialOffer | null | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
-    const offer = await this.ask<SpecialOffer | null>(getSpecialOfferQuery, { id }, 'getSpecialOffer');
+    const offer = await this.ask(getSpecialOfferQuery, { id });
     return isFailure(offer) || offer?.status === RecordStatus.ACTIVE ? offer : null;
   }
 
@@ -33,23 +33,20 @@ export class OffersService extends ApiService {
     await firstNotNull(this.store.key$('authenticated'));
     const ofType = { status: RecordStatus.ACTIVE, type: type === 'CHECK_IN_OFFERS' ? 'CHECKIN_OFFER' : type };
     const variables = { id: entityId, typeStatus: { eq: ofType }, nextToken };
-    const venue = await this.ask<Entity | null>(venueOffersByTypeQuery, variables, 'getEntity');
+    const venue = await this.ask(venueOffersByTypeQuery, variables);
     return isFailure(venue) ? venue : (venue?.offers ?? { items: [], nextToken: null });
   }
 
   /** The venues where a reward can be used; one that can't be read is left out. */
   async getOfferEntities(ids: string[]): Promise<Entity[]> {
-    const venues = await Promise.all(
-      ids.map((id) => this.ask<Entity | null>(venueTitleQuery, { id }, 'getEntity', 'user')),
-    );
+    const venues = await Promise.all(ids.map((id) => this.ask(venueTitleQuery, { id }, 'user')));
     return venues.map(orNull).filter((venue) => !!venue);
   }
 
   /** Fills the store list `shareOffers`: what the user gets for inviting friends, the fewest of them first. */
   async getShareSpecialOffers(): Promise<void> {
     const variables = { type: 'SHARE', status: { eq: RecordStatus.ACTIVE }, limit: 50 };
-    const field = 'specialOffersByType';
-    const page = await this.ask<PagedList<SpecialOffer>>(listSpecialOffersByTypeQuery, variables, field, 'guest');
+    const page = await this.ask(listSpecialOffersByTypeQuery, variables, 'guest');
     if (isFailure(page)) return this.logger.error(page, 'Offers Service: getShareSpecialOffers()');
     const friends = ({ sharePointsRequiredForAccess }: SpecialOffer) => sharePointsRequiredForAccess ?? 0;
     const items = page.items.toSorted((one, other) => friends(one) - friends(other));

@@ -8,7 +8,6 @@ export const ownClaims: UserList<'userOffers'> = {
   name: 'userOffers',
   isSaved: 'first page',
   document: getUserClaimedOffersQuery,
-  rootField: 'getUser',
   variables: (id, page) => ({ id, status: { eq: RecordStatus.ACTIVE }, ...page }),
   pageOf: (user) => user.offers,
   // The answer may not know yet of one that was just redeemed.

@@ -87,7 +87,7 @@ export class SearchService extends ApiService {
 
   async searchRepeatEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
     const variables = { filter: repeatEventsFilter(term), limit: 10, nextToken };
-    const page = await this.ask<PagedList<FoundEvent>>(searchRepeatEventsQuery, variables, 'searchRepeatEvents');
+    const page = await this.ask(searchRepeatEventsQuery, variables);
     return isFailure(page) ? nothing : page;
   }
 
@@ -97,19 +97,19 @@ export class SearchService extends ApiService {
 
   searchArtists(term: string, nextToken?: Marker) {
     const variables = { filter: titleFilter(term), limit: 10, nextToken };
-    return this.artists.show(this.ask(searchArtistsQuery, variables, 'searchArtists'), !!nextToken);
+    return this.artists.show(this.ask(searchArtistsQuery, variables), !!nextToken);
   }
 
   searchLists(term: string, nextToken?: Marker) {
     const variables = { filter: { ...titleFilter(term), isPublic: { eq: 'true' } }, limit: 10, nextToken };
-    const lists = this.ask<PagedList<DisplayedList>>(searchPlaceCollectionsQuery, variables, 'searchPlaceCollections');
+    const lists = this.ask(searchPlaceCollectionsQuery, variables);
     const formatted = lists.then((page) => (isFailure(page) || !page ? page : formatLists(page)));
     return this.lists.show(formatted, !!nextToken);
   }
 
   searchInfluencers(term: string, nextToken?: Marker) {
     const input = { filter: { query: term }, limit: 15, sort: { field: 'id', direction: 'desc' }, nextToken };
-    return this.influencers.show(this.ask(searchInfluencersQuery, { input }, 'searchElasticInfluencers'), !!nextToken);
+    return this.influencers.show(this.ask(searchInfluencersQuery, { input }), !!nextToken);
   }
 
   /** Finds places anywhere in the world. */
@@ -145,7 +145,7 @@ export class SearchService extends ApiService {
   /** Who types the name of a venue finds it on top, however many others hold its words somewhere. */
   private async findVenues(term: string, nextToken?: Marker) {
     const ask = (filter: object, limit: number, token?: Marker) =>
-      this.ask<PagedList<Entity>>(searchVenuesQuery, { filter, sort: {}, limit, nextToken: token }, 'searchEntitys');
+      this.ask(searchVenuesQuery, { filter, sort: {}, limit, nextToken: token });
     const [page, named] = await Promise.all([
       ask(venuesFilter(term), 10, nextToken),
       term && !nextToken ? ask(venueTitlesFilter(term), 30) : null,
@@ -173,12 +173,12 @@ export class SearchService extends ApiService {
   private async findDatedEvents(filter: object, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
     const sort = { field: 'dateTime', direction: 'asc' };
     const variables = { filter, sort, limit: 4, nextToken };
-    const page = await this.ask<PagedList<FoundEvent>>(searchEventsQuery, variables, 'searchEvents');
+    const page = await this.ask(searchEventsQuery, variables);
     return isFailure(page) ? nothing : page;
   }
 
   private async findWebPlaces(query: string): Promise<ResultPage<WebPlace, null> | ErrorType> {
-    const answer = await this.ask<string>(googlePlacesSearchQuery, { query }, 'googlePlacesSearch');
+    const answer = await this.ask(googlePlacesSearchQuery, { query });
     try {
       return isFailure(answer) ? answer : { items: readWebPlaces(answer), nextToken: null };
     } catch (error) {

@@ -2,6 +2,6 @@
 export interface ColourTheme {
   /** Any CSS colour. */
   primary?: string | null;
-  /** Its red, green and blue, joined by commas. */
+  /** The red, green and blue of `primary`, joined by commas. */
   primaryRgb?: string | null;
 }

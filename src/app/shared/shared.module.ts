@@ -82,7 +82,7 @@ import { TruncatePipe } from 'app/shared/pipes/truncate.pipe';
 import { TwoDatesDisplayPipe } from 'app/shared/pipes/two-dates-display.pipe';
 
 /**
- * What nearly every screen uses. A plain list, not an `NgModule`, and without one: so a screen's download
+ * What nearly every screen uses. It is a plain list in which no `NgModule` stands: so a screen's download
  * holds only what its template really uses. A screen with a form imports `FormsModule` itself.
  */
 export const SharedModule = [

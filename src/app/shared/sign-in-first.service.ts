@@ -30,7 +30,7 @@ export class SignInFirstService {
    * whoever is blocked, or has turned to something else by then.
    */
   async ask(topicData?: TopicData): Promise<boolean> {
-    const hasSignedIn = await this.feedback.openModal<boolean>('app-signup', { topicData });
+    const hasSignedIn = await this.feedback.openModal('app-signup', { topicData });
     // The first steps close the sheet, too.
     if (!hasSignedIn && !this.store.getKey('first-steps')) return false;
     const before = placeInApp();

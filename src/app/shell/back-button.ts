@@ -10,7 +10,7 @@ export function closeOverlaysOnBack(): void {
   beforeGoingBack(closeOverlayOnTop);
 }
 
-/** The kit takes a step through the history for a replaced page, and would forget those beneath the page it leads to. */
+/** The kit takes a step through the browser's history for a replaced page, and would forget the pages beneath. */
 export function keepPagesBeneath(router: Router): void {
   router.events.subscribe((event) => {
     const isStep = event instanceof NavigationStart && event.navigationTrigger === 'popstate';

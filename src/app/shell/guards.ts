@@ -34,7 +34,7 @@ export class BlockedUserGuard implements CanActivate {
     if (user?.blocked) return leadTo(this.navigation, 'user-blocked');
     const isNew = this.store.getKey('authenticated') && this.store.getKey('first-steps');
     if (!isNew) return true;
-    // A push or a link doesn't send anybody back to the first of them.
+    // A push or a link doesn't send anybody back to the first step.
     return !this.router.url.startsWith('/create-user') && leadTo(this.navigation, 'create-user/notifications');
   }
 }

@@ -26,7 +26,7 @@ export class IncomingLinksService {
 
   /** Another app hands the address over. */
   async open(address: string): Promise<void> {
-    // What opens now would lie beneath them.
+    // What the address leads to would open beneath the browser and the modals.
     await Promise.all([closeBrowser(), this.feedback.closeModals()]);
     const isShared = address.includes('/share/');
     if (!address || (isShared && address.startsWith(ownPages))) return;
@@ -35,7 +35,7 @@ export class IncomingLinksService {
     await this.router.consumeDynamicLink(target, false, isShared);
   }
 
-  /** The address itself comes again as an opened one. */
+  /** Leads nowhere: the address that started the app comes again as an opened one. */
   private async noteLaunch(): Promise<void> {
     const address = await launchAddress();
     if (!address || address.includes(signInReturn)) this.store.setKey('openedWithDynamiclink', false);
@@ -45,7 +45,7 @@ export class IncomingLinksService {
   }
 }
 
-/** Fails when no page is open in it. */
+/** The in-app browser refuses when no page is open in it. */
 async function closeBrowser(): Promise<void> {
   await inAppBrowser.close().catch(() => undefined);
 }

@@ -1,10 +1,8 @@
-import type { ModalList } from 'app/core/modals';
-
 /**
  * All modals by selector. Openers name the selector, so that no subject pulls another's code
  * into its download and no import goes round in a circle.
  */
-export const modals: ModalList = {
+export const modals = {
   'app-signup': () => import('app/auth/sign-up/sign-up.page').then((m) => m.SignUpPage),
   'app-feedback-form': () =>
     import('app/account/feedback/app-feedback-form.modal').then((m) => m.AppFeedbackFormComponent),

@@ -105,7 +105,7 @@ export class StartUpService {
     });
   }
 
-  /** Where no page lies beneath, the page's own button knows where to go. From the other tabs it is the first one. */
+  /** Where no page lies beneath, the page's own button knows where to go. The other tabs lead to the first one. */
   private async goBack(): Promise<void> {
     if (await this.navigation.pop()) return;
     const buttons = [...document.querySelectorAll('ion-back-button')];

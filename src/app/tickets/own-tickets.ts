@@ -14,7 +14,6 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number
     isSaved: true,
     pageSize,
     document: listUserTicketsQuery,
-    rootField: 'listUserTickets',
     variables: (userId, page) => {
       const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
       return { userId, eventStartTimestamp: { gt: earliest() }, sortDirection: 'ASC', filter, ...page };

@@ -4,7 +4,6 @@ import { createEventTicketQuery, listUserTicketsQuery } from 'app/api/documents/
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
 import { preferences } from 'app/core/device/preferences';
@@ -70,7 +69,7 @@ export class TicketClaimsService extends ApiService {
 
   private async send(content: object) {
     const variables = { arguments: JSON.stringify(content) };
-    const answer = await this.ask<string | null>(createEventTicketQuery, variables, 'createEventTicket', 'user');
+    const answer = await this.ask(createEventTicketQuery, variables, 'user');
     return readAnswer<Ticket | Ticket[]>(answer);
   }
 
@@ -78,7 +77,7 @@ export class TicketClaimsService extends ApiService {
     const { userId, eventId, repeatEventId } = content;
     const filter = { eventId: { eq: eventId }, repeatEventId: { eq: repeatEventId }, createdAt: { eq: createdAt } };
     const variables = { userId, filter, limit: 1000 };
-    const page = await this.ask<PagedList<Ticket>>(listUserTicketsQuery, variables, 'listUserTickets', 'user');
+    const page = await this.ask(listUserTicketsQuery, variables, 'user');
     return isFailure(page) ? page : page.items;
   }
 }

@@ -78,8 +78,8 @@ export class TicketService extends ApiService {
   /** The event with fresh numbers of its tickets, which `currentEvent` gets as well; null when they can't be read. */
   async getEventTicketInfo(event: AnyEvent): Promise<LoadedEvent | null> {
     const isRepeat = event.type === EventType.REPEAT;
-    const [document, field] = isRepeat ? [repeatEventTicketsQuery, 'getRepeatEvent'] : [eventTicketsQuery, 'getEvent'];
-    const record = await this.ask<AnyEvent | null>(document, { id: event.id }, field);
+    const document = isRepeat ? repeatEventTicketsQuery : eventTicketsQuery;
+    const record = await this.ask<AnyEvent | null>(document, { id: event.id });
     if (isFailure(record)) this.logger.error(record, 'Event Service: fetchTicketInfo()');
     if (isFailure(record) || !record) return null;
     const shown = this.store.getObject('currentEvent');
@@ -122,8 +122,7 @@ export class TicketService extends ApiService {
 
   async searchTicketsByPaymentIntent(paymentIntentId: string): Promise<PagedList<Ticket> | null> {
     const variables = { paymentIntentId, sortDirection: 'DESC', limit: 20 };
-    const field = 'listTicketsByPaymentIntent';
-    const page = await this.ask<PagedList<Ticket>>(listTicketsByPaymentIntentQuery, variables, field, 'user');
+    const page = await this.ask(listTicketsByPaymentIntentQuery, variables, 'user');
     if (!isFailure(page)) return page;
     const message =
       'There was an error fetching your new tickets, if your tickets have not appeared in your account after 5 minutes please check your emails and try again.';
@@ -134,14 +133,14 @@ export class TicketService extends ApiService {
   /** The coupon of that code which counts for the events of a publisher. */
   async searchCoupons(code: string, publisherId?: string | null): Promise<Coupon | null> {
     const variables = { code, filter: { status: { eq: RecordStatus.ACTIVE }, publisherId: { eq: publisherId } } };
-    const page = await this.ask<PagedList<Coupon>>(listCouponsByCodeQuery, variables, 'listCouponsByCode', 'guest');
+    const page = await this.ask(listCouponsByCodeQuery, variables, 'guest');
     return orNull(page)?.items[0] ?? null;
   }
 
   /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it can't be had. */
   async fetchTicket(id: string, lists: TicketListName[] = ['userTickets']): Promise<Ticket | null> {
     await firstNotNull(this.store.key$('authenticated'));
-    const ticket = await this.ask<Ticket | null>(getTicketQuery, { id }, 'getTicket');
+    const ticket = await this.ask(getTicketQuery, { id });
     if (isFailure(ticket)) return this.savedTicket(id, lists, ticket);
     if (!ticket) {
       for (const name of lists) this.collections.remove({ ...ownTickets(), name }, { id });
@@ -158,8 +157,7 @@ export class TicketService extends ApiService {
 
   async updateTicketsSoldCounter({ id: eventId }: AnyEvent, increment: number): Promise<object | null> {
     const variables = { eventId, increment, env: orderEnvironment };
-    const field = 'updateEventTicketCounter';
-    const answer = readAnswer(await this.ask<string | null>(updateEventTicketCounterQuery, variables, field, 'user'));
+    const answer = readAnswer(await this.ask(updateEventTicketCounterQuery, variables, 'user'));
     if (!isFailure(answer) && !answer.error) {
       this.logger.log(answer, 'Event ticket counter update method return');
       return answer;

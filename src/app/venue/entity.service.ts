@@ -7,7 +7,6 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
-import type { Publisher } from 'app/api/models/publisher';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -40,22 +39,20 @@ export class EntityService extends ApiService {
   /** Fills the store list `entityEvents`; a page after the first is added to it. Answers with the failure, if any. */
   getUpcomingEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, dateTime: fromToday(), filter: { status: { eq: RecordStatus.ACTIVE } }, nextToken };
-    const venue = this.ask<Entity | null>(venueEventsQuery, variables, 'getEntity');
+    const venue = this.ask(venueEventsQuery, variables);
     return fillProgramme(this.store, 'entityEvents', nextToken, venue, ({ events }) => events);
   }
 
   /** As `getUpcomingEvents`, with the store list `entityRepeatEvents`. */
   getUpcomingRepeatEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
     const variables = { id, status: { eq: RecordStatus.ACTIVE }, nextToken };
-    const venue = this.ask<Entity | null>(venueRepeatEventsQuery, variables, 'getEntity');
+    const venue = this.ask(venueRepeatEventsQuery, variables);
     return fillProgramme(this.store, 'entityRepeatEvents', nextToken, venue, ({ repeatEvents }) => repeatEvents);
   }
 
   async getOtherVenuesFromPublisher(publisherId: string, except?: Entity): Promise<Entity[] | undefined> {
     const variables = { id: publisherId, status: { eq: RecordStatus.ACTIVE } };
-    const publisher = orNull(
-      await this.ask<Publisher | null>(publisherVenuesQuery, variables, 'getPublisher', 'guest'),
-    );
+    const publisher = orNull(await this.ask(publisherVenuesQuery, variables, 'guest'));
     return publisher?.entities?.items.filter(({ id }) => id !== except?.id);
   }
 
@@ -96,7 +93,7 @@ export class EntityService extends ApiService {
   private async load(id: string): Promise<Entity | null> {
     try {
       const variables = { id, dateTime: fromToday() };
-      const found = orNull(await this.ask<Entity | null>(venuePageQuery, variables, 'getEntity'));
+      const found = orNull(await this.ask(venuePageQuery, variables));
       if (found && found.status !== RecordStatus.DELETED) {
         const venue = { ...found, area: found.area === 'na' ? null : found.area };
         if (venue.publisherId) {

@@ -1,31 +1,26 @@
-import af from './af.json';
-import en from './en.json';
+import { tables } from 'app/core/language/inline-tables';
+import { languages } from 'app/core/language/language.service';
 
 const afrikaansOnly = ['COMMON.mk-away'];
+const english = new Map(leaves(tables['en']));
 
-const english = new Map(leaves(en));
-const afrikaans = new Map(leaves(af));
+describe.each(languages)('the texts in $text', ({ value: language }) => {
+  const table = new Map(leaves(tables[language]));
 
-describe('text tables', () => {
-  it('have the same keys', () => {
-    const sharedKeys = [...afrikaans.keys()].filter((key) => !afrikaansOnly.includes(key));
+  it('have the keys of the English ones', () => {
+    const keys = [...table.keys()].filter((key) => !afrikaansOnly.includes(key));
 
-    expect(sharedKeys.sort()).toEqual([...english.keys()].sort());
+    expect(keys.sort()).toEqual([...english.keys()].sort());
   });
 
-  it.each([
-    ['English', english],
-    ['Afrikaans', afrikaans],
-  ])('hold only texts with words in them: %s', (_language, table) => {
+  it('have words in them', () => {
     const faulty = [...table].filter(([, text]) => typeof text !== 'string' || !text.trim());
 
     expect(faulty).toEqual([]);
   });
 
-  it('take the same parameters in both languages', () => {
-    const differing = [...english.keys()].filter(
-      (key) => parameters(english.get(key)) !== parameters(afrikaans.get(key)),
-    );
+  it('take the parameters of the English ones', () => {
+    const differing = [...english].filter(([key, text]) => parameters(text) !== parameters(table.get(key)));
 
     expect(differing).toEqual([]);
   });

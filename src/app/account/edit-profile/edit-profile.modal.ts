@@ -1,7 +1,6 @@
 import { Component, ElementRef, computed, inject, signal } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
 import { contactProblems, isEmail } from 'app/auth/contact-patterns';
-import type { CountryCode } from 'app/auth/country-codes/country-codes';
 import { countryOf, fullNumber } from 'app/auth/country-codes/phone-number';
 import { genders } from 'app/auth/genders';
 import { UserService } from 'app/auth/user.service';
@@ -106,13 +105,13 @@ export class EditProfileComponent {
   }
 
   protected async openCountryCodeModal(): Promise<void> {
-    const country = await this.feedback.openModal<CountryCode>('country-code-modal');
+    const country = await this.feedback.openModal('country-code-modal');
     if (country) this.changePhone(this.form().phone, country);
   }
 
   protected async openCitySelectModal(): Promise<void> {
     const selected = this.userData().city;
-    const city = await this.feedback.openModal<string>('user-city-selector', { selected }, 'large-overlay-modal');
+    const city = await this.feedback.openModal('user-city-selector', { selected }, 'large-overlay-modal');
     if (city) this.hasSaved.set(true);
   }
 

@@ -2,8 +2,6 @@ import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getUserByUsernameQuery } from 'app/api/documents/users';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import type { PagedList } from 'app/api/models/paged-list';
-import type { User } from 'app/api/models/user';
 import { UserService } from 'app/auth/user.service';
 import type { Photo } from 'app/core/device/photo-library';
 import { StoreService } from 'app/core/store/store.service';
@@ -59,7 +57,7 @@ export class EditProfileService extends ApiService {
 
   /** False also when nobody can tell. */
   async isUsernameFree(username: string): Promise<boolean> {
-    const found = await this.ask<PagedList<User>>(getUserByUsernameQuery, { username }, 'getUserByUsername', 'guest');
+    const found = await this.ask(getUserByUsernameQuery, { username }, 'guest');
     const id = this.store.getObject('currentUser')?.id;
     return !isFailure(found) && found.items.every((user) => user.id === id);
   }

@@ -25,7 +25,7 @@ export class AppFeedbackService extends ApiService {
     const now = Date.now();
     const record: Feedback = { userId, feedback, createdAt: now, updatedAt: now };
     const saved = await this.drafts.send([userId, feedback], (id) =>
-      this.createOnce<Feedback>(createFeedbackMutation, { ...record, id }, 'createFeedback'),
+      this.createOnce(createFeedbackMutation, { ...record, id }),
     );
     if (isFailure(saved)) return this.apologise();
     void this.toasts.showToast(this.translate('TOAST.feedbackMessage'), { duration: 3000, header });

@@ -3,7 +3,6 @@ import { ApiService } from 'app/api/api.service';
 import { listHelpTopicsQuery } from 'app/api/documents/help-topics';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { HelpTopic } from 'app/api/models/help-topic';
-import type { PagedList } from 'app/api/models/paged-list';
 import { StoreService } from 'app/core/store/store.service';
 
 /** The help topics, and the one that the user reads. */
@@ -16,7 +15,7 @@ export class HelpService extends ApiService {
   readonly failure = signal<ErrorType | null>(null);
 
   async fecthHelp(): Promise<void> {
-    const topics = await this.ask<PagedList<HelpTopic>>(listHelpTopicsQuery, { limit: 100 }, 'listHelpTopics');
+    const topics = await this.ask(listHelpTopicsQuery, { limit: 100 });
     this.failure.set(isFailure(topics) ? topics : null);
     if (!isFailure(topics)) this.store.setList('helpGuides', topics);
   }

@@ -19,6 +19,8 @@ import { cityPicture, homeCities } from './home-cities';
   styleUrl: './user-city-selector.modal.scss',
 })
 export class UserCitySelectorComponent {
+  declare readonly answer: string;
+
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly feedback = inject(FeedbackService);
   private readonly sending = injectSending();

@@ -21,7 +21,7 @@ describe('the deletion of an account', () => {
     vi.useFakeTimers();
     vi.spyOn(console, 'error').mockReturnValue();
     presentYesNoAlert.mockResolvedValue(true);
-    const overlay = async () => undefined;
+    const whileLoading = (_: string, work: () => unknown) => work();
     TestBed.configureTestingModule({
       providers: [
         SettingsService,
@@ -30,7 +30,7 @@ describe('the deletion of an account', () => {
         { provide: UserService, useValue: { logout } },
         {
           provide: FeedbackService,
-          useValue: { showToast, presentYesNoAlert, showLoading: overlay, hideLoading: overlay },
+          useValue: { showToast, presentYesNoAlert, showLoading: async () => undefined, whileLoading },
         },
       ],
     });

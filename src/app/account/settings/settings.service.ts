@@ -49,9 +49,10 @@ export class SettingsService extends ApiService {
         this.translate('ALERT.deleteAccountMessage'),
       );
       if (!isSure) return;
-      await this.feedback.showLoading('Deleting your account and data...');
-      const isDeleted = await this.deleteAccountFromDatabase(id);
-      if (!isDeleted) return void (await this.feedback.hideLoading());
+      const isDeleted = await this.feedback.whileLoading('Deleting your account and data...', () =>
+        this.deleteAccountFromDatabase(id),
+      );
+      if (!isDeleted) return;
       // The app is held until it starts anew: there is nothing left to use it with.
       await this.feedback.showLoading();
       await this.users.logout({
@@ -68,7 +69,7 @@ export class SettingsService extends ApiService {
     const cognitoUsername = this.store.getObject('currentUser')?.cognitoUsername;
     const request = JSON.stringify({ id, cognitoUsername, env: backendEnv.toUpperCase() });
     const answer = readAnswer<{ statusCode: number; body?: string }>(
-      await this.ask<string>(deleteUserAccountQuery, { arguments: request }, 'deleteUserAccount', 'user'),
+      await this.ask(deleteUserAccountQuery, { arguments: request }, 'user'),
     );
     const isDeleted = isFailure(answer) ? await this.isGone(id) : answer.statusCode === 200;
     if (isDeleted) return true;
@@ -81,8 +82,6 @@ export class SettingsService extends ApiService {
   private async isGone(id: string): Promise<boolean> {
     const hasGone = (user: User | null | ErrorType) =>
       !isFailure(user) && (!user || user.status === RecordStatus.DELETED);
-    return hasGone(
-      await tryThreeTimes(() => this.ask<User | null>(getUserStatusQuery, { id }, 'getUser', 'guest'), hasGone),
-    );
+    return hasGone(await tryThreeTimes(() => this.ask(getUserStatusQuery, { id }, 'guest'), hasGone));
   }
 }

@@ -1,4 +1,8 @@
-export const artistPageQuery = `
+import type { Artist } from '../models/artist';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
+
+export const artistPageQuery: Query<Artist | null> = `
   query GetArtist($id: ID!) {
     getArtist(id: $id) {
       id title nickname description country genres images logo spotifyUrl soundcloudUrl appleMusicUrl youtubeUrl
@@ -19,7 +23,7 @@ export const artistPageQuery = `
 `;
 
 /** What a line-up tells of an artist. */
-export const artistSummaryQuery = `
+export const artistSummaryQuery: Query<Artist | null> = `
   query GetArtist($id: ID!) {
     getArtist(id: $id) {
       id title description country genres images spotifyUrl soundcloudUrl appleMusicUrl spotifyAppUri soundcloudAppUri
@@ -28,7 +32,7 @@ export const artistSummaryQuery = `
   }
 `;
 
-export const searchArtistsQuery = `
+export const searchArtistsQuery: Query<PagedList<Artist>> = `
   query SearchArtists(
     $filter: SearchableArtistFilterInput, $sort: SearchableArtistSortInput, $limit: Int, $nextToken: String
   ) {
@@ -39,7 +43,7 @@ export const searchArtistsQuery = `
   }
 `;
 
-export const searchArtistEventPositionsQuery = `
+export const searchArtistEventPositionsQuery: Query<string> = `
   query SearchElasticartistEventLocation(
     $filter: SearchElasticArtistEventPositionFilter, $km: Int, $limit: Int, $nextToken: String, $env: String
   ) {

@@ -1,6 +1,10 @@
+import type { BookableTable, Bookings } from '../models/booking';
+import type { Entity } from '../models/entity';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
 import { address, openHours } from './selections';
 
-export const venueToBookQuery = `
+export const venueToBookQuery: Query<Entity | null> = `
   query GetEntity($id: ID!) {
     getEntity(id: $id) {
       id title nickname logo images city publisherId websiteUrl minBookingLimit maxBookingLimit
@@ -18,7 +22,7 @@ export const venueToBookQuery = `
   }
 `;
 
-export const listUserBookingsQuery = `
+export const listUserBookingsQuery: Query<PagedList<Bookings>> = `
   query ListUserBookings(
     $userId: ID, $dateTimestamp: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelBookingsFilterInput, $limit: Int, $nextToken: String
@@ -47,7 +51,7 @@ export const listUserBookingsQuery = `
   }
 `;
 
-export const getBookingsQuery = `
+export const getBookingsQuery: Query<Bookings | null> = `
   query GetBookings($id: ID!) {
     getBookings(id: $id) {
       id userId userName userEmail userPhone entityId entityTitle publisher bookingType dateTime dateTimestamp
@@ -62,25 +66,25 @@ export const getBookingsQuery = `
   }
 `;
 
-export const createBookingsMutation = `
+export const createBookingsMutation: Query<Bookings> = `
   mutation CreateBookings($input: CreateBookingsInput!, $condition: ModelBookingsConditionInput) {
     createBookings(input: $input, condition: $condition) { id }
   }
 `;
 
-export const updateBookingsMutation = `
+export const updateBookingsMutation: Query<Bookings> = `
   mutation UpdateBookings($input: UpdateBookingsInput!, $condition: ModelBookingsConditionInput) {
     updateBookings(input: $input, condition: $condition) { id }
   }
 `;
 
-export const deleteBookingMutation = `
+export const deleteBookingMutation: Query<Bookings> = `
   mutation DeleteBooking($input: DeleteBookingsInput!) {
     deleteBookings(input: $input) { id }
   }
 `;
 
-export const listBookableTablesQuery = `
+export const listBookableTablesQuery: Query<PagedList<BookableTable>> = `
   query ListEntityBookingTablesByMaxPeople(
     $entityId: ID, $maxPeople: ModelIntKeyConditionInput, $dateTime: ModelStringKeyConditionInput,
     $sortDirection: ModelSortDirection, $filter: ModelBookableTableFilterInput, $limit: Int, $nextToken: String
@@ -102,7 +106,7 @@ export const listBookableTablesQuery = `
   }
 `;
 
-export const getBookableTableQuery = `
+export const getBookableTableQuery: Query<BookableTable | null> = `
   query GetBookableTable($id: ID!, $dateTime: ModelStringKeyConditionInput) {
     getBookableTable(id: $id) {
       id tableNumber area capacity minPeople maxPeople entityId ttl

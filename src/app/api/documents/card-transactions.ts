@@ -1,3 +1,7 @@
+import type { CardTransactions } from '../models/card-transaction';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
+
 // Nothing of the payment card itself: the device keeps a copy of the latest ones.
 const transaction = `
   id userId owner entityId publisherId type amount currency cleared offer ttl created updated datetime
@@ -12,7 +16,7 @@ const transactionRow = `
 
 const metadata = 'title userId publisherId brandId entityId gender dob cognitoUsername';
 
-export const listCardTransactionsByUserQuery = `
+export const listCardTransactionsByUserQuery: Query<PagedList<CardTransactions>> = `
   query ListCardTransactionsByUser(
     $userId: String, $created: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelCardTransactionsFilterInput, $limit: Int, $nextToken: String
@@ -27,7 +31,7 @@ export const listCardTransactionsByUserQuery = `
   }
 `;
 
-export const listCardTransactionsByPublisherQuery = `
+export const listCardTransactionsByPublisherQuery: Query<PagedList<CardTransactions>> = `
   query ListcardTransactionsByUserAndPublisher(
     $userPublisherId: String, $created: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelCardTransactionsFilterInput, $limit: Int, $nextToken: String
@@ -42,7 +46,7 @@ export const listCardTransactionsByPublisherQuery = `
   }
 `;
 
-export const listCardTransactionsByVenueQuery = `
+export const listCardTransactionsByVenueQuery: Query<PagedList<CardTransactions>> = `
   query ListcardTransactionsByUserAndEntity(
     $userEntityId: String, $created: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelCardTransactionsFilterInput, $limit: Int, $nextToken: String
@@ -57,7 +61,7 @@ export const listCardTransactionsByVenueQuery = `
   }
 `;
 
-export const getCardTransactionQuery = `
+export const getCardTransactionQuery: Query<CardTransactions | null> = `
   query GetCardTransactions($id: ID!) {
     getCardTransactions(id: $id) {
       ${transaction}
@@ -71,7 +75,7 @@ export const getCardTransactionQuery = `
   }
 `;
 
-export const fidelRemoveUserCardQuery = `
+export const fidelRemoveUserCardQuery: Query<string> = `
   query FidelRemoveUserCard($input: AWSJSON) {
     fidelRemoveUserCard(input: $input)
   }

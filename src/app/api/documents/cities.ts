@@ -1,4 +1,8 @@
-export const findCityByNameQuery = `
+import type { City } from '../models/city';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
+
+export const findCityByNameQuery: Query<PagedList<City>> = `
   query FindCityByName($title: String, $filter: ModelCityFilterInput, $limit: Int, $nextToken: String) {
     findCityByName(title: $title, filter: $filter, limit: $limit, nextToken: $nextToken) {
       items {
@@ -12,7 +16,7 @@ export const findCityByNameQuery = `
   }
 `;
 
-export const listCitiesQuery = `
+export const listCitiesQuery: Query<PagedList<City>> = `
   query ListCitys($filter: ModelCityFilterInput, $limit: Int, $nextToken: String) {
     listCitys(filter: $filter, limit: $limit, nextToken: $nextToken) {
       items {
@@ -26,7 +30,7 @@ export const listCitiesQuery = `
   }
 `;
 
-export const searchCitiesQuery = `
+export const searchCitiesQuery: Query<PagedList<City>> = `
   query SearchCitys(
     $filter: SearchableCityFilterInput, $sort: SearchableCitySortInput, $limit: Int, $nextToken: String, $from: Int
   ) {

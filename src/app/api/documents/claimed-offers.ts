@@ -1,3 +1,7 @@
+import type { ClaimedOffer } from '../models/offer';
+import type { PagedList } from '../models/paged-list';
+import type { User } from '../models/user';
+import type { Query } from '../query';
 import { address, usableOffer } from './selections';
 
 const claimedOffer = `
@@ -7,7 +11,7 @@ const claimedOffer = `
   publisher { id cognitoUsername businessName logo email }
 `;
 
-export const getUserClaimedOffersQuery = `
+export const getUserClaimedOffersQuery: Query<User | null> = `
   query GetUser($id: ID!, $status: ModelStringKeyConditionInput, $nextToken: String, $limit: Int) {
     getUser(id: $id) {
       offers(status: $status, nextToken: $nextToken, limit: $limit) {
@@ -18,13 +22,13 @@ export const getUserClaimedOffersQuery = `
   }
 `;
 
-export const getClaimedOfferQuery = `
+export const getClaimedOfferQuery: Query<ClaimedOffer | null> = `
   query GetClaimedOffer($id: ID!) {
     getClaimedOffer(id: $id) { ${claimedOffer} }
   }
 `;
 
-export const listClaimedOffersByDateQuery = `
+export const listClaimedOffersByDateQuery: Query<PagedList<ClaimedOffer>> = `
   query UserClaimedOffersBetweenMonths(
     $userId: ID, $createdAt: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelClaimedOfferFilterInput
@@ -37,13 +41,13 @@ export const listClaimedOffersByDateQuery = `
   }
 `;
 
-export const createClaimedOfferMutation = `
+export const createClaimedOfferMutation: Query<ClaimedOffer> = `
   mutation CreateClaimedOffer($input: CreateClaimedOfferInput!) {
     createClaimedOffer(input: $input) { id }
   }
 `;
 
-export const updateClaimedOfferMutation = `
+export const updateClaimedOfferMutation: Query<ClaimedOffer> = `
   mutation UpdateClaimedOffer($input: UpdateClaimedOfferInput!, $condition: ModelClaimedOfferConditionInput) {
     updateClaimedOffer(input: $input, condition: $condition) { id }
   }

@@ -1,6 +1,10 @@
+import type { ConvoLink, Message } from '../models/conversation';
+import type { User } from '../models/user';
+import type { Query } from '../query';
+
 const message = 'id messageConversationId content contentType author receiver owners createdAt updatedAt';
 
-export const getUserConversationsQuery = `
+export const getUserConversationsQuery: Query<User | null> = `
   query GetUser($id: ID!, $nextToken: String, $limit: Int) {
     getUser(id: $id) {
       conversations(sortDirection: DESC, nextToken: $nextToken, limit: $limit) {
@@ -15,7 +19,7 @@ export const getUserConversationsQuery = `
   }
 `;
 
-export const getConversationQuery = `
+export const getConversationQuery: Query<ConvoLink | null> = `
   query GetConvoLink($id: ID!) {
     getConvoLink(id: $id) {
       id owners createdAt updatedAt
@@ -25,7 +29,7 @@ export const getConversationQuery = `
   }
 `;
 
-export const getConversationMessagesQuery = `
+export const getConversationMessagesQuery: Query<ConvoLink | null> = `
   query GetConvoLink($id: ID!, $nextToken: String, $limit: Int) {
     getConvoLink(id: $id) {
       messages(sortDirection: DESC, nextToken: $nextToken, limit: $limit) {
@@ -36,25 +40,25 @@ export const getConversationMessagesQuery = `
   }
 `;
 
-export const createConvoLinkMutation = `
+export const createConvoLinkMutation: Query<ConvoLink> = `
   mutation CreateConvoLink($input: CreateConvoLinkInput!) {
     createConvoLink(input: $input) { id }
   }
 `;
 
-export const updateConvoLinkMutation = `
+export const updateConvoLinkMutation: Query<ConvoLink> = `
   mutation UpdateConvoLink($input: UpdateConvoLinkInput!) {
     updateConvoLink(input: $input) { id owners }
   }
 `;
 
-export const deleteConvoLinkMutation = `
+export const deleteConvoLinkMutation: Query<ConvoLink> = `
   mutation DeleteConvoLink($input: DeleteConvoLinkInput!) {
     deleteConvoLink(input: $input) { id }
   }
 `;
 
-export const createMessageMutation = `
+export const createMessageMutation: Query<Message> = `
   mutation CreateMessage($input: CreateMessageInput!) {
     createMessage(input: $input) { id owners }
   }

@@ -1,6 +1,12 @@
+import type { FeaturedPlace, Podcast, VenueCategoryTopics } from '../models/discover';
+import type { Entity } from '../models/entity';
+import type { Event, RepeatEvent } from '../models/event';
+import type { SpecialOffer } from '../models/offer';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
 import { socials } from './selections';
 
-export const searchFeaturedPlacesQuery = `
+export const searchFeaturedPlacesQuery: Query<PagedList<FeaturedPlace>> = `
   query SearchFeaturedPlaces(
     $filter: SearchableFeaturedPlaceFilterInput, $sort: SearchableFeaturedPlaceSortInput, $limit: Int,
     $nextToken: String
@@ -19,7 +25,7 @@ export const searchFeaturedPlacesQuery = `
   }
 `;
 
-export const listPodcastsQuery = `
+export const listPodcastsQuery: Query<PagedList<Podcast>> = `
   query listPodcastsByStatus(
     $status: String, $sortDirection: ModelSortDirection, $filter: ModelPodcastFilterInput, $limit: Int,
     $nextToken: String
@@ -38,7 +44,7 @@ export const listPodcastsQuery = `
   }
 `;
 
-export const listVenueCategoryTopicsQuery = `
+export const listVenueCategoryTopicsQuery: Query<PagedList<VenueCategoryTopics>> = `
   query ListVenueCategoryTopicss($filter: ModelVenueCategoryTopicsFilterInput, $limit: Int, $nextToken: String) {
     listVenueCategoryTopicss(filter: $filter, limit: $limit, nextToken: $nextToken) {
       items {
@@ -50,7 +56,7 @@ export const listVenueCategoryTopicsQuery = `
   }
 `;
 
-export const randomVenuesQuery = `
+export const randomVenuesQuery: Query<PagedList<Entity>> = `
   query SearchEntitys(
     $filter: SearchableEntityFilterInput, $sort: SearchableEntitySortInput, $limit: Int, $nextToken: String,
     $from: Int
@@ -61,25 +67,25 @@ export const randomVenuesQuery = `
   }
 `;
 
-export const venueImagesQuery = `
+export const venueImagesQuery: Query<Entity | null> = `
   query GetEntityImages($id: ID!) {
     getEntity(id: $id) { images }
   }
 `;
 
-export const eventImagesQuery = `
+export const eventImagesQuery: Query<Event | null> = `
   query GetEventImages($id: ID!) {
     getEvent(id: $id) { images }
   }
 `;
 
-export const repeatEventImagesQuery = `
+export const repeatEventImagesQuery: Query<RepeatEvent | null> = `
   query GetRepeatEventImages($id: ID!) {
     getRepeatEvent(id: $id) { images }
   }
 `;
 
-export const offerImagesQuery = `
+export const offerImagesQuery: Query<SpecialOffer | null> = `
   query GetSpecialOfferImages($id: ID!) {
     getSpecialOffer(id: $id) { images entityId }
   }

@@ -1,3 +1,6 @@
+import type { Entity } from '../models/entity';
+import type { Publisher } from '../models/publisher';
+import type { Query } from '../query';
 import { address } from './selections';
 
 const repeatEventRow = `
@@ -8,7 +11,7 @@ const repeatEventRow = `
   location { lat lon } entity { title logo images }
 `;
 
-export const venueEventsQuery = `
+export const venueEventsQuery: Query<Entity | null> = `
   query GetEntity(
     $id: ID!, $dateTime: ModelFloatKeyConditionInput, $filter: ModelEventFilterInput, $limit: Int, $nextToken: String
   ) {
@@ -24,7 +27,7 @@ export const venueEventsQuery = `
   }
 `;
 
-export const venueRepeatEventsQuery = `
+export const venueRepeatEventsQuery: Query<Entity | null> = `
   query GetEntity(
     $id: ID!, $status: ModelStringKeyConditionInput, $filter: ModelRepeatEventFilterInput, $limit: Int,
     $nextToken: String
@@ -38,7 +41,7 @@ export const venueRepeatEventsQuery = `
   }
 `;
 
-export const publisherEventsQuery = `
+export const publisherEventsQuery: Query<Publisher | null> = `
   query GetPublisher(
     $id: ID!, $dateTime: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelEventFilterInput, $limit: Int, $nextToken: String
@@ -60,7 +63,7 @@ export const publisherEventsQuery = `
   }
 `;
 
-export const publisherRepeatEventsQuery = `
+export const publisherRepeatEventsQuery: Query<Publisher | null> = `
   query GetPublisher(
     $id: ID!, $status: ModelStringKeyConditionInput, $filter: ModelRepeatEventFilterInput, $limit: Int,
     $nextToken: String

@@ -1,3 +1,6 @@
+import type { Event, RepeatEvent } from '../models/event';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
 import { address, eventVenue, menu, timelineWithPlaces } from './selections';
 
 const eventRow = `
@@ -19,7 +22,7 @@ const eventRow = `
   variations { items { id variationRuleId amountSoldCounter isSoldOut } nextToken }
 `;
 
-export const searchEventsQuery = `
+export const searchEventsQuery: Query<PagedList<Event>> = `
   query SearchEvents(
     $filter: SearchableEventFilterInput, $sort: SearchableEventSortInput, $limit: Int, $nextToken: String
   ) {
@@ -30,7 +33,7 @@ export const searchEventsQuery = `
   }
 `;
 
-export const eventListSearchQuery = `
+export const eventListSearchQuery: Query<PagedList<Event>> = `
   query SearchElasticEvents($input: SearchEventsInput) {
     searchElasticEvents(input: $input) {
       items { ${eventRow} }
@@ -39,7 +42,7 @@ export const eventListSearchQuery = `
   }
 `;
 
-export const repeatEventListSearchQuery = `
+export const repeatEventListSearchQuery: Query<PagedList<RepeatEvent>> = `
   query SearchElasticRepeatedEvents($input: SearchRepeatEventsInput) {
     searchElasticRepeatedEvents(input: $input) {
       items {
@@ -63,7 +66,7 @@ export const repeatEventListSearchQuery = `
   }
 `;
 
-export const searchRepeatEventsQuery = `
+export const searchRepeatEventsQuery: Query<PagedList<RepeatEvent>> = `
   query SearchRepeatEvents(
     $filter: SearchableRepeatEventFilterInput, $sort: SearchableRepeatEventSortInput, $limit: Int, $nextToken: String
   ) {

@@ -1,6 +1,8 @@
+import type { Event, RepeatEvent } from '../models/event';
+import type { Query } from '../query';
 import { occurences, ticketVariation } from './selections';
 
-export const eventTicketsQuery = `
+export const eventTicketsQuery: Query<Event | null> = `
   query GetEvent($id: ID!) {
     getEvent(id: $id) {
       config {
@@ -12,7 +14,7 @@ export const eventTicketsQuery = `
   }
 `;
 
-export const repeatEventTicketsQuery = `
+export const repeatEventTicketsQuery: Query<RepeatEvent | null> = `
   query GetRepeatEvent($id: ID!) {
     getRepeatEvent(id: $id) {
       config {

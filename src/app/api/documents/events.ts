@@ -1,3 +1,6 @@
+import type { Event, RepeatEvent } from '../models/event';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
 import { address, menu, occurences, ticketVariation, timeline, timelineWithPlaces, video } from './selections';
 
 const ticketConfig = `
@@ -62,13 +65,13 @@ const repeatEventPage = `
   occurences { ${occurences} }
 `;
 
-export const eventPageQuery = `
+export const eventPageQuery: Query<Event | null> = `
   query GetEvent($id: ID!) {
     getEvent(id: $id) { ${eventPage} }
   }
 `;
 
-export const eventBySlugQuery = `
+export const eventBySlugQuery: Query<PagedList<Event>> = `
   query EventShortUrlQuery(
     $username: String, $sortDirection: ModelSortDirection, $filter: ModelEventFilterInput, $limit: Int,
     $nextToken: String
@@ -82,13 +85,13 @@ export const eventBySlugQuery = `
   }
 `;
 
-export const repeatEventPageQuery = `
+export const repeatEventPageQuery: Query<RepeatEvent | null> = `
   query GetRepeatEvent($id: ID!) {
     getRepeatEvent(id: $id) { ${repeatEventPage} }
   }
 `;
 
-export const repeatEventBySlugQuery = `
+export const repeatEventBySlugQuery: Query<PagedList<RepeatEvent>> = `
   query RepeatEventShortUrlQuery(
     $username: String, $sortDirection: ModelSortDirection, $filter: ModelRepeatEventFilterInput, $limit: Int,
     $nextToken: String
@@ -103,7 +106,7 @@ export const repeatEventBySlugQuery = `
 `;
 
 /** The line-up alone. */
-export const eventTimelinesQuery = `
+export const eventTimelinesQuery: Query<Event | null> = `
   query GetTimelinesByEvent($id: ID!) {
     getEvent(id: $id) { timelines { ${timeline} } }
   }

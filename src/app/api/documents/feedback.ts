@@ -1,4 +1,7 @@
-export const createFeedbackMutation = `
+import type { Feedback } from '../models/feedback';
+import type { Query } from '../query';
+
+export const createFeedbackMutation: Query<Feedback> = `
   mutation CreateFeedback($input: CreateFeedbackInput!) {
     createFeedback(input: $input) { id }
   }

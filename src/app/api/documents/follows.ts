@@ -1,3 +1,6 @@
+import type { Subscriber } from '../models/subscriber';
+import type { User } from '../models/user';
+import type { Query } from '../query';
 import { address, eventSummary, offerDetails, openHours, repeatEventSummary } from './selections';
 
 const agenda = `
@@ -11,19 +14,19 @@ const agenda = `
   }
 `;
 
-export const followStatusQuery = `
+export const followStatusQuery: Query<Subscriber | null> = `
   query GetSubscriber($id: ID!) {
     getSubscriber(id: $id) { id status }
   }
 `;
 
-export const getSubscriberStatusQuery = `
+export const getSubscriberStatusQuery: Query<Subscriber | null> = `
   query GetSubscriber($id: ID!) {
     getSubscriber(id: $id) { id userId status notificationsEnabled subscriptionArns }
   }
 `;
 
-export const getSubscriberWithTargetQuery = `
+export const getSubscriberWithTargetQuery: Query<Subscriber | null> = `
   query GetSubscriber(
     $id: ID!, $dateTime: ModelFloatKeyConditionInput, $repeatEventFilter: ModelRepeatEventFilterInput
   ) {
@@ -81,7 +84,7 @@ export const getSubscriberWithTargetQuery = `
   }
 `;
 
-export const getUserSubscriptionsQuery = `
+export const getUserSubscriptionsQuery: Query<User | null> = `
   query GetUser($id: ID!, $status: ModelStringKeyConditionInput, $limit: Int, $nextToken: String) {
     getUser(id: $id) {
       subscriptions(status: $status, sortDirection: DESC, limit: $limit, nextToken: $nextToken) {
@@ -96,7 +99,7 @@ export const getUserSubscriptionsQuery = `
   }
 `;
 
-export const subscribeToFromQuery = `
+export const subscribeToFromQuery: Query<string> = `
   query SubscribeToFrom(
     $parentId: ID, $subscribe: Boolean, $type: String, $userId: ID, $zelkfluencerId: ID,
     $zelkfluencerFollowerCount: Float, $cognitoUsername: String, $userFullName: String, $tokens: [UserPushTokenInput],

@@ -1,3 +1,7 @@
+import type { PagedList } from '../models/paged-list';
+import type { PlaceCollection } from '../models/place-collection';
+import type { User } from '../models/user';
+import type { Query } from '../query';
 import { socials } from './selections';
 
 const publicList = `
@@ -11,7 +15,7 @@ const publicList = `
   users(limit: 1) { items { user { id username firstName lastName summary profilePicture social { instagram } } } }
 `;
 
-export const searchInfluencersQuery = `
+export const searchInfluencersQuery: Query<PagedList<User>> = `
   query SearchElasticInfluencers($input: SearchElasticInfluencersInput, $env: String) {
     searchElasticInfluencers(input: $input, env: $env) {
       items {
@@ -24,7 +28,7 @@ export const searchInfluencersQuery = `
   }
 `;
 
-export const getInfluencerQuery = `
+export const getInfluencerQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
       id firstName lastName preferredTitle summary bio profilePicture isInfluencer placesAddedToListCount
@@ -33,7 +37,7 @@ export const getInfluencerQuery = `
   }
 `;
 
-export const searchPlaceCollectionsQuery = `
+export const searchPlaceCollectionsQuery: Query<PagedList<PlaceCollection>> = `
   query SearchPlaceCollections(
     $filter: SearchablePlaceCollectionFilterInput, $sort: SearchablePlaceCollectionSortInput, $limit: Int,
     $nextToken: String, $from: Int
@@ -45,7 +49,7 @@ export const searchPlaceCollectionsQuery = `
   }
 `;
 
-export const listPublicListsQuery = `
+export const listPublicListsQuery: Query<PagedList<PlaceCollection>> = `
   query ListUserListsByIsPublic(
     $isPublic: String, $createdAt: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelPlaceCollectionFilterInput, $limit: Int, $nextToken: String

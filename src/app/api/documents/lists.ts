@@ -1,3 +1,8 @@
+import type { PagedList } from '../models/paged-list';
+import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from '../models/place-collection';
+import type { User } from '../models/user';
+import type { Query } from '../query';
+
 const newList = `
   id title userId description city area areas isPublic owners dateTime createdAt updatedAt
   location { lat lon }
@@ -8,7 +13,7 @@ const newList = `
   users { items { id userId listId remminderSet createdAt updatedAt } nextToken }
 `;
 
-export const getUserListsQuery = `
+export const getUserListsQuery: Query<User | null> = `
   query GetUser($id: ID!, $nextToken: String, $limit: Int) {
     getUser(id: $id) {
       lists(nextToken: $nextToken, limit: $limit) {
@@ -32,7 +37,7 @@ export const getUserListsQuery = `
   }
 `;
 
-export const getListQuery = `
+export const getListQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!, $limit: Int = 20) {
     getPlaceCollection(id: $id) {
       id title userId description headerImg city isPublic status owners dateTime likes createdAt updatedAt
@@ -63,7 +68,7 @@ export const getListQuery = `
   }
 `;
 
-export const getListPlacesPageQuery = `
+export const getListPlacesPageQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!, $limit: Int, $nextToken: String) {
     getPlaceCollection(id: $id) {
       collectionLink(limit: $limit, nextToken: $nextToken) {
@@ -78,25 +83,25 @@ export const getListPlacesPageQuery = `
 `;
 
 /** Tells whether the handle of a list is taken. */
-export const userPlaceListByUsernameQuery = `
+export const userPlaceListByUsernameQuery: Query<PagedList<PlaceCollection>> = `
   query UserPlaceListByUsername($username: String) {
     userPlaceListByUsername(username: $username, limit: 1) { items { id } }
   }
 `;
 
-export const createPlaceCollectionMutation = `
+export const createPlaceCollectionMutation: Query<PlaceCollection> = `
   mutation CreatePlaceCollection($input: CreatePlaceCollectionInput!, $condition: ModelPlaceCollectionConditionInput) {
     createPlaceCollection(input: $input, condition: $condition) { ${newList} }
   }
 `;
 
-export const updatePlaceCollectionMutation = `
+export const updatePlaceCollectionMutation: Query<PlaceCollection> = `
   mutation UpdatePlaceCollection($input: UpdatePlaceCollectionInput!, $condition: ModelPlaceCollectionConditionInput) {
     updatePlaceCollection(input: $input, condition: $condition) { id }
   }
 `;
 
-export const createPlaceCollectionEntityMutation = `
+export const createPlaceCollectionEntityMutation: Query<PlaceCollectionEntity> = `
   mutation CreatePlaceCollectionEntity(
     $input: CreatePlaceCollectionEntityInput!, $condition: ModelPlaceCollectionEntityConditionInput
   ) {
@@ -108,7 +113,7 @@ export const createPlaceCollectionEntityMutation = `
   }
 `;
 
-export const updatePlaceCollectionEntityMutation = `
+export const updatePlaceCollectionEntityMutation: Query<PlaceCollectionEntity> = `
   mutation UpdatePlaceCollectionEntity(
     $input: UpdatePlaceCollectionEntityInput!, $condition: ModelPlaceCollectionEntityConditionInput
   ) {
@@ -116,7 +121,7 @@ export const updatePlaceCollectionEntityMutation = `
   }
 `;
 
-export const deletePlaceCollectionEntityMutation = `
+export const deletePlaceCollectionEntityMutation: Query<PlaceCollectionEntity> = `
   mutation DeletePlaceCollectionEntity(
     $input: DeletePlaceCollectionEntityInput!, $condition: ModelPlaceCollectionEntityConditionInput
   ) {
@@ -124,7 +129,7 @@ export const deletePlaceCollectionEntityMutation = `
   }
 `;
 
-export const createUserWishListLinkMutation = `
+export const createUserWishListLinkMutation: Query<UserWishListLink> = `
   mutation CreateUserWishListLink(
     $input: CreateUserWishListLinkInput!, $condition: ModelUserWishListLinkConditionInput
   ) {
@@ -146,7 +151,7 @@ export const createUserWishListLinkMutation = `
   }
 `;
 
-export const deleteUserWishListLinkMutation = `
+export const deleteUserWishListLinkMutation: Query<UserWishListLink> = `
   mutation DeleteUserWishListLink(
     $input: DeleteUserWishListLinkInput!, $condition: ModelUserWishListLinkConditionInput
   ) {
@@ -154,7 +159,7 @@ export const deleteUserWishListLinkMutation = `
   }
 `;
 
-export const addUserToEntityListOwnersQuery = `
+export const addUserToEntityListOwnersQuery: Query<string> = `
   query AddUserToEntityListOwners(
     $id: String, $code: String, $userId: String, $cognitoUsername: String, $placeFirst: Boolean, $env: String
   ) {

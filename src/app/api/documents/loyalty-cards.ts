@@ -1,3 +1,6 @@
+import type { LoyaltyCard } from '../models/loyalty-card';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
 import { address, publisherRecord, socials, userRecord } from './selections';
 
 const card = `
@@ -25,7 +28,7 @@ const publisherWithTiers = `
   }
 `;
 
-export const listUserLoyaltyCardsQuery = `
+export const listUserLoyaltyCardsQuery: Query<PagedList<LoyaltyCard>> = `
   query ListUserLoyaltyCards(
     $userId: ID, $updatedAt: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelLoyaltyCardFilterInput, $limit: Int, $nextToken: String
@@ -40,7 +43,7 @@ export const listUserLoyaltyCardsQuery = `
   }
 `;
 
-export const searchLoyaltyCardsQuery = `
+export const searchLoyaltyCardsQuery: Query<PagedList<LoyaltyCard>> = `
   query SearchLoyaltyCards(
     $filter: SearchableLoyaltyCardFilterInput, $sort: SearchableLoyaltyCardSortInput, $limit: Int, $nextToken: String,
     $from: Int
@@ -52,13 +55,13 @@ export const searchLoyaltyCardsQuery = `
   }
 `;
 
-export const getLoyaltyCardQuery = `
+export const getLoyaltyCardQuery: Query<LoyaltyCard | null> = `
   query GetLoyaltyCard($id: ID!) {
     getLoyaltyCard(id: $id) { publisher { ${publisherWithTiers} } ${card} }
   }
 `;
 
-export const getLoyaltyCardWithRewardsQuery = `
+export const getLoyaltyCardWithRewardsQuery: Query<LoyaltyCard | null> = `
   query GetLoyaltyCard($id: ID!) {
     getLoyaltyCard(id: $id) {
       ${card}
@@ -80,19 +83,19 @@ export const getLoyaltyCardWithRewardsQuery = `
   }
 `;
 
-export const getLoyaltyCardSummaryQuery = `
+export const getLoyaltyCardSummaryQuery: Query<LoyaltyCard | null> = `
   query GetLoyaltyCard($id: ID!) {
     getLoyaltyCard(id: $id) { totalPoints visits ownerType createdAt }
   }
 `;
 
-export const loyaltyCardExistsQuery = `
+export const loyaltyCardExistsQuery: Query<LoyaltyCard | null> = `
   query GetLoyaltyCard($id: ID!) {
     getLoyaltyCard(id: $id) { id userId }
   }
 `;
 
-export const updateLoyaltyCardMutation = `
+export const updateLoyaltyCardMutation: Query<LoyaltyCard> = `
   mutation UpdateLoyaltyCard($input: UpdateLoyaltyCardInput!, $condition: ModelLoyaltyCardConditionInput) {
     updateLoyaltyCard(input: $input, condition: $condition) {
       ${card}
@@ -117,13 +120,13 @@ export const updateLoyaltyCardMutation = `
   }
 `;
 
-export const toggleLoyaltyCardSNSQuery = `
+export const toggleLoyaltyCardSNSQuery: Query<string> = `
   query ToggleLoyaltyCardSNS($input: AWSJSON) {
     toggleLoyaltyCardSNS(input: $input)
   }
 `;
 
-export const claimLoyaltyRewardQuery = `
+export const claimLoyaltyRewardQuery: Query<string> = `
   query ClaimLoyaltyReward($input: AWSJSON) {
     claimLoyaltyReward(input: $input)
   }

@@ -1,6 +1,9 @@
+import type { Entity } from '../models/entity';
+import type { Event, RepeatEvent } from '../models/event';
+import type { Query } from '../query';
 import { menu } from './selections';
 
-export const venueMenuQuery = `
+export const venueMenuQuery: Query<Entity | null> = `
   query GetEntity($id: ID!) {
     getEntity(id: $id) {
       menu { ${menu} }
@@ -9,7 +12,7 @@ export const venueMenuQuery = `
   }
 `;
 
-export const eventMenuQuery = `
+export const eventMenuQuery: Query<Event | null> = `
   query GetEvent($id: ID!) {
     getEvent(id: $id) {
       menu { ${menu} }
@@ -18,7 +21,7 @@ export const eventMenuQuery = `
   }
 `;
 
-export const repeatEventMenuQuery = `
+export const repeatEventMenuQuery: Query<RepeatEvent | null> = `
   query GetRepeatEvent($id: ID!) {
     getRepeatEvent(id: $id) {
       menu { ${menu} }

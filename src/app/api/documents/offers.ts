@@ -1,6 +1,11 @@
+import type { Entity } from '../models/entity';
+import type { SpecialOffer } from '../models/offer';
+import type { PagedList } from '../models/paged-list';
+import type { Publisher } from '../models/publisher';
+import type { Query } from '../query';
 import { address, offerDetails } from './selections';
 
-export const venueOffersByTypeQuery = `
+export const venueOffersByTypeQuery: Query<Entity | null> = `
   query GetEntity(
     $id: ID!, $typeStatus: ModelSpecialOfferTypeStatusKeyConditionInput, $limit: Int, $nextToken: String
   ) {
@@ -14,7 +19,7 @@ export const venueOffersByTypeQuery = `
   }
 `;
 
-export const getPublisherRewardsQuery = `
+export const getPublisherRewardsQuery: Query<Publisher | null> = `
   query GetPublisher($id: ID!, $limit: Int, $nextToken: String, $filter: ModelSpecialOfferFilterInput) {
     getPublisher(id: $id) {
       offers(
@@ -36,7 +41,7 @@ export const getPublisherRewardsQuery = `
   }
 `;
 
-export const listSpecialOffersByTypeQuery = `
+export const listSpecialOffersByTypeQuery: Query<PagedList<SpecialOffer>> = `
   query SpecialOffersByType(
     $type: String, $status: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelSpecialOfferFilterInput, $limit: Int, $nextToken: String
@@ -56,7 +61,7 @@ export const listSpecialOffersByTypeQuery = `
   }
 `;
 
-export const getSpecialOfferQuery = `
+export const getSpecialOfferQuery: Query<SpecialOffer | null> = `
   query GetSpecialOffer($id: ID!) {
     getSpecialOffer(id: $id) {
       ${offerDetails}

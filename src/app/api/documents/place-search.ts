@@ -1,3 +1,6 @@
+import type { Entity } from '../models/entity';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
 import { address, openHours, video } from './start-selections';
 
 const place = `
@@ -17,7 +20,7 @@ const place = `
 `;
 
 /** For the places list and the slider: with the rewards, the offers and the coming events of each venue. */
-export const placeListSearchQuery = `
+export const placeListSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput, $dateTime: ModelFloatKeyConditionInput) {
     searchElasticPlaces(input: $input) {
       items {
@@ -57,7 +60,7 @@ export const placeListSearchQuery = `
 `;
 
 /** Tells whether a city has venues. */
-export const placeSearchQuery = `
+export const placeSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput) {
     searchElasticPlaces(input: $input) {
       items {
@@ -77,13 +80,13 @@ export const placeSearchQuery = `
 `;
 
 /** The picture of one venue that matches. */
-export const placePickSearchQuery = `
+export const placePickSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput) {
     searchElasticPlaces(input: $input) { items { id publisherId city categories images } }
   }
 `;
 
-export const mapPlaceSearchQuery = `
+export const mapPlaceSearchQuery: Query<PagedList<Entity>> = `
   query SearchElasticPlaces($input: SearchPlacesInput) {
     searchElasticPlaces(input: $input) {
       items {
@@ -98,7 +101,7 @@ export const mapPlaceSearchQuery = `
   }
 `;
 
-export const googlePlacesSearchQuery = `
+export const googlePlacesSearchQuery: Query<string> = `
   query GooglePlacesSearch($query: String) {
     googlePlacesSearch(query: $query)
   }

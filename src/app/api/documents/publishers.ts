@@ -1,6 +1,8 @@
+import type { Publisher } from '../models/publisher';
+import type { Query } from '../query';
 import { address, eventVenue, socials, timeline } from './selections';
 
-export const promoterProfileQuery = `
+export const promoterProfileQuery: Query<Publisher | null> = `
   query GetPublisher(
     $id: ID!, $dateTime: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection, $limit: Int,
     $filter: ModelEventFilterInput, $nextToken: String
@@ -48,7 +50,7 @@ export const promoterProfileQuery = `
   }
 `;
 
-export const publisherVenuesQuery = `
+export const publisherVenuesQuery: Query<Publisher | null> = `
   query GetPublisher($id: ID!, $status: ModelStringKeyConditionInput) {
     getPublisher(id: $id) {
       entities(status: $status) {

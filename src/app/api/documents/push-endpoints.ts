@@ -1,4 +1,6 @@
-export const createNewSNSApplicationEndpointQuery = `
+import type { Query } from '../query';
+
+export const createNewSNSApplicationEndpointQuery: Query<string> = `
   query CreateNewSNSApplicationEndpoint(
     $deviceType: String!, $deviceToken: String!, $env: String!, $deviceName: String
   ) {
@@ -8,7 +10,7 @@ export const createNewSNSApplicationEndpointQuery = `
   }
 `;
 
-export const updatePushTokenQuery = `
+export const updatePushTokenQuery: Query<string> = `
   query UpdatePushToken($endpointArn: String!, $deviceToken: String!, $enabled: Boolean!, $env: String) {
     updatePushToken(endpointArn: $endpointArn, deviceToken: $deviceToken, enabled: $enabled, env: $env)
   }

@@ -1,4 +1,9 @@
-export const getReviewQuery = `
+import type { Entity } from '../models/entity';
+import type { Publisher } from '../models/publisher';
+import type { Review } from '../models/review';
+import type { Query } from '../query';
+
+export const getReviewQuery: Query<Review | null> = `
   query GetReview($id: ID!) {
     getReview(id: $id) {
       id userId entityId review score feedback dateOfVisit status createdAt updatedAt
@@ -8,7 +13,7 @@ export const getReviewQuery = `
   }
 `;
 
-export const venueReviewsQuery = `
+export const venueReviewsQuery: Query<Entity | null> = `
   query GetEntity($id: ID!, $limit: Int, $nextToken: String) {
     getEntity(id: $id) {
       id title logo city publisherId categories reviewRating reviewCount reviewsDisabled
@@ -24,7 +29,7 @@ export const venueReviewsQuery = `
   }
 `;
 
-export const publisherReviewsQuery = `
+export const publisherReviewsQuery: Query<Publisher | null> = `
   query GetPublisher($id: ID!, $limit: Int, $nextToken: String) {
     getPublisher(id: $id) {
       id businessName logo reviewRating reviewCount reviewsDisabled
@@ -39,7 +44,7 @@ export const publisherReviewsQuery = `
   }
 `;
 
-export const createReviewMutation = `
+export const createReviewMutation: Query<Review> = `
   mutation CreateReview($input: CreateReviewInput!) {
     createReview(input: $input) { id review }
   }

@@ -1,3 +1,7 @@
+import type { TableBookingRequest } from '../models/booking';
+import type { PagedList } from '../models/paged-list';
+import type { User } from '../models/user';
+import type { Query } from '../query';
 import { address } from './selections';
 
 const requestedTable = `
@@ -11,13 +15,13 @@ const tableRequest = `
   table { ${requestedTable} }
 `;
 
-export const getTableRequestQuery = `
+export const getTableRequestQuery: Query<TableBookingRequest | null> = `
   query GetTableBookingRequest($id: ID!) {
     getTableBookingRequest(id: $id) { ${tableRequest} }
   }
 `;
 
-export const tableRequestsByUserEventQuery = `
+export const tableRequestsByUserEventQuery: Query<PagedList<TableBookingRequest>> = `
   query TableRequestsByUserEvent(
     $userId: ID, $eventId: ModelIDKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelTableBookingRequestFilterInput, $limit: Int, $nextToken: String
@@ -35,7 +39,7 @@ export const tableRequestsByUserEventQuery = `
   }
 `;
 
-export const getUserTableRequestsQuery = `
+export const getUserTableRequestsQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
       tableBookings(sortDirection: DESC) {
@@ -53,7 +57,7 @@ export const getUserTableRequestsQuery = `
   }
 `;
 
-export const createTableBookingRequestMutation = `
+export const createTableBookingRequestMutation: Query<TableBookingRequest> = `
   mutation CreateTableBookingRequest(
     $input: CreateTableBookingRequestInput!, $condition: ModelTableBookingRequestConditionInput
   ) {
@@ -61,7 +65,7 @@ export const createTableBookingRequestMutation = `
   }
 `;
 
-export const deleteTableBookingRequestMutation = `
+export const deleteTableBookingRequestMutation: Query<TableBookingRequest> = `
   mutation DeleteTableBookingRequest(
     $input: DeleteTableBookingRequestInput!, $condition: ModelTableBookingRequestConditionInput
   ) {

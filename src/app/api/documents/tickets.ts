@@ -1,3 +1,6 @@
+import type { PagedList } from '../models/paged-list';
+import type { Coupon, Ticket } from '../models/ticket';
+import type { Query } from '../query';
 import { address, timeline } from './selections';
 
 const ticketFields = `
@@ -12,7 +15,7 @@ const place = `
   location { lat lon }
 `;
 
-/** Shows in a list, and leads to the door without a connection. */
+/** What a list shows of a ticket, and what leads its owner to the door without a connection. */
 const ticketRow = `
   ${ticketFields}
   event {
@@ -40,7 +43,7 @@ const ticketEvent = `
   publisher { id businessName email phone whatsappNumber websiteUrl canMessage }
 `;
 
-export const getTicketQuery = `
+export const getTicketQuery: Query<Ticket | null> = `
   query GetTicket($id: ID!) {
     getTicket(id: $id) {
       ${ticketFields}
@@ -50,7 +53,7 @@ export const getTicketQuery = `
   }
 `;
 
-export const listUserTicketsQuery = `
+export const listUserTicketsQuery: Query<PagedList<Ticket>> = `
   query ListUserTickets(
     $userId: ID, $eventStartTimestamp: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelTicketFilterInput, $limit: Int, $nextToken: String
@@ -65,7 +68,7 @@ export const listUserTicketsQuery = `
   }
 `;
 
-export const listTicketsByPaymentIntentQuery = `
+export const listTicketsByPaymentIntentQuery: Query<PagedList<Ticket>> = `
   query ListTicketsByPaymentIntent(
     $paymentIntentId: String, $createdAt: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelTicketFilterInput, $limit: Int, $nextToken: String
@@ -80,19 +83,19 @@ export const listTicketsByPaymentIntentQuery = `
   }
 `;
 
-export const createEventTicketQuery = `
+export const createEventTicketQuery: Query<string | null> = `
   query CreateEventTicket($arguments: AWSJSON) {
     createEventTicket(arguments: $arguments)
   }
 `;
 
-export const updateEventTicketCounterQuery = `
+export const updateEventTicketCounterQuery: Query<string | null> = `
   query UpdateEventTicketCounter($eventId: String, $increment: Int, $env: String) {
     updateEventTicketCounter(eventId: $eventId, increment: $increment, env: $env)
   }
 `;
 
-export const listCouponsByCodeQuery = `
+export const listCouponsByCodeQuery: Query<PagedList<Coupon>> = `
   query ListCouponsByCode(
     $code: ID, $createdAt: ModelStringKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelCouponFilterInput, $limit: Int, $nextToken: String

@@ -1,15 +1,19 @@
+import type { PagedList } from '../models/paged-list';
+import type { Update } from '../models/update';
+import type { Query } from '../query';
+
 const update = `
   id title content type parentId parentTitle images url route isPinned metadata extra viewCount actionCount updatedAt
   createdAt
 `;
 
-export const getUpdateQuery = `
+export const getUpdateQuery: Query<Update | null> = `
   query GetUpdate($id: ID!) {
     getUpdate(id: $id) { ${update} }
   }
 `;
 
-export const listUpdatesByDateQuery = `
+export const listUpdatesByDateQuery: Query<PagedList<Update>> = `
   query ListUpdatesByDate(
     $parentId: ID, $updatedAt: ModelFloatKeyConditionInput, $sortDirection: ModelSortDirection,
     $filter: ModelUpdateFilterInput, $limit: Int, $nextToken: String

@@ -1,3 +1,6 @@
+import type { User } from '../models/user';
+import type { UserEvent } from '../models/user-event';
+import type { Query } from '../query';
 import { address, publisherRecord, timeline, userRecord, video } from './selections';
 
 const venueRecord = `
@@ -52,7 +55,7 @@ const attendedEvent = `
   publisher { id role cognitoUsername owner businessName logo email phone websiteUrl canMessage }
 `;
 
-export const userEventQuery = `
+export const userEventQuery: Query<UserEvent | null> = `
   query GetUserEvent($id: ID!) {
     getUserEvent(id: $id) {
       id title userId eventId repeatEventId type eventDate status tablesBooked subscriptionActive subscriptionArns
@@ -74,7 +77,7 @@ export const userEventQuery = `
   }
 `;
 
-export const getUserEventsQuery = `
+export const getUserEventsQuery: Query<User | null> = `
   query GetUser($id: ID!, $eventDate: ModelFloatKeyConditionInput, $limit: Int, $nextToken: String) {
     getUser(id: $id) {
       userEvents(eventDate: $eventDate, sortDirection: ASC, limit: $limit, nextToken: $nextToken) {
@@ -91,7 +94,7 @@ export const getUserEventsQuery = `
   }
 `;
 
-export const createUserEventMutation = `
+export const createUserEventMutation: Query<UserEvent> = `
   mutation CreateUserEvent($input: CreateUserEventInput!, $condition: ModelUserEventConditionInput) {
     createUserEvent(input: $input, condition: $condition) {
       id title userId userName eventId repeatEventId repeatEventOccurenceId type eventDate status tablesBooked
@@ -117,19 +120,19 @@ export const createUserEventMutation = `
   }
 `;
 
-export const updateUserEventMutation = `
+export const updateUserEventMutation: Query<UserEvent> = `
   mutation UpdateUserEvent($input: UpdateUserEventInput!, $condition: ModelUserEventConditionInput) {
     updateUserEvent(input: $input, condition: $condition) { id }
   }
 `;
 
-export const deleteUserEventMutation = `
+export const deleteUserEventMutation: Query<UserEvent> = `
   mutation DeleteUserEvent($input: DeleteUserEventInput!, $condition: ModelUserEventConditionInput) {
     deleteUserEvent(input: $input, condition: $condition) { id }
   }
 `;
 
-export const toggleUserEventSubscriptionQuery = `
+export const toggleUserEventSubscriptionQuery: Query<string> = `
   query ToggleUserEventSubscription($input: AWSJSON) {
     toggleUserEventSubscription(input: $input)
   }

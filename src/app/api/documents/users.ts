@@ -1,4 +1,8 @@
-export const getUserProfileQuery = `
+import type { PagedList } from '../models/paged-list';
+import type { User } from '../models/user';
+import type { Query } from '../query';
+
+export const getUserProfileQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
       id cognitoUsername username role status blocked lastLoggedIn
@@ -19,7 +23,7 @@ export const getUserProfileQuery = `
 `;
 
 /** Tells whether the user has a record, too. */
-export const getUserPushTokensQuery = `
+export const getUserPushTokensQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
       id
@@ -28,7 +32,7 @@ export const getUserPushTokensQuery = `
   }
 `;
 
-export const getUserChangesQuery = `
+export const getUserChangesQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
       id invitedUsers
@@ -38,20 +42,20 @@ export const getUserChangesQuery = `
 `;
 
 /** What a guest may know of an account; null when there is none. */
-export const getUserStatusQuery = `
+export const getUserStatusQuery: Query<User | null> = `
   query GetUserStatus($id: ID!) {
     getUser(id: $id) { id status }
   }
 `;
 
 /** Tells whether a handle is taken. */
-export const getUserByUsernameQuery = `
+export const getUserByUsernameQuery: Query<PagedList<User>> = `
   query GetUserByUsername($username: String) {
     getUserByUsername(username: $username, limit: 1) { items { id } }
   }
 `;
 
-export const searchInstagramHandlesQuery = `
+export const searchInstagramHandlesQuery: Query<PagedList<User>> = `
   query SearchElasticInstagrams($input: SearchElasticInstagramsInput) {
     searchElasticInstagrams(input: $input) {
       items { id }
@@ -60,25 +64,25 @@ export const searchInstagramHandlesQuery = `
   }
 `;
 
-export const createNewUserMutation = `
+export const createNewUserMutation: Query<User> = `
   mutation CreateNewUser($input: CreateUserInput!) {
     createUser(input: $input) { id }
   }
 `;
 
-export const updateUserMutation = `
+export const updateUserMutation: Query<User> = `
   mutation UpdateUser($input: UpdateUserInput!) {
     updateUser(input: $input) { id }
   }
 `;
 
-export const registerInvitedSignUpQuery = `
+export const registerInvitedSignUpQuery: Query<string> = `
   query RegisterInvitedSignUp($arguments: AWSJSON) {
     registerInvitedSignUp(arguments: $arguments)
   }
 `;
 
-export const deleteUserAccountQuery = `
+export const deleteUserAccountQuery: Query<string> = `
   query DeleteUserAccount($arguments: AWSJSON) {
     deleteUserAccount(arguments: $arguments)
   }

@@ -1,3 +1,7 @@
+import type { Entity } from '../models/entity';
+import type { PagedList } from '../models/paged-list';
+import type { Query } from '../query';
+
 import {
   address,
   eventSummary,
@@ -12,7 +16,7 @@ import {
 
 const offer = `entity { id title logo } publisher { id businessName logo } ${offerDetails}`;
 
-export const venuePageQuery = `
+export const venuePageQuery: Query<Entity | null> = `
   query GetEntity($id: ID!, $dateTime: ModelFloatKeyConditionInput) {
     getEntity(id: $id) {
       id title username nickname status publisherId city area description uniqueAspect emojiSummary
@@ -89,7 +93,7 @@ export const venuePageQuery = `
   }
 `;
 
-export const searchVenuesQuery = `
+export const searchVenuesQuery: Query<PagedList<Entity>> = `
   query SearchEntitys(
     $filter: SearchableEntityFilterInput, $sort: SearchableEntitySortInput, $limit: Int, $nextToken: String,
     $from: Int
@@ -112,7 +116,7 @@ export const searchVenuesQuery = `
   }
 `;
 
-export const venueTitleQuery = `
+export const venueTitleQuery: Query<Entity | null> = `
   query GetEntity($id: ID!) {
     getEntity(id: $id) { id title }
   }

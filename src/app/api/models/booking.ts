@@ -49,7 +49,7 @@ export interface Bookings {
   ttl?: number | null;
   createdAt?: number | null;
   updatedAt?: number | null;
-  /** Its name in full, to group lists by; set by the app. */
+  /** The month's name in full, to group lists by; set by the app. */
   month?: string;
   entity?: Entity | null;
   user?: User | null;
@@ -111,9 +111,9 @@ export interface TableBookingRequest {
   table?: BookableTable | null;
   createdAt?: number | null;
   updatedAt?: number | null;
-  /** Tells it from a booking where a list holds both; set by the app. */
+  /** Tells the request from a booking where a list holds both; set by the app. */
   type?: 'TABLE';
-  /** The event's, as in `Bookings`. */
+  /** The name of the event's month, as in `Bookings`. */
   month?: string;
 }
 

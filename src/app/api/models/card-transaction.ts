@@ -57,7 +57,7 @@ export interface CardTransactions {
 
 declare module 'app/core/store/slots' {
   interface ListSlots {
-    /** Only the first ones of all that the user has, on the device. */
+    /** The device keeps only the first of all that the user has. */
     'user-transactions': CardTransactions;
   }
 }

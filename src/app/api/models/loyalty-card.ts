@@ -75,7 +75,7 @@ export interface LoyaltyCard {
   publisher?: Publisher | null;
   user?: User | null;
 
-  /** What its points buy; only of a card that was read by itself. */
+  /** What the card's points buy. Cards in a list come without it. */
   rewards?: PagedList<SpecialOffer> | null;
 }
 

@@ -48,7 +48,7 @@ export interface SpecialOffer {
   loyaltyPointsValue?: number | null;
   /** The points of the loyalty tier that unlocks it. */
   totalLoyaltyPointsRequiredForAccess?: number | null;
-  /** That tier, where the page knows it. */
+  /** The loyalty tier itself, where the page knows it. */
   availableTier?: LoyaltyTier | null;
   /** The invited friends that unlock it. */
   sharePointsRequiredForAccess?: number | null;

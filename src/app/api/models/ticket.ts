@@ -33,7 +33,7 @@ export interface Ticket {
   ttl?: number | null;
   createdAt?: string | null;
   updatedAt?: string | null;
-  /** The event's, by its name in full; set by the app to group lists by. */
+  /** The name of the event's month in full, to group lists by; set by the app. */
   month?: string;
   event?: Event | null;
   repeatEvent?: RepeatEvent | null;

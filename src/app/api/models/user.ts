@@ -123,7 +123,7 @@ export interface User {
 declare module 'app/core/store/slots' {
   interface ObjectSlots {
     currentUser: User;
-    /** The saved one tells whose things the device holds. */
+    /** Its copy in the preferences tells whose things the device holds. */
     userId: { id: string };
     'user-linked-cards': LinkedCard[];
   }

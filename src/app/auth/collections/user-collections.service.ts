@@ -20,7 +20,7 @@ interface Load {
   nextToken: string | null;
   /** What the user has changed since the page was asked for, which may not know of it. */
   changes: Change[];
-  /** When the list is written. */
+  /** Comes when the list is written. */
   end?: Promise<unknown>;
 }
 
@@ -31,7 +31,7 @@ const usualPage = 15;
 export class UserCollectionsService extends ApiService {
   private readonly store = inject(StoreService);
 
-  /** The oldest first. */
+  /** The pages on their way, the oldest first. */
   private readonly loads = new Set<Load>();
   /** Lists that hold only what was added: they were never read, or that failed. */
   private readonly unread = new Set<ListName>();
@@ -146,10 +146,10 @@ export class UserCollectionsService extends ApiService {
   }
 
   private async request<Name extends ListName>(
-    { document, rootField, pageOf }: UserList<Name>,
+    { document, pageOf }: UserList<Name>,
     variables: object,
   ): Promise<PagedList<ListSlots[Name]> | ErrorType> {
-    const answer = await this.ask<PagedList<ListSlots[Name]> | User | null>(document, variables, rootField, 'user');
+    const answer = await this.ask(document, variables, 'user');
     if (isFailure(answer)) return answer;
     return (pageOf && answer ? pageOf(answer as User) : (answer as PagedList<ListSlots[Name]>)) ?? ErrorType.ERROR;
   }

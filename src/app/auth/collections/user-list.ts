@@ -1,5 +1,6 @@
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
+import type { Query } from 'app/api/query';
 import type { ListSlots } from 'app/core/store/slots';
 
 /** One of the signed-in user's lists, as its subject describes it: where it stands and how it is read. */
@@ -10,10 +11,9 @@ export interface UserList<Name extends keyof ListSlots> {
   isSaved?: boolean | 'first page';
   pageSize?: number;
 
-  document: string;
-  rootField: string;
+  /** The query for a page. It answers with that, or with the user's record, in which `pageOf` finds the page. */
+  document: Query<PagedList<ListSlots[Name]> | User | null>;
   variables(userId: string, page: { limit: number; nextToken: string | null }): object;
-  /** The page in the user's record, if that is what the document answers with. */
   pageOf?(user: User): PagedList<ListSlots[Name]> | null | undefined;
   /** What the list holds of the records that came; `shown` are those that it holds already. */
   listed?(items: ListSlots[Name][], shown: ListSlots[Name][]): ListSlots[Name][];

@@ -3,7 +3,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
-import { searchCountries } from './country-codes';
+import { type CountryCode, searchCountries } from './country-codes';
 
 /** Lets the user choose the country of a phone number; answers with its `CountryCode`. */
 @Component({
@@ -65,6 +65,8 @@ import { searchCountries } from './country-codes';
   `,
 })
 export class CountryCodeModalComponent {
+  declare readonly answer: CountryCode;
+
   protected readonly feedback = inject(FeedbackService);
 
   protected readonly text = signal('');

@@ -10,7 +10,7 @@ const ann = 'ann@example.com';
 const phone = '+27821110001';
 
 describe('a failed sign-in', () => {
-  const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
+  const feedback = { showToast: vi.fn(), whileLoading: (_: string, work: () => unknown) => work() };
   let asked: string[];
   let signIn: SignInService;
 
@@ -108,7 +108,6 @@ describe('a failed sign-in', () => {
     serve(failure);
     expect(await call()).toBe(answer);
     expect(feedback.showToast.mock.calls.map(([text]) => text)).toEqual(told ? [told] : []);
-    expect(feedback.hideLoading).toHaveBeenCalledTimes(feedback.showLoading.mock.calls.length);
   });
 
   it('sends a new code to an account that still has to be confirmed', async () => {

@@ -109,25 +109,23 @@ export class SignInService {
 
   /** Sends a code with which the password can be set anew. Answers with the address in the spelling that has an account. */
   async onForgotPassword(address: string): Promise<string | null> {
-    await this.feedback.showLoading('Just a moment...');
     try {
-      const username = await this.sendResetCode(address);
+      const username = await this.feedback.whileLoading('Just a moment...', () => this.sendResetCode(address));
       this.show('Check your email for your password reset code', { duration: 3000 });
       return username;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
       this.show((error as Error).message, { duration: 3000 });
       return null;
-    } finally {
-      void this.feedback.hideLoading();
     }
   }
 
   async forgotPasswordSubmit(username: string, code: string, password: string): Promise<boolean> {
-    await this.feedback.showLoading('Just a moment...');
     try {
-      const { confirmResetPassword } = await signInClient();
-      await confirmResetPassword({ username, confirmationCode: code, newPassword: password });
+      await this.feedback.whileLoading('Just a moment...', async () => {
+        const { confirmResetPassword } = await signInClient();
+        await confirmResetPassword({ username, confirmationCode: code, newPassword: password });
+      });
       const message = 'Your password has been reset. Login with your new password.';
       this.show(message, { header: 'Password Reset!', duration: 3000 });
       return true;
@@ -136,8 +134,6 @@ export class SignInService {
       const message = (error as Error).message || 'Unable to reset your password at the moment. An error occured.';
       this.show(message, { header: 'Ooops!', duration: 3000 });
       return false;
-    } finally {
-      void this.feedback.hideLoading();
     }
   }
 

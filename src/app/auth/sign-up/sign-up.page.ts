@@ -22,6 +22,8 @@ import { type SheetEvent, type Shown, nextView } from './next-view';
   host: { '(window:resize)': 'keepFieldInView()' },
 })
 export class SignUpPage {
+  declare readonly answer: boolean;
+
   private readonly signIn = inject(SignInService);
   private readonly email = inject(EmailSignIn);
   private readonly feedback = inject(FeedbackService);

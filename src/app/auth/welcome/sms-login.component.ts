@@ -56,7 +56,7 @@ export class ZelkSmsLoginComponent {
 
   protected async openCountryCodeModal(): Promise<void> {
     if (this.loading()) return;
-    const country = await this.feedback.openModal<CountryCode>('country-code-modal');
+    const country = await this.feedback.openModal('country-code-modal');
     if (country) this.country.set(country);
   }
 

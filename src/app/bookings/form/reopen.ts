@@ -8,7 +8,7 @@ import type { WantedBooking } from './wanted-booking';
 
 /** Who signs up to book is led through the first steps, which close the form. After them it opens as it was. */
 export function reopenAfterFirstSteps(
-  modal: string,
+  modal: 'booking' | 'booking-system-modal',
   form: () => { place: Entity; filledIn: WantedBooking } | null,
 ): void {
   const feedback = inject(FeedbackService);

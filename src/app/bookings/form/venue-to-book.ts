@@ -13,7 +13,7 @@ class VenueToBookService extends ApiService {
   /** Reads what the record lacks. When that fails, the given record has to do. */
   async complete(place: Entity): Promise<Entity> {
     if (this.read.has(place)) return place;
-    const found = orNull(await this.ask<Entity | null>(venueToBookQuery, { id: place.id }, 'getEntity'));
+    const found = orNull(await this.ask(venueToBookQuery, { id: place.id }));
     const venue = { ...place, ...found };
     if (found) this.read.add(venue);
     return venue;

@@ -44,6 +44,8 @@ import { VenueSummary } from './summary/venue-summary.component';
   `,
 })
 export class BookingSummaryComponent {
+  declare readonly answer: boolean;
+
   private readonly bookings = inject(VenueBookingsService);
   private readonly sending = injectSending();
   private readonly tables = inject(TableService);

@@ -1,11 +1,11 @@
-import { Component, DestroyRef, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { orNull } from 'app/api/error-type';
 import { SessionService } from 'app/auth/session.service';
 import { UserService } from 'app/auth/user.service';
-import { EventBusService } from 'app/core/event-bus.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -81,8 +81,7 @@ export class MyBookingsPage {
 
   constructor() {
     effect(() => this.forgetReminders());
-    const answered = inject(EventBusService).subscribe('booking:answered', () => void this.read());
-    inject(DestroyRef).onDestroy(() => answered.unsubscribe());
+    listenTo('booking:answered', () => void this.read());
     this.openWanted();
   }
 

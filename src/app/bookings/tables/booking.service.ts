@@ -3,9 +3,8 @@ import { ApiService } from 'app/api/api.service';
 import { getBookableTableQuery, listBookableTablesQuery, updateBookingsMutation } from 'app/api/documents/bookings';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
-import type { BookableTable, Bookings } from 'app/api/models/booking';
+import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
-import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { shuffle } from 'app/core/utils/helpers/random';
 import { BookingWriterService, type Outcome } from '../booking-writer.service';
@@ -48,12 +47,7 @@ export class BookingService extends ApiService {
       filter: { minPeople: { le: people } },
       dateTime: daysAround(starts[0], starts.at(-1)!),
     };
-    const found = await this.ask<PagedList<BookableTable>>(
-      listBookableTablesQuery,
-      variables,
-      'listEntityBookingTablesByMaxPeople',
-      'guest',
-    );
+    const found = await this.ask(listBookableTablesQuery, variables, 'guest');
     if (isFailure(found)) return null;
 
     const tables = found.items
@@ -134,12 +128,12 @@ export class BookingService extends ApiService {
 
   private async readBookings(tableId: string, start: Date): Promise<Bookings[] | ErrorType> {
     const variables = { id: tableId, dateTime: daysAround(start, start) };
-    const table = await this.ask<BookableTable | null>(getBookableTableQuery, variables, 'getBookableTable', 'guest');
+    const table = await this.ask(getBookableTableQuery, variables, 'guest');
     return isFailure(table) ? table : (table?.bookings?.items ?? []);
   }
 
   private confirm({ id }: Bookings): Promise<unknown> {
-    return this.ask(updateBookingsMutation, { input: { id, confirmed: true } }, 'updateBookings', 'user');
+    return this.ask(updateBookingsMutation, { input: { id, confirmed: true } }, 'user');
   }
 
   private async withdraw({ id }: Bookings): Promise<true | ErrorType> {

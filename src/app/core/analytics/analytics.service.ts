@@ -49,7 +49,7 @@ export class AnalyticsService {
   /** The services keep on the phone whom they were told of, and would count the next user as the same. */
   async forgetUser(): Promise<void> {
     this.send(({ mixpanel, firebase }) => [mixpanel.reset(), ...tellUser(firebase, null, userProperties({}))]);
-    // They may still be on their way.
+    // The clients may still be on their way.
     await this.clients;
   }
 
@@ -60,7 +60,7 @@ export class AnalyticsService {
 
   /** A page is counted twice: by its name when it is entered, and by its address when the router has led there. */
   private countPageViews(): void {
-    this.events.subscribe<string>('view:enter', (page) => {
+    this.events.subscribe('view:enter', (page) => {
       if (!page || page === 'e') return;
       this.countPageView(page);
       this.trackFbEvent('PageView');

@@ -9,6 +9,6 @@ import type { ZelkConfigs } from 'app/api/models/zelk-configs';
 export class ConfigService extends ApiService {
   /** The setting, null when there is none of that name, or what kept it from being read. */
   getConfig(id: string): Promise<ZelkConfigs | null | ErrorType> {
-    return this.ask(getZelkConfigsQuery, { id }, 'getZelkConfigs', 'guest');
+    return this.ask(getZelkConfigsQuery, { id }, 'guest');
   }
 }

@@ -31,9 +31,9 @@ export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<Firebase
 export const pixel = phonePlugin('Pixel', {
   start: (id: string) => {
     if (!globalThis.fbq) return;
-    // Else it would count page views by itself as well.
+    // Else the pixel would count page views by itself as well.
     globalThis.fbq.disablePushState = true;
-    // And read along what is tapped and which fields are filled in, also in the form for payment cards.
+    // And it would read along what is tapped and which fields are filled in, also in the form for payment cards.
     globalThis.fbq('set', 'autoConfig', false, id);
     globalThis.fbq('init', id);
   },

@@ -1,4 +1,4 @@
-/** Older browsers lack it, and go back as they do by themselves. */
+/** Tells of steps through the browser's history. Older browsers lack it, and go back as they do by themselves. */
 export const browserHistory = (globalThis as Partial<typeof globalThis>).navigation;
 
 /**

@@ -26,7 +26,7 @@ interface Calendar {
 
 const plugin = phonePlugin('CapacitorCalendar', CapacitorCalendar);
 
-/** Its answer holds for all who come meanwhile: a phone drops a second question, and Android repeats one just refused. */
+/** All who ask meanwhile share its answer: a phone drops a second question, and Android repeats one just refused. */
 let question: ReturnType<typeof plugin.requestFullCalendarAccess> | undefined;
 
 // The first entry may need the calendar that is being created.
@@ -57,7 +57,7 @@ const phoneCalendar: Calendar = {
   propose: (entry) =>
     withAccess(async () => {
       const { id } = await plugin.createEventWithPrompt(entry);
-      // Android never tells.
+      // Android never tells whether the user has saved the entry.
       return isAndroid || id !== null;
     }),
 };

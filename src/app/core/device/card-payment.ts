@@ -10,7 +10,7 @@ import { phonePlugin } from './played-phone';
 
 const plugin = phonePlugin('Stripe', Stripe);
 
-/** Browsers have none: there the card is typed into the fields of the payment provider's client. */
+/** Browsers have no such sheet: there the card is typed into the fields of the payment provider's client. */
 export const hasPaymentSheet = isNative;
 
 const isReady = hasPaymentSheet && plugin.initialize({ publishableKey: environment.stripe.publicToken });
@@ -39,7 +39,7 @@ export const cardPayment = {
 export const hasApplePay = () => isAvailable(() => plugin.isApplePayAvailable());
 export const hasGooglePay = () => isAvailable(() => plugin.isGooglePayAvailable());
 
-/** The phone answers with nothing, or refuses. */
+/** A phone without this way to pay refuses the question; another answers it with nothing. */
 async function isAvailable(check: () => Promise<void>): Promise<boolean> {
   if (!hasPaymentSheet) return false;
   return check().then(

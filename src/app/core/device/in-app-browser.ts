@@ -11,6 +11,6 @@ export const inAppBrowser = {
     await browser.open({ url, presentationStyle });
   },
 
-  /** Fails when none is open. */
+  /** Fails when no page is open. */
   close: () => browser.close(),
 };

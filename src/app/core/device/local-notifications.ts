@@ -10,31 +10,34 @@ export interface LocalNotification {
   at: Date;
   /** To the minute. Android sends users to its settings first if they haven't allowed that. */
   exact?: boolean;
-  /** Comes back with a tap. */
+  /** Handed back when the notification is tapped. */
   extra?: unknown;
 }
 
 const plugin = phonePlugin('LocalNotifications', LocalNotifications);
 
-/** In a browser the first call makes what stands for the phone. Calls that come meanwhile would each make another. */
+/** In a browser the first call makes the plugin's stand-in for the phone. Calls meanwhile would make others. */
 const isReady = () => (ready ??= plugin.getPending().catch(() => undefined));
 let ready: Promise<unknown> | undefined;
 
-/** On Android `getPending` also names those that have been shown. All slots of a line-up ask at once. */
+/**
+ * On Android `getPending` would also name notifications that have been shown. All slots of a line-up ask at once, and
+ * share the answer.
+ */
 const readScheduled = () =>
   (scheduled ??= plugin.getAll({ state: 'SCHEDULED' }).finally(() => (scheduled = undefined)));
 let scheduled: ReturnType<typeof plugin.getAll> | undefined;
 
 /** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
-  /** Asks for the permission if nobody has been asked yet, and answers false without it. What is due by then shows at once. */
+  /** Asks for the permission if need be, and answers false without it. What is due by then shows at once. */
   async schedule({ at, exact = false, ...notification }: LocalNotification): Promise<boolean> {
     await isReady();
     const { display } = await plugin.requestPermissions();
     if (display !== 'granted') return false;
     const look = { smallIcon: 'ic_logo', sound: 'beep.aiff' };
     const soon = Date.now() + 1000; // phones refuse a moment that has passed
-    // Android would wait for its user to wake it.
+    // Else Android would keep the notification back until its user wakes the phone.
     const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };
     await plugin.schedule({ notifications: [{ ...notification, ...look, schedule, isExactNotification: exact }] });
     return true;
@@ -57,14 +60,14 @@ export const localNotifications = {
     await plugin.removeAllDeliveredNotifications();
   },
 
-  /** One has been shown. */
+  /** Emits each notification that is shown. */
   shown$: new Observable<LocalNotificationSchema>((subscriber) => {
     void isReady().then(() =>
       plugin.addListener('localNotificationReceived', (notification) => subscriber.next(notification)),
     );
   }),
 
-  /** One has been tapped. The tap that starts the app waits for the first who listens. */
+  /** Emits each notification that is tapped. The tap that starts the app waits for the first who listens. */
   tapped$: new Observable<LocalNotificationSchema>((subscriber) => {
     void isReady().then(() =>
       plugin.addListener('localNotificationActionPerformed', ({ notification }) => subscriber.next(notification)),

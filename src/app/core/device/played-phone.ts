@@ -29,7 +29,7 @@ const usualAnswers: Record<string, unknown> = {
   'PushNotifications.checkPermissions': { receive: 'granted' },
   'PushNotifications.requestPermissions': { receive: 'granted' },
   'Scanner.requestPermission': true,
-  // Its camera sees nothing by itself.
+  // The camera of a played phone sees nothing by itself.
   'Scanner.scan': new Promise(() => undefined),
 };
 

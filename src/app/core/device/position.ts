@@ -11,7 +11,7 @@ const onPhone = Capacitor.isNativePlatform();
 
 export async function positionPermission(): Promise<PermissionState> {
   if (onPhone) return (await Geolocation.checkPermissions()).location;
-  // Some browsers can't tell; they ask the user when they are asked for the position.
+  // Some browsers can't tell the permission; they ask the user when they are asked for the position.
   return (await navigator.permissions?.query({ name: 'geolocation' }))?.state ?? 'prompt';
 }
 

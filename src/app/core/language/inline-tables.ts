@@ -2,7 +2,7 @@ import type { TranslationObject } from '@ngx-translate/core';
 import af from 'assets/i18n/af.json';
 import en from 'assets/i18n/en.json';
 
-const tables: Record<string, TranslationObject> = { en, af };
+export const tables: Record<string, TranslationObject> = { en, af };
 
 /** The text that the app itself carries for a key: in the given language, else in English. */
 export function inlineText(key: string, language: string | null): string | undefined {

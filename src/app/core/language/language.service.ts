@@ -11,7 +11,7 @@ export interface LanguageOption {
   img: string;
 }
 
-const languages: LanguageOption[] = [
+export const languages: LanguageOption[] = [
   { text: 'English', value: 'en', img: 'assets/flags/en.svg' },
   { text: 'Afrikaans', value: 'af', img: 'assets/flags/af.svg' },
 ];
@@ -53,7 +53,7 @@ export class LanguageService {
     this.wanted = code;
     if (code !== 'en') await loadInlineTables();
     const isSpoken = this.wanted === code && (await this.speak(code));
-    // The user may have chosen another one meanwhile.
+    // The user may have chosen another language meanwhile.
     if (this.wanted !== code) return true;
     if (!isSpoken) return false;
     void preferences.set('SELECTED_LANGUAGE', code);

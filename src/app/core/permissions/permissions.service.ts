@@ -16,7 +16,7 @@ export class PermissionsService {
   /** Null where the permission means nothing on this device. */
   async checkPermissions(kind: PermissionKind): Promise<PermissionState | 'limited' | null> {
     try {
-      // The start asks for this one, and doesn't wait for the code of the others.
+      // The start asks for the location, and doesn't wait for the code of the other permissions.
       if (kind === 'location') return await positionPermission();
       const { permissionStates } = await import('../device/permissions');
       return await permissionStates[kind]();

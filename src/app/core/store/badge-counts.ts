@@ -32,7 +32,7 @@ export function decrementCounter(table: CounterTable, name: string, delta: numbe
   return { ...table, [name]: { ...entry, count: add(entry.count, delta) } };
 }
 
-/** For what is seen elsewhere than in the profile: so many at most are left, and the sum shows no more than all of them. */
+/** Lowers a counter to `most` once the user has seen the rest, and the sum to what all counters have left. */
 export function capCounter(table: CounterTable, name: string, most: number): CounterTable {
   const { profile, ...others } = table;
   const entry = others[name] ?? { count: 0 };

@@ -23,7 +23,7 @@ export interface ObjectSlots {
 export interface KeySlots {
   /** Nothing until it is known whether somebody is signed in. */
   authenticated: boolean;
-  /** The signed-in user has still to go through them. */
+  /** The signed-in user has still to go through the first steps. */
   'first-steps': boolean;
   /** The start found no city to show. */
   'geolocation-error': boolean;

@@ -10,7 +10,7 @@ import { PhoneService } from './phone.service';
 export function injectDarkHeader(isDark: () => boolean): void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const phone = inject(PhoneService);
-  /** Of the page and the tabs around it those that are not on view. */
+  /** The page and the tabs around it, as far as they are not on view. */
   const away = new Set([page]);
   const isOnView = signal(false);
 

@@ -78,6 +78,15 @@ describe('FeedbackService', () => {
     expect([...onScreen]).toEqual([]);
   });
 
+  it('holds the app while something is under way, and lets go of it when that fails, too', async () => {
+    const work = vi.fn(async () => [...onScreen]);
+    expect(await feedback.whileLoading('Saving...', work)).toEqual(['Saving...']);
+    expect([...onScreen]).toEqual([]);
+    work.mockRejectedValue(new Error('Broken'));
+    await expect(feedback.whileLoading('Saving...', work)).rejects.toThrow('Broken');
+    expect([...onScreen]).toEqual([]);
+  });
+
   it('closes nothing when nothing is open', async () => {
     await expect(feedback.closeModal()).resolves.toBe(false);
     await expect(feedback.hideLoading()).resolves.toBeUndefined();

@@ -1,4 +1,4 @@
-import { Injectable, type Type, inject } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isDarkMode } from '../device/color-scheme';
@@ -7,7 +7,7 @@ import { inCallOrder } from '../in-call-order';
 import { injectLater } from '../inject-later';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
-import { loadModal } from '../modals';
+import { type AnswerOf, type ModalName, type ModalOf, type PropertiesOf, loadModal } from '../modals';
 import { closeOverlayOnTop } from './overlay-on-top';
 
 /** A swipe down closes the modal. */
@@ -35,7 +35,7 @@ export class FeedbackService {
   private readonly logger = inject(LoggerService);
 
   /** Modals that are not on screen yet. */
-  private readonly opening = new Set<string | Type<unknown>>();
+  private readonly opening = new Set<ModalName>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
 
@@ -112,13 +112,30 @@ export class FeedbackService {
     return this.replaceLoading();
   }
 
+  /** Shows the loading overlay as long as the work lasts, and answers with its result. */
+  async whileLoading<Result>(message: string | null, work: () => Promise<Result>): Promise<Result> {
+    // What the work may ask the user has to lie above the overlay.
+    await this.showLoading(message);
+    try {
+      return await work();
+    } finally {
+      await this.hideLoading();
+    }
+  }
+
   /** Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with. */
-  async openModal<Result>(
-    component: string | Type<unknown>,
+  openModal<Name extends ModalName>(
+    component: Name,
+    properties?: PropertiesOf<ModalOf<Name>>,
+    cssClass?: string | string[],
+    presentingElement?: HTMLElement,
+  ): Promise<AnswerOf<ModalOf<Name>>>;
+  async openModal(
+    component: ModalName,
     properties?: object,
     cssClass?: string | string[],
     presentingElement?: HTMLElement,
-  ): Promise<Result | undefined> {
+  ): Promise<unknown> {
     if (this.opening.has(component)) return undefined;
     this.opening.add(component);
     try {
@@ -132,7 +149,7 @@ export class FeedbackService {
         ...(String(cssClass).includes('large-overlay-modal') && draggable),
       });
       void modal.present().finally(() => this.opening.delete(component));
-      return (await modal.onDidDismiss<Result>()).data;
+      return (await modal.onDidDismiss()).data;
     } catch (error) {
       this.opening.delete(component);
       this.logger.error(error, 'openModal - Utils Service');
@@ -158,9 +175,9 @@ export class FeedbackService {
     for (let open = await modals.getTop(); open; open = await modals.getTop()) await open.onDidDismiss();
   }
 
-  /** Closes all that are open, when the app leads elsewhere, and a question about what was on view. */
+  /** Closes all open modals, and a question about what was on view, when the app leads elsewhere. */
   async closeModals(): Promise<void> {
-    // Each by itself: the one on top may be closing already.
+    // Each modal by itself: the one on top may be closing already.
     for (const modal of [...document.querySelectorAll('ion-modal')].reverse()) await modal.dismiss();
     closeOverlayOnTop();
   }
@@ -178,7 +195,7 @@ export class FeedbackService {
   }
 
   private async openRoute(route: unknown[], queryParams?: Params): Promise<void> {
-    // The page would open unseen beneath them.
+    // The page would open unseen beneath the modals.
     await this.closeModals();
     try {
       await this.navigation.navigateForward(route, { queryParams });

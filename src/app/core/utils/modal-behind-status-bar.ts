@@ -3,7 +3,7 @@ type Modal = HTMLIonModalElement & { presented: boolean };
 /** iPhones push the page back for a card, so that black lies behind the status bar. */
 export const isCard = ({ presentingElement }: HTMLIonModalElement) => !!presentingElement && innerWidth < 768;
 
-/** The last that changes what lies there. Others leave the page in sight. */
+/** The topmost modal that decides what lies behind the status bar. Others leave the page in sight there. */
 export function modalBehindStatusBar(): HTMLIonModalElement | undefined {
   const isFull = (modal: Element) => getComputedStyle(modal).getPropertyValue('--height') === '100%';
   const modals = [...document.querySelectorAll<Modal>('ion-modal')];

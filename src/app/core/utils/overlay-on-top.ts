@@ -31,6 +31,6 @@ function canBeRefused(overlay: Overlay): boolean {
 }
 
 type Overlay = (HTMLIonModalElement | HTMLIonActionSheetElement | HTMLIonAlertElement | HTMLIonLoadingElement) & {
-  /** False once it is closing. */
+  /** False once the overlay is closing. */
   presented: boolean;
 };

@@ -11,7 +11,7 @@ import { stopSecondTaps } from './second-tap';
 export class Overlays {
   readonly alerts = inject(AlertController);
   readonly loadings = inject(LoadingController);
-  /** The kit leaves it to each app whether it has modals at all. */
+  /** Made here, since the kit leaves it to each app whether it has modals at all. */
   readonly modals = new ModalController();
   readonly toasts = inject(ToastController);
 

@@ -12,7 +12,7 @@ import { validURL } from './helpers/text';
 export class PhotoUploadService {
   private readonly feedback = inject(FeedbackService);
 
-  /** Chooses and stores one, whose name tells what it belongs to; null without one. The user hears of a failure. */
+  /** Lets the user choose a photo and stores it. Answers with its name, or null; the user hears of a failure. */
   async initPhotoUploadProcess(folder: string, kind: string, id: string): Promise<string | null> {
     const photo = await this.choose();
     if (!photo) return null;

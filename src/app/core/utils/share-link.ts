@@ -22,7 +22,7 @@ export interface SharedItem {
 
   mainImage?: string | null;
   images?: string[] | null;
-  /** Where those of an event are stored, if not among the events': its category lends it one. */
+  /** Where an event's pictures are stored, if not with those of events: its category may lend it a picture. */
   imagePrefixType?: string;
   profilePicture?: string | null;
   /** The picture of a promoter. */
@@ -62,7 +62,7 @@ export function shareLink(
     link: `https://${environment.website}share/${path}`,
     title: `${title ?? titleOf(item)} - Zelk Trovane`,
     description: description ? `${description} - Zelk Trovane` : descriptionOf(type, item),
-    // One from elsewhere isn't stored in this size.
+    // A picture from elsewhere isn't stored in this size.
     image: picture && folder && !validURL(picture) ? `${s3Url}${folder}/400/${picture}` : image,
   };
 }

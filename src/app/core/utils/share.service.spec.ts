@@ -12,8 +12,7 @@ describe('ShareService', () => {
   const addCount = vi.fn();
   const create = vi.fn();
   const accept = vi.fn();
-  const show = vi.fn();
-  const hide = vi.fn();
+  const whileLoading = (_: string, work: () => unknown) => work();
   let sharing: ShareService;
 
   beforeEach(() => {
@@ -25,7 +24,7 @@ describe('ShareService', () => {
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: UsageService, useValue: { addCount } },
         { provide: DynamicLinks, useValue: { create } },
-        { provide: FeedbackService, useValue: { presentYesNoAlert: accept, showLoading: show, hideLoading: hide } },
+        { provide: FeedbackService, useValue: { presentYesNoAlert: accept, whileLoading } },
         { provide: LinksService, useValue: { copyToClipBoard: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: { error: () => undefined } },
@@ -51,10 +50,9 @@ describe('ShareService', () => {
     expect(addCount).not.toHaveBeenCalled();
   });
 
-  it('takes the loading overlay away also when no link can be made', async () => {
+  it('answers with nothing when no link can be made', async () => {
     create.mockResolvedValue('https://short.example/1');
     expect(await sharing.generateShortLink('place', { id: '7' })).toBe('https://short.example/1');
     expect(await sharing.generateShortLink('place', { title: 'No id' })).toBeUndefined();
-    expect([show.mock.calls.length, hide.mock.calls.length]).toEqual([2, 2]);
   });
 });

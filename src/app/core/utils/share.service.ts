@@ -34,7 +34,7 @@ export class ShareService {
     await this.shareAs(title, message, kind, item, countedAs);
   }
 
-  /** As `shareItem`, in other words. */
+  /** As `shareItem`, with the caller's own title and message. */
   async shareAs(
     title: string,
     message: string,
@@ -57,13 +57,12 @@ export class ShareService {
     suffix?: string,
   ): Promise<string | null | void> {
     try {
-      await this.feedback.showLoading('Creating your share link');
-      const { shareLink } = await import('./share-link');
-      return await this.dynamicLinks.create(shareLink(type, item, imageFolder, suffix));
+      return await this.feedback.whileLoading('Creating your share link', async () => {
+        const { shareLink } = await import('./share-link');
+        return this.dynamicLinks.create(shareLink(type, item, imageFolder, suffix));
+      });
     } catch (error) {
       this.logger.error(error, 'generateShortLink - Utilities Service');
-    } finally {
-      await this.feedback.hideLoading();
     }
   }
 

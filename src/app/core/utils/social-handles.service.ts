@@ -2,8 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { searchInstagramHandlesQuery } from 'app/api/documents/users';
 import { isFailure } from 'app/api/error-type';
-import type { PagedList } from 'app/api/models/paged-list';
-import type { User } from 'app/api/models/user';
 import { StoreService } from '../store/store.service';
 
 /** Who has which name in the social networks. */
@@ -15,12 +13,7 @@ export class SocialHandlesService extends ApiService {
   async checkIfInstagramHandleUnavailable(handle?: string | null): Promise<boolean> {
     if (!handle) return false;
     const variables = { input: { query: handle, limit: 1 } };
-    const found = await this.ask<PagedList<User>>(
-      searchInstagramHandlesQuery,
-      variables,
-      'searchElasticInstagrams',
-      'user',
-    );
+    const found = await this.ask(searchInstagramHandlesQuery, variables, 'user');
     if (isFailure(found) || !found?.items.length) return false;
     return found.items[0].id !== this.store.getObject('currentUser')?.id;
   }

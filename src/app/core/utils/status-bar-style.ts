@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/common';
 import { PhoneService } from './phone.service';
 
-/** Tells whether the header is dark of the page, or of the modal, that the component is in. */
+/** Gives a function that tells the phone whether the page or the modal around the component has a dark header. */
 export function injectStatusBarStyle() {
   const phone = inject(PhoneService);
   const modal = inject(IonModalToken, { optional: true });

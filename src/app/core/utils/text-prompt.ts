@@ -7,7 +7,7 @@ interface TextPrompt {
   header: string;
   message?: string;
   placeholder: string;
-  /** What the user begins with. */
+  /** The text that stands in the field at first. */
   value?: string;
 }
 

@@ -42,11 +42,10 @@ export class UpdatePromptService {
 
   async openUpdatesModal(version: string, updateContent: UpdateContent | null): Promise<void> {
     await preferences.setJson(shownVersion, version);
-    const update = await this.feedback.openModal<boolean>(
-      'zelk-update-notification-modal',
-      { version, updateContent },
-      ['datetime-modal', 'additional-options-modal'],
-    );
+    const update = await this.feedback.openModal('zelk-update-notification-modal', { version, updateContent }, [
+      'datetime-modal',
+      'additional-options-modal',
+    ]);
     const { android, ios } = environment.storePages;
     if (update) await this.links.openBrowser(isAndroid ? android : ios);
   }

@@ -20,7 +20,7 @@ export class UsageService {
   private readonly store = inject(StoreService);
   private readonly logger = inject(LoggerService);
 
-  /** Counts a signed-in user, as soon as it is known that there is one. Failures are only logged. */
+  /** Counts once it is known that a user is signed in. Failures are only logged. */
   addCount(
     id: string,
     parentId: string,

@@ -12,9 +12,10 @@ import {
 import { placePickSearchQuery } from 'app/api/documents/place-search';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
-import type { FeaturedPlace, Podcast, TopicType } from 'app/api/models/discover';
+import type { TopicType } from 'app/api/models/discover';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
+import type { Query } from 'app/api/query';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -27,11 +28,16 @@ import type { Topic } from './topic';
 import type { TopicFinding } from './topic-picture';
 import { topicVenueSearch } from './topic-venue-search';
 
-const items: Partial<Record<TopicType, { document: string; field: string; imageType: string }>> = {
-  venue: { document: venueImagesQuery, field: 'getEntity', imageType: 'entities' },
-  event: { document: eventImagesQuery, field: 'getEvent', imageType: 'events' },
-  'repeat-event': { document: repeatEventImagesQuery, field: 'getRepeatEvent', imageType: 'events' },
-  offer: { document: offerImagesQuery, field: 'getSpecialOffer', imageType: 'offers' },
+interface PicturedItem {
+  images?: string[] | null;
+  entityId?: string | null;
+}
+
+const items: Partial<Record<TopicType, { document: Query<PicturedItem | null>; imageType: string }>> = {
+  venue: { document: venueImagesQuery, imageType: 'entities' },
+  event: { document: eventImagesQuery, imageType: 'events' },
+  'repeat-event': { document: repeatEventImagesQuery, imageType: 'events' },
+  offer: { document: offerImagesQuery, imageType: 'offers' },
 };
 
 /** Reads what the home tab shows, but for the topics themselves. */
@@ -53,7 +59,7 @@ export class DiscoverService extends ApiService {
   async getPodcasts(): Promise<void> {
     if (this.store.getList('podcasts')) return;
     const variables = { status: RecordStatus.ACTIVE, limit: 7, sortDirection: 'DESC' };
-    const page = await this.ask<PagedList<Podcast>>(listPodcastsQuery, variables, 'listPodcastsByStatus', 'guest');
+    const page = await this.ask(listPodcastsQuery, variables, 'guest');
     if (isFailure(page)) return;
     const podcasts = page?.items.filter(({ list }) => !!list?.id) ?? [];
     this.store.setList('podcasts', { items: podcasts, nextToken: page?.nextToken ?? null });
@@ -83,7 +89,7 @@ export class DiscoverService extends ApiService {
     };
     const search = async (filter: object) => {
       const variables = { filter, limit: 40, sort: { field: 'score', direction: 'desc' } };
-      return orNull(await this.ask<PagedList<Entity> | null>(randomVenuesQuery, variables, 'searchEntitys'))?.items;
+      return orNull(await this.ask(randomVenuesQuery, variables))?.items;
     };
     const venues = await search({ ...filter, ...(category && { categories: { match: category } }) });
     return (venues?.length ? venues : await search(filter)) ?? null;
@@ -109,12 +115,7 @@ export class DiscoverService extends ApiService {
 
   private async searchPosts(filter: object): Promise<PagedList<FeaturedPost> | ErrorType> {
     const variables = { filter, limit: 5 };
-    const page = await this.ask<PagedList<FeaturedPlace> | null>(
-      searchFeaturedPlacesQuery,
-      variables,
-      'searchFeaturedPlaces',
-      'guest',
-    );
+    const page = await this.ask(searchFeaturedPlacesQuery, variables, 'guest');
     if (isFailure(page)) return page;
     const posts = page?.items.filter((post) => !isOver(post)).map(readyPost) ?? [];
     return { ...page, items: posts, nextToken: page?.nextToken ?? null };
@@ -125,12 +126,8 @@ export class DiscoverService extends ApiService {
     const item = items[topic.type!];
     if (!item)
       return { topic: { ...topic, imageType: 'venue-category-topics' }, images: topic.image ? [topic.image] : [] };
-    const { document, field, imageType } = item;
-    const found = await this.ask<{ images?: string[]; entityId?: string } | null>(
-      document,
-      { id: topic.itemId },
-      field,
-    );
+    const { document, imageType } = item;
+    const found = await this.ask(document, { id: topic.itemId });
     if (isFailure(found) || !found) return found;
     return { topic: { ...topic, imageType, entityId: found.entityId }, images: found.images ?? [] };
   }
@@ -142,7 +139,7 @@ export class DiscoverService extends ApiService {
   ): Promise<TopicFinding | ErrorType | null> {
     const input = topicVenueSearch(topic, this.store.getObject('city'));
     const key = JSON.stringify(input);
-    if (!searches.has(key)) searches.set(key, this.ask(placePickSearchQuery, { input }, 'searchElasticPlaces'));
+    if (!searches.has(key)) searches.set(key, this.ask(placePickSearchQuery, { input }));
     const page = await searches.get(key)!;
     if (isFailure(page)) return page;
     const venue = page?.items[0];

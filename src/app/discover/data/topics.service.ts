@@ -4,7 +4,6 @@ import { ApiService } from 'app/api/api.service';
 import { listVenueCategoryTopicsQuery, offerImagesQuery } from 'app/api/documents/discover';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { VenueCategoryTopics } from 'app/api/models/discover';
-import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -29,12 +28,9 @@ export class TopicsService extends ApiService {
   /** Null when they can't be read, or when another city was chosen meanwhile; the list stays then as it is. */
   async fetchVenueCategoryTopics(): Promise<PagedList<Topic> | null> {
     const city = this.store.getObject('city');
-    this.reading ??= this.ask<PagedList<VenueCategoryTopics>>(
-      listVenueCategoryTopicsQuery,
-      { limit: pageSize },
-      'listVenueCategoryTopicss',
-      'guest',
-    ).finally(() => (this.reading = undefined));
+    this.reading ??= this.ask(listVenueCategoryTopicsQuery, { limit: pageSize }, 'guest').finally(
+      () => (this.reading = undefined),
+    );
     const answer = await this.reading;
     if (isFailure(answer) || !isSamePlace(this.store.getObject('city'), city)) return null;
     if (!answer?.items.length) return { items: [], nextToken: null };
@@ -72,9 +68,7 @@ export class TopicsService extends ApiService {
 
   /** On the page of its venue, which may not be known yet. */
   private async openOffer({ itemId, entityId }: Topic): Promise<void> {
-    const offer = entityId
-      ? { entityId }
-      : orNull(await this.ask<SpecialOffer | null>(offerImagesQuery, { id: itemId }, 'getSpecialOffer'));
+    const offer = entityId ? { entityId } : orNull(await this.ask(offerImagesQuery, { id: itemId }));
     if (!offer?.entityId) return;
     const queryParams = { type: 'offer', offerId: itemId };
     await this.navigation.navigateForward(['place', offer.entityId], { queryParams });

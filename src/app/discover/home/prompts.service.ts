@@ -34,7 +34,7 @@ export class PromptsService {
     await preferences.setJson(wasInvited, true);
     const properties = { userEmail: user.email };
     const classes = ['datetime-modal', 'additional-options-modal'];
-    const email = await this.feedback.openModal<string>(invitation, properties, classes);
+    const email = await this.feedback.openModal(invitation, properties, classes);
     const isStillThere = this.store.getObject('currentUser')?.id === user.id;
     if (email && isStillThere) void this.users.updateUserData({ inMailingList: true, email });
     return true;

@@ -24,8 +24,10 @@ describe('the searches of the home tab', () => {
     log = [];
     const feedback = {
       openModal,
-      showLoading: async (text: string) => log.push(text),
-      hideLoading: async () => log.push('done'),
+      whileLoading: (text: string, work: () => Promise<unknown>) => {
+        log.push(text);
+        return work().finally(() => log.push('done'));
+      },
       showToast: async (text: string) => log.push(text),
     };
     const navigateForward = async (route: string[]) => log.push(`to ${route.join('/')}`);

@@ -10,10 +10,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { randomIntFromInterval } from 'app/core/utils/helpers/random';
 import { GeolocationService } from 'app/location/geolocation.service';
 import { CategoryType } from 'app/search/categories/category-type';
-import type { CategoryChoice } from 'app/search/category-search/category-choice';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { DiscoverService } from '../data/discover.service';
-import type { BetweenFriendsResult } from '../modals/between-friends-search.modal';
 import { friendsSearchParams } from '../modals/friends-midpoint';
 import type { SearchKeyword } from './cards/popular-searches';
 
@@ -57,7 +55,7 @@ export class SearchActionsService {
   }
 
   private async searchAroundUser(): Promise<void> {
-    const city = await this.whileLoading('Getting your location...', () =>
+    const city = await this.feedback.whileLoading('Getting your location...', () =>
       this.geolocation.getCurrentPosition(true, true, true),
     );
     if (!city) {
@@ -70,12 +68,12 @@ export class SearchActionsService {
 
   private async randomSearch(): Promise<void> {
     const properties = { type: CategoryType.ENTITY, showSubCategories: false };
-    const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
+    const choice = await this.feedback.openModal('category-search', properties, 'large-overlay-modal');
     if (!choice) return;
     const { categories, subCategories } = choice === 'All' ? {} : choice;
     this.trackFeature('Random Search');
 
-    const venues = await this.whileLoading('Working some magic...', async () => {
+    const venues = await this.feedback.whileLoading('Working some magic...', async () => {
       // A start may still be looking for it.
       const city = await Promise.race([firstNotNull(this.store.object$('city')), pause(longestWaitForCity)]);
       return city ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
@@ -86,7 +84,7 @@ export class SearchActionsService {
   }
 
   private async searchBetweenFriends(): Promise<void> {
-    const result = await this.feedback.openModal<BetweenFriendsResult>('between-friends-search-modal');
+    const result = await this.feedback.openModal('between-friends-search-modal');
     const queryParams = friendsSearchParams(result);
     if (!queryParams) return;
     this.trackFeature('Between Friends');
@@ -97,7 +95,7 @@ export class SearchActionsService {
   private async onPlayDay(): Promise<void> {
     if (!(await preferences.get('plan-your-day-guide'))) {
       await preferences.set('plan-your-day-guide', new Date().toISOString());
-      if (!(await this.feedback.openModal<boolean>('plan-your-day-guide', {}, 'large-overlay-modal'))) return;
+      if (!(await this.feedback.openModal('plan-your-day-guide', {}, 'large-overlay-modal'))) return;
     } else if (this.store.isGuest()) {
       return this.feedback.showToast('Sign up or login to create a day plan...', { duration: 3000 });
     }
@@ -110,16 +108,7 @@ export class SearchActionsService {
     const open = () => this.feedback.openModal('share-signup-modal', {}, 'auto-height ios-slide-modal');
     if (!this.store.isGuest()) await open();
     // With all the first steps it may take long: the other buttons don't wait for it.
-    else void this.signInFirst.ask().then((hasSignedIn) => hasSignedIn && open());
-  }
-
-  private async whileLoading<T>(message: string, work: () => Promise<T>): Promise<T> {
-    void this.feedback.showLoading(message);
-    try {
-      return await work();
-    } finally {
-      await this.feedback.hideLoading();
-    }
+    else void this.signInFirst.ask().then((hasSignedIn) => (hasSignedIn ? open() : undefined));
   }
 
   private trackFeature(feature: string): void {

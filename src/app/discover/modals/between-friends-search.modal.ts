@@ -29,6 +29,8 @@ const introRead = 'between-friends';
   styleUrls: ['./guide.scss', './between-friends-search.modal.scss'],
 })
 export class BetweenFriendsSearchModalComponent {
+  declare readonly answer: BetweenFriendsResult;
+
   private readonly feedback = inject(FeedbackService);
   private readonly geolocation = inject(GeolocationService);
 
@@ -64,8 +66,8 @@ export class BetweenFriendsSearchModalComponent {
 
   protected async addLocation(): Promise<void> {
     const properties = { multipleChoice: true, hideLocation: true };
-    const chosen = await this.feedback.openModal<(City | CityArea)[]>('locations-list', properties);
-    if (chosen?.length) this.locations.set(chosen);
+    const chosen = await this.feedback.openModal('locations-list', properties);
+    if (Array.isArray(chosen) && chosen.length) this.locations.set(chosen);
   }
 
   protected removeLocation(index: number): void {

@@ -11,6 +11,8 @@ import { SharedModule } from 'app/shared/shared.module';
   styleUrl: './mailing-list.modal.scss',
 })
 export class ZelkMailingListModalComponent {
+  declare readonly answer: string;
+
   private readonly feedback = inject(FeedbackService);
 
   readonly userEmail = input<string | null>();

@@ -29,6 +29,8 @@ import { SharedModule } from 'app/shared/shared.module';
   styleUrl: './guide.scss',
 })
 export class PlanYourDayGuideComponent {
+  declare readonly answer: boolean;
+
   private readonly feedback = inject(FeedbackService);
 
   protected readonly isAuthed = slot(inject(StoreService).key$('authenticated'));

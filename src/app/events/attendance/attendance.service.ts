@@ -117,8 +117,8 @@ export class AttendanceService extends ApiService {
     if (found && isGoing(found)) return 'known';
     const input = { id, status, subscriptionActive };
     const saved = await (found
-      ? this.ask(updateUserEventMutation, { input }, 'updateUserEvent', 'user')
-      : this.createOnce(createUserEventMutation, record, 'createUserEvent'));
+      ? this.ask(updateUserEventMutation, { input }, 'user')
+      : this.createOnce(createUserEventMutation, record));
     return isFailure(saved) ? 'failed' : 'added';
   }
 
@@ -156,7 +156,7 @@ export class AttendanceService extends ApiService {
   }
 
   private find(id: string): Promise<UserEvent | null | ErrorType> {
-    return this.ask<UserEvent | null>(userEventQuery, { id }, 'getUserEvent', 'user');
+    return this.ask(userEventQuery, { id }, 'user');
   }
 
   /** The first page may ask while the sign-in still goes on. */

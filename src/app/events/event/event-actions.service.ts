@@ -33,8 +33,8 @@ export class EventActionsService {
     const type = event.type === EventType.REPEAT ? 'REPEAT' : 'EVENT';
     const { start, end } = eventDate(event) ?? {}; // the page may have been open since the last one
     const item = { ...event, startDate: start?.toISOString(), endDate: end?.toISOString() };
-    const properties = { item, parent: event.entity ?? event.publisher, type };
-    void this.feedback.openModal('options-modal', properties, 'options-overlay-modal auto-height');
+    const parent = event.entity ?? event.publisher;
+    void this.feedback.openModal('options-modal', { item, parent, type }, 'options-overlay-modal auto-height');
   }
 
   /** To the one whose logo the page shows. */

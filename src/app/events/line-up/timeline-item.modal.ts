@@ -23,6 +23,8 @@ import { slotStatus } from './slot-status';
   styleUrls: ['../../shared/buttons/on-picture.scss', './timeline-item.modal.scss'],
 })
 export class TimelineItemModalComponent implements OnInit {
+  declare readonly answer: 'navigate';
+
   private readonly destroyRef = inject(DestroyRef);
   protected readonly feedback = inject(FeedbackService);
   private readonly permissions = inject(PermissionsService);

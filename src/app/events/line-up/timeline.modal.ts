@@ -81,7 +81,7 @@ export class TimelineModalComponent implements OnInit {
   protected async openSlot(item: Timeslot, hideTime: boolean | null | undefined, row: TimelineSlotComponent) {
     const properties = { item, event: this.event(), hideTime };
     const css = 'auto-height grow-shrink-modal';
-    const answer = await this.feedback.openModal<'navigate'>('timeline-item-modal', properties, css);
+    const answer = await this.feedback.openModal('timeline-item-modal', properties, css);
     if (answer === 'navigate') setTimeout(() => void this.feedback.closeModal(), 100);
     else void row.checkReminder();
   }

@@ -13,11 +13,7 @@ export class TimelineService extends ApiService {
 
   /** The line-ups of a dated event whose record came without them. */
   async getTimelines(eventId: string): Promise<Timeline[] | ErrorType> {
-    const event = await this.ask<{ timelines?: Timeline[] | null } | null>(
-      eventTimelinesQuery,
-      { id: eventId },
-      'getEvent',
-    );
+    const event = await this.ask(eventTimelinesQuery, { id: eventId });
     if (!isFailure(event)) return event?.timelines ?? [];
     this.logger.error(new Error(event), 'getTimelines - Timeline service');
     return event;
@@ -25,6 +21,6 @@ export class TimelineService extends ApiService {
 
   /** What a line-up tells of an artist; null when there is no such record. */
   getArtistsData(id: string): Promise<Artist | ErrorType | null> {
-    return this.ask<Artist | null>(artistSummaryQuery, { id }, 'getArtist');
+    return this.ask(artistSummaryQuery, { id });
   }
 }

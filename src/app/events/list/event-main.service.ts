@@ -105,7 +105,7 @@ export class EventMainService extends ApiService {
       limit: pageSize,
       nextToken: nextToken || null,
     };
-    return this.ask(eventListSearchQuery, { input }, 'searchElasticEvents');
+    return this.ask(eventListSearchQuery, { input });
   }
 
   private searchForRepeatEvents(filter: EventSearchFilter, nextToken: string): Promise<Answer> {
@@ -114,7 +114,7 @@ export class EventMainService extends ApiService {
       limit: pageSize,
       nextToken: nextToken || null,
     };
-    return this.ask(repeatEventListSearchQuery, { input }, 'searchElasticRepeatedEvents');
+    return this.ask(repeatEventListSearchQuery, { input });
   }
 
   private addEventsImpressions(events: ListedEvent[]): void {

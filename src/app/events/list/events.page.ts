@@ -10,7 +10,6 @@ import { cityToShow } from 'app/location/city-to-show';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
-import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
 import { showGuideOnce } from 'app/shared/cards/guide';
@@ -102,7 +101,7 @@ export class EventsPage {
   }
 
   private async openFilters(): Promise<void> {
-    const values = await this.feedback.openModal<SearchFilterValues>(
+    const values = await this.feedback.openModal(
       'search-filter-modal',
       filtersInForce(this.search()),
       'large-overlay-modal',

@@ -27,7 +27,7 @@ describe('own events', () => {
   const isSwitched = (body: object) => JSON.stringify({ statusCode: 200, body: JSON.stringify(body) });
 
   const showToast = vi.fn<(message: string) => void>();
-  const hideLoading = vi.fn();
+  const whileLoading = (_: string, work: () => unknown) => work();
   const cancelNotification = vi.fn();
   /** By root field; a function is called when the request leaves. */
   let answers: Record<string, unknown>;
@@ -52,7 +52,7 @@ describe('own events', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
+        { provide: FeedbackService, useValue: { showToast, whileLoading } },
         { provide: LocalPushService, useValue: { cancelNotification } },
         { provide: CategoriesService, useValue: { getCategories: async () => undefined, getCategoryImage } },
       ],
@@ -230,7 +230,6 @@ describe('own events', () => {
       expect(await events.deleteUserEvent(removed)).toBe(!says);
       expect(calls()).toEqual(asks);
       expect(said()).toEqual(says ? [says] : []);
-      expect(hideLoading).toHaveBeenCalledTimes(1);
       expect(cancelNotification.mock.calls).toEqual(says ? [] : [['jazz']]);
       expect(await savedList()).toHaveLength(says ? 1 : 0);
       answers = { [read]: lost };

@@ -81,7 +81,7 @@ export class MyEventsService extends ApiService {
     const name = ownEventSlot(id);
     if (!this.store.getObject(name)) this.store.setObject(name, await this.savedEvent(id));
     const before = this.changes;
-    const found = await this.ask<UserEvent | null>(userEventQuery, { id }, 'getUserEvent', 'user');
+    const found = await this.ask(userEventQuery, { id }, 'user');
     if (isFailure(found)) return found;
     const event = found?.event ?? found?.repeatEvent;
     if (!event) {
@@ -103,7 +103,7 @@ export class MyEventsService extends ApiService {
 
   getUpdates(eventId: string, kind: 'event' | 'repeat-event'): Promise<PagedList<Update> | ErrorType> {
     const variables = { parentId: `${kind}-${eventId}`, sortDirection: 'DESC' };
-    return this.ask(listUpdatesByDateQuery, variables, 'listUpdatesByDate', 'guest');
+    return this.ask(listUpdatesByDateQuery, variables, 'guest');
   }
 
   /**
@@ -130,7 +130,7 @@ export class MyEventsService extends ApiService {
     const isDeclined = changes.status === RecordStatus.INACTIVE;
     const changed = { subscriptionActive: !isDeclined, ...changes };
     const input = { id, createdAt, eventDate, repeatEventId, eventId, ...changed, updatedAt: Date.now() };
-    const answer = await this.ask(updateUserEventMutation, { input }, 'updateUserEvent', 'user');
+    const answer = await this.ask(updateUserEventMutation, { input }, 'user');
     if (isFailure(answer) && !(await this.hasStatus(id!, changes.status))) {
       void this.feedback.showToast('Something went wrong!', { duration: 2000 });
       return null;
@@ -143,14 +143,14 @@ export class MyEventsService extends ApiService {
   /** Tells whether the event is gone from the user's; the user hears when it isn't. */
   async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
     const { id, event, eventDate } = userEvent;
-    await this.feedback.showLoading('Removing from your events...');
-    await this.inOrder(async () => {
-      const latest = this.latest(userEvent);
-      // Afterwards nothing could end them.
-      if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
+    const isDeleted = await this.feedback.whileLoading('Removing from your events...', async () => {
+      await this.inOrder(async () => {
+        const latest = this.latest(userEvent);
+        // Afterwards nothing could end them.
+        if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
+      });
+      return !(await this.deleteOnce(deleteUserEventMutation, id!));
     });
-    const isDeleted = !(await this.deleteOnce(deleteUserEventMutation, id!, 'deleteUserEvent'));
-    void this.feedback.hideLoading();
     void this.taptics.notification(isDeleted ? NotificationType.Success : NotificationType.Error);
     if (isDeleted) {
       this.forget(id!);
@@ -164,7 +164,7 @@ export class MyEventsService extends ApiService {
 
   /** Perhaps only the answer to a change got lost. */
   private async hasStatus(id: string, status: UserEvent['status']): Promise<boolean> {
-    const found = orNull(await this.ask<UserEvent | null>(userEventQuery, { id }, 'getUserEvent', 'user'));
+    const found = orNull(await this.ask(userEventQuery, { id }, 'user'));
     return !!found && found.status === status;
   }
 
@@ -184,8 +184,7 @@ export class MyEventsService extends ApiService {
       pushSubscriptions: pushSubscriptions ?? [],
       env: backendEnv,
     });
-    const field = 'toggleUserEventSubscription';
-    const sent = await this.ask<string>(toggleUserEventSubscriptionQuery, { input }, field, 'user');
+    const sent = await this.ask(toggleUserEventSubscriptionQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
     if (isFailure(answer) || answer.statusCode !== 200) return null;
     const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];

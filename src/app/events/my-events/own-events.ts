@@ -9,13 +9,12 @@ export const ownEvents: UserList<'userEvents'> = {
   name: 'userEvents',
   isSaved: true,
   document: getUserEventsQuery,
-  rootField: 'getUser',
   variables: (id, page) => ({ id, eventDate: { ge: dayjs().startOf('day').valueOf() }, ...page }),
   pageOf: (user) => user.userEvents,
   listed: listedEvents,
 };
 
-/** Without what the user has declined or removed, and without what was called off. */
+/** Events that the user hasn't declined or removed, and that weren't called off. */
 export function listedEvents(userEvents: UserEvent[]): UserEvent[] {
   const { INACTIVE, DELETED } = RecordStatus;
   return userEvents.flatMap((userEvent) => {

@@ -59,11 +59,7 @@ export class TableRequestService extends ApiService {
         ));
       if (!isConfirmed) return null;
       const request = { id, ...newTableRequest(table, user) };
-      return this.createOnce<TableBookingRequest>(
-        createTableBookingRequestMutation,
-        request,
-        'createTableBookingRequest',
-      );
+      return this.createOnce(createTableBookingRequestMutation, request);
     });
   }
 

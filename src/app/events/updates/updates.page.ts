@@ -1,6 +1,7 @@
 import { Component, type OnInit, inject, input } from '@angular/core';
 import { PushUpdateService } from 'app/notifications/updates/push-update.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { pagesOf } from 'app/shared/lists/pages-of';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { UpdateService } from './update.service';
@@ -10,18 +11,19 @@ import { UpdateService } from './update.service';
 @Component({
   selector: 'updates',
   imports: [SharedModule, NextPageComponent],
-  providers: [UpdateService],
   templateUrl: './updates.page.html',
   styleUrls: ['../../shared/lists/row.scss', './updates.page.scss'],
 })
 export class UpdatesPage implements OnInit {
-  protected readonly news = inject(UpdateService);
+  private readonly updates = inject(UpdateService);
   protected readonly opener = inject(PushUpdateService);
 
   /** The kind and the id of whom the news is about, joined by "-". */
   readonly id = input.required<string>();
 
+  protected readonly news = pagesOf((nextToken) => this.updates.fetchUpdates(this.id(), nextToken));
+
   ngOnInit(): void {
-    void this.news.fetchUpdates(this.id());
+    void this.news.first();
   }
 }

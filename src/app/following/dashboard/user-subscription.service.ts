@@ -8,7 +8,6 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Update } from 'app/api/models/update';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -74,7 +73,7 @@ export class UserSubscriptionService extends ApiService {
         ? this.follows.unsubscribeFromTopic(subscriptionArns, followed.id!, type, true)
         : this.follows.subscribeToTopic(followed, type),
     );
-    const stored = await this.ask<Subscriber | null>(getSubscriberStatusQuery, { id }, 'getSubscriber', 'user');
+    const stored = await this.ask(getSubscriberStatusQuery, { id }, 'user');
     const now = orNull(stored) ?? made;
     if (wereOn && now?.notificationsEnabled !== false) {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.notifications'), { duration: 3000 });
@@ -110,9 +109,7 @@ export class UserSubscriptionService extends ApiService {
     const { changes } = this;
     const today = dayjs().startOf('day');
     const dateTime = { between: [today.valueOf(), today.add(60, 'days').valueOf()] };
-    const follow = await inTime(
-      this.ask<Subscriber | null>(getSubscriberWithTargetQuery, { id, dateTime }, 'getSubscriber', 'user'),
-    );
+    const follow = await inTime(this.ask(getSubscriberWithTargetQuery, { id, dateTime }, 'user'));
     if (isFailure(follow)) return follow;
     const whole = follow && follow.status !== RecordStatus.INACTIVE ? await inTime(this.complete(follow)) : null;
     return changes === this.changes ? whole : this.fetchSubscription(id);
@@ -138,12 +135,12 @@ export class UserSubscriptionService extends ApiService {
     const user = await signedInUser(this.store);
     if (!user || !publisherId) return null;
     const id = getLoyaltyCardId(user.id!, publisherId);
-    return orNull(await this.ask<LoyaltyCard | null>(getLoyaltyCardSummaryQuery, { id }, 'getLoyaltyCard', 'user'));
+    return orNull(await this.ask(getLoyaltyCardSummaryQuery, { id }, 'user'));
   }
 
   private async getUpdates(parentId: string): Promise<Update[]> {
     const variables = { parentId, sortDirection: 'DESC' };
-    const page = await this.ask<PagedList<Update>>(listUpdatesByDateQuery, variables, 'listUpdatesByDate', 'guest');
+    const page = await this.ask(listUpdatesByDateQuery, variables, 'guest');
     return orNull(page)?.items ?? [];
   }
 

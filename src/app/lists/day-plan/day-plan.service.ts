@@ -42,9 +42,7 @@ export class DayPlanService {
     const title = await this.lists.createListPrompt(this.planTitle);
     if (!title) return false;
     this.planTitle = title;
-    await this.feedback.showLoading('Creating your day plan...');
-    const link = await this.listOfPlan(title);
-    await this.feedback.hideLoading();
+    const link = await this.feedback.whileLoading('Creating your day plan...', () => this.listOfPlan(title));
     if (!link) {
       void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
       return false;

@@ -9,6 +9,7 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import { ShareService } from 'app/core/utils/share.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { pagesOf } from 'app/shared/lists/pages-of';
 import { stackPage } from 'app/shared/page/stack-page';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -31,7 +32,6 @@ import { UserListItemComponent } from './user-list-item.component';
     NextPageComponent,
     UserListItemComponent,
   ],
-  providers: [InfluencerService],
   templateUrl: './influencer.page.html',
   styleUrl: './influencer.page.scss',
 })
@@ -39,7 +39,7 @@ export class InfluencerPage {
   private readonly navigation = inject(NavController);
   private readonly sharing = inject(ShareService);
   private readonly translate = injectTranslate();
-  protected readonly service = inject(InfluencerService);
+  private readonly service = inject(InfluencerService);
 
   private readonly id = inject(ActivatedRoute).snapshot.params['id'] as string;
   private readonly stackPage = stackPage(inject(Router));
@@ -47,6 +47,8 @@ export class InfluencerPage {
   /** Nothing until the record is there, null when there is none. */
   protected readonly influencer = signal<User | null | undefined>(undefined);
   protected readonly failure = signal<ErrorType | null>(null);
+  /** The influencer's public lists. */
+  protected readonly pages = pagesOf((nextToken) => this.service.getUserLists(this.id, nextToken));
   protected readonly nameOf = influencerName;
 
   private readonly retryLater = injectRetry(() => this.failure() && this.loadInfluencer());
@@ -58,16 +60,11 @@ export class InfluencerPage {
 
   protected async loadInfluencer(): Promise<void> {
     this.failure.set(null);
-    if (!this.service.lists()) this.loadData();
+    if (!this.pages.list()) void this.pages.next();
     const influencer = await this.service.getInfluencer(this.id);
     if (!isFailure(influencer)) return this.influencer.set(influencer);
     this.failure.set(influencer);
     this.retryLater();
-  }
-
-  /** Of the lists, one page at a time. */
-  protected loadData(): void {
-    void this.service.getUserLists(this.id);
   }
 
   protected onListAction({ id }: DisplayedList): void {

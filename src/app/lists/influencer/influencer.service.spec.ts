@@ -5,21 +5,17 @@ import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { InfluencerService } from './influencer.service';
 
-const send = vi.fn<(document: string, variables: { nextToken?: string }) => Promise<object>>();
+const send = vi.fn();
 const addVenueCount = vi.fn();
 let influencers: InfluencerService;
 
 const place = (id: string) => ({ id, entity: { id, title: id } });
 const list = (id: string, ...places: object[]) => ({ id, collectionLink: { items: places, nextToken: null } });
-const answer = (searchPlaceCollections: object) => send.mockResolvedValueOnce({ data: { searchPlaceCollections } });
-const shown = () => influencers.lists()?.map(({ id }) => id);
 
 beforeEach(() => {
   vi.resetAllMocks();
-  vi.spyOn(console, 'error').mockReturnValue();
   TestBed.configureTestingModule({
     providers: [
-      InfluencerService,
       { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
       { provide: UsageService, useValue: { addVenueCount } },
       { provide: GraphqlClient, useValue: { send } },
@@ -29,24 +25,11 @@ beforeEach(() => {
   TestBed.inject(StoreService).setKey('authenticated', false);
 });
 
-it('reads an influencer’s lists to their end, each page once, and leaves out those without places', async () => {
-  send.mockRejectedValueOnce({ errors: [{ message: 'Network Error' }] });
-  await influencers.getUserLists('mila');
-  expect([shown(), influencers.failure()]).toEqual([undefined, 'NETWORK']);
-
-  answer({ items: [list('bars', place('1')), list('empty')], nextToken: '2' });
-  await Promise.all([influencers.getUserLists('mila'), influencers.getUserLists('mila')]);
-  expect([shown(), influencers.failure()]).toEqual([['bars'], null]);
-
-  send.mockRejectedValueOnce({ errors: [{ message: 'Broken' }] });
-  await influencers.getUserLists('mila');
-  expect([shown(), influencers.failure()]).toEqual([['bars'], 'ERROR']);
-
-  answer({ items: [list('cafés', place('2'))], nextToken: null });
-  await influencers.getUserLists('mila');
-  await influencers.getUserLists('mila');
-  expect(shown()).toEqual(['bars', 'cafés']);
-  expect(send.mock.calls.map(([, { nextToken }]) => nextToken)).toEqual([null, null, '2', '2']);
+it('leaves out an influencer’s lists without places', async () => {
+  const items = [list('bars', place('1')), list('empty')];
+  send.mockResolvedValueOnce({ data: { searchPlaceCollections: { items, nextToken: '2' } } });
+  const page = await influencers.getUserLists('mila');
+  expect(page).toEqual({ items: [expect.objectContaining({ id: 'bars', venueCount: 1 })], nextToken: '2' });
 });
 
 it.each([

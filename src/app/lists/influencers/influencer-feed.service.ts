@@ -81,7 +81,7 @@ export class InfluencerFeedService extends ApiService {
 
   private async readInfluencers({ query, nextToken }: InfluencerSearch) {
     const input = { filter: query ? { query } : null, limit: 40, sort: { field: 'id', direction: 'desc' }, nextToken };
-    const page = await this.ask<PagedList<User>>(searchInfluencersQuery, { input }, 'searchElasticInfluencers');
+    const page = await this.ask(searchInfluencersQuery, { input });
     if (isFailure(page)) return page;
     return {
       items: query ? page.items : page.items.filter(({ lists }) => lists?.items.length),
@@ -92,8 +92,7 @@ export class InfluencerFeedService extends ApiService {
   private async readLists(nextToken?: string | null): Promise<PagedList<PlaceCollection> | ErrorType> {
     const filter = { status: { ne: RecordStatus.DELETED } };
     const variables = { isPublic: 'true', filter, limit: 10, nextToken, sortDirection: 'DESC' };
-    const field = 'listUserListsByIsPublic';
-    const page = await this.ask<PagedList<PlaceCollection>>(listPublicListsQuery, variables, field);
+    const page = await this.ask(listPublicListsQuery, variables);
     // The backend leaves the deleted ones out of a page that it has cut before.
     const isEmptied = !isFailure(page) && !page.items.length && page.nextToken;
     return isEmptied ? this.readLists(page.nextToken) : page;

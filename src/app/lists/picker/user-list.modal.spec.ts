@@ -49,7 +49,7 @@ describe('lists to choose from', () => {
       providers: [
         provideTranslateService(),
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
-        { provide: FeedbackService, useValue: { showLoading: () => null, hideLoading: () => null } },
+        { provide: FeedbackService, useValue: { whileLoading: (_: string, work: () => unknown) => work() } },
         { provide: ListPlacesService, useValue: { addToList } },
         { provide: SessionService, useValue: { isRecordUnread: () => false } },
         { provide: UserPlacesListService, useValue: lists },

@@ -113,13 +113,8 @@ export class UserListModalComponent {
     if (answer !== undefined) await this.sending.close(answer);
   }
 
-  private async beneathOverlay<T>(work: () => Promise<T>): Promise<T> {
-    await this.feedback.showLoading(this.translate('WISHLIST.justAMoment'));
-    try {
-      return await work();
-    } finally {
-      await this.feedback.hideLoading();
-    }
+  private beneathOverlay<T>(work: () => Promise<T>): Promise<T> {
+    return this.feedback.whileLoading(this.translate('WISHLIST.justAMoment'), work);
   }
 
   private count(action: string): void {

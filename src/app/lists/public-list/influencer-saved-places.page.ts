@@ -48,11 +48,12 @@ import { visiblePlaces } from './visible-places';
     ReadMoreComponent,
     SleekLoaderComponent,
   ],
-  providers: [InfluencerService],
   templateUrl: './influencer-saved-places.page.html',
   styleUrls: ['../../shared/page/picture-page.scss', './influencer-saved-places.page.scss'],
 })
 export class InfluencerSavedPlacesPage implements OnInit {
+  declare readonly answer: 'DELETED';
+
   protected readonly actions = inject(PublicListActionsService);
   private readonly usage = inject(UsageService);
   private readonly destroyRef = inject(DestroyRef);

@@ -102,8 +102,8 @@ export class SavedItemsPage {
   }
 
   protected async onListAction(item: UserSavedItem): Promise<void> {
-    const properties = { id: item.itemId, isModal: true };
-    const answer = await this.feedback.openModal<'DELETED'>('influencer-saved-places', properties);
+    const properties = { id: item.itemId!, isModal: true };
+    const answer = await this.feedback.openModal('influencer-saved-places', properties);
     if (answer !== 'DELETED') return;
     this.presentListDeletedAlert();
     void this.savedItems.deleteSavedItem(item);
@@ -119,9 +119,7 @@ export class SavedItemsPage {
   }
 
   private async create(title: string): Promise<void> {
-    await this.feedback.showLoading('Just a moment...');
-    const isCreated = await this.lists.createList(title);
-    void this.feedback.hideLoading();
+    const isCreated = await this.feedback.whileLoading('Just a moment...', () => this.lists.createList(title));
     if (!isCreated) return;
     this.currentView.set('own');
     this.analytics.trackEvent('App Feature Used', { feature: 'Wishlist', action: 'Create List' });

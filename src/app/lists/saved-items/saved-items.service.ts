@@ -50,7 +50,7 @@ export class SavedItemsService extends ApiService {
       author: user?.social?.instagram || (user?.firstName ?? null),
       userId,
     };
-    const saved = await this.createOnce<UserSavedItem>(createUserSavedItemMutation, input, 'createUserSavedItem');
+    const saved = await this.createOnce(createUserSavedItemMutation, input);
     if (isFailure(saved)) return this.tellFailure();
     void this.feedback.showToast('This list is now saved', { duration: 2000 });
     this.collections.add(savedLists, saved);
@@ -89,7 +89,7 @@ export class SavedItemsService extends ApiService {
   }
 
   private async remove(id: string): Promise<boolean> {
-    if (isFailure(await this.deleteOnce(deleteUserSavedItemMutation, id, 'deleteUserSavedItem'))) return false;
+    if (isFailure(await this.deleteOnce(deleteUserSavedItemMutation, id))) return false;
     this.collections.remove(savedLists, { id });
     return true;
   }

@@ -7,6 +7,5 @@ export const savedLists: UserList<'saved-items'> = {
   isSaved: true,
   pageSize: 10,
   document: listSavedItemsQuery,
-  rootField: 'listUserSavedItemsQuery',
   variables: (userId, page) => ({ userId, sortDirection: 'DESC', ...page }),
 };

@@ -40,9 +40,9 @@ export class ListPhotosService extends ApiService {
   }
 
   private write(name: string, list: PlaceCollection, place?: PlaceCollectionEntity): Promise<unknown> {
-    const [document, field, input] = place
-      ? [updatePlaceCollectionEntityMutation, 'updatePlaceCollectionEntity', { id: place.id, images: [name] }]
-      : [updatePlaceCollectionMutation, 'updatePlaceCollection', { id: list.id, headerImg: name }];
-    return this.ask(document, { input }, field, 'user');
+    const [document, input] = place
+      ? [updatePlaceCollectionEntityMutation, { id: place.id, images: [name] }]
+      : [updatePlaceCollectionMutation, { id: list.id, headerImg: name }];
+    return this.ask(document, { input }, 'user');
   }
 }

@@ -74,7 +74,7 @@ export class UserSavedPlacesPage {
 
   protected async openSearchModal(): Promise<void> {
     if (this.isAdding()) return;
-    const venue = await this.feedback.openModal<Entity>('venue-search-modal', {}, 'large-overlay-modal');
+    const venue = await this.feedback.openModal('venue-search-modal', {}, 'large-overlay-modal');
     if (!venue) return;
     this.isAdding.set(true);
     const isAdded = await this.add(venue);

@@ -41,6 +41,8 @@ const isLondon = ({ title }: City) => title === 'London';
   styleUrl: './locations-list.modal.scss',
 })
 export class LocationsListComponent implements OnDestroy {
+  declare readonly answer: Place | Place[] | MainCity;
+
   private readonly analytics = inject(AnalyticsService);
   private readonly citiesService = inject(CitiesService);
   private readonly geolocation = inject(GeolocationService);

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { Entity } from 'app/api/models/entity';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
@@ -40,8 +39,8 @@ export class CardLinks {
 
   protected async openVenues(): Promise<void> {
     const venues = this.card().publisher?.entities?.items ?? [];
-    const venue = await this.feedback.openModal<Entity>('list-modal', {
-      list: venues.map(({ id, title, logo }) => ({ id, title, images: [logo] })),
+    const venue = await this.feedback.openModal('list-modal', {
+      list: venues.map(({ id, title, logo }) => ({ id, title, images: logo ? [logo] : [] })),
       title: "Loyalty Venues'",
       size: 'SMALL',
       imagePrefix: `${environment.aws.s3Url}logo/100/`,

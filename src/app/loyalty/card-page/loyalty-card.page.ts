@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -10,7 +10,7 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import { SessionService } from 'app/auth/session.service';
 import { UserService } from 'app/auth/user.service';
 import { appStateChange$ } from 'app/core/device/app';
-import { EventBusService } from 'app/core/event-bus.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { injectRetry } from 'app/core/network/retry';
@@ -124,7 +124,7 @@ export class LoyaltyCardPage {
 
   protected async openRewardsListModal(): Promise<void> {
     const offers = { items: this.rewards(), nextToken: null };
-    const reward = await this.feedback.openModal<SpecialOffer>('offers-list-modal', { offers });
+    const reward = await this.feedback.openModal('offers-list-modal', { offers });
     if (reward) await this.openReward(reward);
   }
 
@@ -219,8 +219,7 @@ export class LoyaltyCardPage {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.readAgain());
-    const received = inject(EventBusService).subscribe('points:received', () => this.readAgain());
-    inject(DestroyRef).onDestroy(() => received.unsubscribe());
+    listenTo('points:received', () => this.readAgain());
   }
 
   /** A link may ask to turn the notifications on. */

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -6,7 +6,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { SessionService } from 'app/auth/session.service';
-import { EventBusService } from 'app/core/event-bus.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -74,10 +74,9 @@ export class LoyaltyPage {
     toObservable(this.text)
       .pipe(debounceTime(1000), takeUntilDestroyed())
       .subscribe(() => void this.searchForLoyaltyCards());
-    const received = inject(EventBusService).subscribe('points:received', () => {
+    listenTo('points:received', () => {
       if (this.isOnView) void this.read();
     });
-    inject(DestroyRef).onDestroy(() => received.unsubscribe());
   }
 
   protected ionViewWillEnter(): void {

@@ -31,11 +31,11 @@ describe('linked cards', () => {
       if (answer instanceof Error) throw { errors: [answer] };
       return { data: { [field]: answer } };
     };
-    const showLoading = async () => undefined;
+    const whileLoading = (_: string, work: () => unknown) => work();
     TestBed.configureTestingModule({
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
-        { provide: FeedbackService, useValue: { showToast, showLoading, hideLoading: () => undefined } },
+        { provide: FeedbackService, useValue: { showToast, whileLoading } },
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NavController, useValue: { navigateForward, navigateRoot } },

@@ -80,17 +80,11 @@ export class FidelService extends ApiService {
 
   /** Tells whether the card is unlinked; the user hears how it went. */
   async removeCard(card: LinkedCard): Promise<boolean> {
-    await this.feedback.showLoading('Removing your card...');
-    const answer = await this.sendRemoval(card);
-    const isDone = !isFailure(answer) && answer.statusCode === 200;
-    const isUnlinked = isDone || !!(await this.readAfresh())?.every(({ id }) => id !== card.id);
-    if (isUnlinked) this.changeCards((cards) => cards.filter(({ id }) => id !== card.id));
-    void this.feedback.hideLoading();
-
-    if (isUnlinked) void this.feedback.showToast('This card was successfully removed!', { duration: 2000 });
-    else if (isFailure(answer)) void this.feedback.showToast(unknownError);
-    else void this.feedback.showToast(answer.body || unknownError, { duration: 2000 });
-    return isUnlinked;
+    const refusal = await this.feedback.whileLoading('Removing your card...', () => this.unlink(card));
+    if (!refusal) void this.feedback.showToast('This card was successfully removed!', { duration: 2000 });
+    else if (isFailure(refusal)) void this.feedback.showToast(unknownError);
+    else void this.feedback.showToast(refusal.body || unknownError, { duration: 2000 });
+    return !refusal;
   }
 
   /** For when the cards aren't known. Answers with the failure, if they can't be read either. */
@@ -140,10 +134,20 @@ export class FidelService extends ApiService {
     this.changeCards((cards) => [...cards.filter(({ id }) => id !== card.id), card]);
   }
 
+  /** Answers with the refusal or the failure, if the card is still linked. */
+  private async unlink(card: LinkedCard) {
+    const answer = await this.sendRemoval(card);
+    const isDone = !isFailure(answer) && answer.statusCode === 200;
+    const isUnlinked = isDone || !!(await this.readAfresh())?.every(({ id }) => id !== card.id);
+    if (!isUnlinked) return answer;
+    this.changeCards((cards) => cards.filter(({ id }) => id !== card.id));
+    return null;
+  }
+
   private async sendRemoval({ id: cardId }: LinkedCard) {
     const { userId, env } = cardLinkMetadata(this.store.getObject('currentUser')!);
     const input = JSON.stringify({ cardId, userId, env });
-    const answer = await this.ask<string>(fidelRemoveUserCardQuery, { input }, 'fidelRemoveUserCard', 'user');
+    const answer = await this.ask(fidelRemoveUserCardQuery, { input }, 'user');
     return readAnswer<{ statusCode: number; body?: string }>(answer);
   }
 
@@ -156,7 +160,7 @@ export class FidelService extends ApiService {
 
   private async fetchCards(): Promise<LinkedCard[] | ErrorType> {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
-    const user = await this.ask<User | null>(getUserProfileQuery, { id }, 'getUser', 'user');
+    const user = await this.ask(getUserProfileQuery, { id }, 'user');
     return isFailure(user) ? user : (user?.linkedCards ?? []);
   }
 

@@ -9,6 +9,7 @@ import {
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import type { PagedList } from 'app/api/models/paged-list';
+import type { Query } from 'app/api/query';
 import { firstNotNull } from 'app/core/first-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
@@ -25,12 +26,7 @@ export class CardTransactionsService extends ApiService {
   /** The device keeps the first page for when the backend can't be reached. */
   async listUserTransactions(nextToken?: string | null): Promise<Page | ErrorType> {
     const userId = await this.userId();
-    const page = await this.readPage(
-      listCardTransactionsByUserQuery,
-      'listCardTransactionsByUser',
-      { userId },
-      nextToken,
-    );
+    const page = await this.readPage(listCardTransactionsByUserQuery, { userId }, nextToken);
     if (nextToken) return page;
     if (isFailure(page))
       return (await firstValueFrom(this.store.getDataFromLocalDb('user-transactions', 'list'))) ?? page;
@@ -40,26 +36,24 @@ export class CardTransactionsService extends ApiService {
 
   async listUserTransactionsByPublisher(publisherId: string, nextToken?: string | null): Promise<Page | ErrorType> {
     const key = { userPublisherId: `${await this.userId()}#${publisherId}` };
-    const field = 'listcardTransactionsByUserAndPublisher';
-    return this.readPage(listCardTransactionsByPublisherQuery, field, key, nextToken);
+    return this.readPage(listCardTransactionsByPublisherQuery, key, nextToken);
   }
 
   async listUserTransactionsByEntity(entityId: string, nextToken?: string | null): Promise<Page | ErrorType> {
     const key = { userEntityId: `${await this.userId()}#${entityId}` };
-    const field = 'listcardTransactionsByUserAndEntity';
-    return this.readPage(listCardTransactionsByVenueQuery, field, key, nextToken);
+    return this.readPage(listCardTransactionsByVenueQuery, key, nextToken);
   }
 
   /** Null when there is no such payment. */
   getTransaction(id: string): Promise<CardTransactions | null | ErrorType> {
-    return this.ask(getCardTransactionQuery, { id }, 'getCardTransactions', 'user');
+    return this.ask(getCardTransactionQuery, { id }, 'user');
   }
 
   private async userId(): Promise<string> {
     return (await firstNotNull(this.store.object$('currentUser'))).id!;
   }
 
-  private readPage(document: string, field: string, key: object, nextToken?: string | null): Promise<Page | ErrorType> {
-    return this.ask<Page>(document, { ...key, sortDirection: 'DESC', limit: pageSize, nextToken }, field, 'user');
+  private readPage(document: Query<Page>, key: object, nextToken?: string | null): Promise<Page | ErrorType> {
+    return this.ask(document, { ...key, sortDirection: 'DESC', limit: pageSize, nextToken }, 'user');
   }
 }

@@ -66,11 +66,11 @@ it.each([
 ])('$wanted: each page is of the same view, and a failed one leaves the rows', async ({ inputs, wanted }) => {
   await open(inputs);
   await answer(0, page('ab', 'more'));
-  void fixture.componentInstance['load']();
-  void fixture.componentInstance['load']();
+  void fixture.componentInstance['pages'].next();
+  void fixture.componentInstance['pages'].next();
   await answer(1, 'NETWORK');
   expect([shown(), hasFailed()]).toEqual(['ab', true]);
-  void fixture.componentInstance['load']();
+  void fixture.componentInstance['pages'].next();
   await answer(2, page('c'));
   expect([shown(), hasFailed()]).toEqual(['abc', false]);
   expect(reads.map(({ what }) => what)).toEqual([`${wanted} `, `${wanted} more`, `${wanted} more`]);
@@ -79,7 +79,7 @@ it.each([
 it('a page that was asked for before the list started over is not added', async () => {
   await open();
   await answer(0, page('ab', 'more'));
-  void fixture.componentInstance['load']();
+  void fixture.componentInstance['pages'].next();
   fixture.componentInstance['refresh']({ target: { complete: vi.fn() } } as never);
   await answer(1, page('cd'));
   await answer(2, page('xa', 'more'));

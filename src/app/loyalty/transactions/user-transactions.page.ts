@@ -1,6 +1,6 @@
-import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { Component, type OnInit, inject, input } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { ErrorType } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import type { PagedList } from 'app/api/models/paged-list';
 import { SessionService } from 'app/auth/session.service';
@@ -8,6 +8,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { pagesOf } from 'app/shared/lists/pages-of';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -36,35 +37,16 @@ export class UserTransactionsPage implements OnInit {
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));
-  /** As far as it has been read; null until there is an answer. */
-  protected readonly list = signal<PagedList<CardTransactions> | null>(null);
-  protected readonly failure = signal<ErrorType | null>(null);
-
-  /** The one whose answer counts. */
-  private reading?: Promise<unknown>;
+  protected readonly pages = pagesOf((nextToken) => this.readPage(nextToken));
 
   ngOnInit(): void {
-    void this.load();
-  }
-
-  /** The next page, or the first one if there is none yet. */
-  protected async load(): Promise<void> {
-    if (this.reading) return;
-    this.failure.set(null);
-    const reading = this.readPage(this.list()?.nextToken);
-    this.reading = reading;
-    const page = await reading;
-    if (reading !== this.reading) return;
-    this.reading = undefined;
-    if (isFailure(page)) this.failure.set(page);
-    else this.list.update((list) => ({ ...page, items: [...(list?.items ?? []), ...page.items] }));
+    void this.pages.first();
   }
 
   protected refresh({ target }: RefresherCustomEvent): void {
     void target.complete();
-    this.list.set(null);
-    this.reading = undefined;
-    void this.load();
+    this.pages.list.set(null);
+    void this.pages.first();
   }
 
   protected open(transaction: CardTransactions): void {

@@ -18,7 +18,7 @@ interface Variables {
 }
 
 describe('a conversation', () => {
-  const feedback = { showToast: vi.fn(), showLoading: vi.fn(), hideLoading: vi.fn() };
+  const feedback = { showToast: vi.fn(), whileLoading: (_: null, work: () => unknown) => work() };
   let messages: Message[];
   let exists: boolean;
   let troubles: Record<string, Trouble[]>;
@@ -170,6 +170,5 @@ describe('a conversation', () => {
     expect(await chat.deleteConvo({ id: 'talk' })).toBe(isGone);
     expect(store.getList('userChat')!.items.length).toBe(isGone ? 1 : 2);
     expect(feedback.showToast).toHaveBeenCalledTimes(isGone ? 0 : 1);
-    expect(feedback.hideLoading).toHaveBeenCalledOnce();
   });
 });

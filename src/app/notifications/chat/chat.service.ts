@@ -47,18 +47,13 @@ export class ChatService extends ApiService {
 
   /** The conversation with its newest messages; null if there is none. */
   getConvo(id: string): Promise<ConvoLink | ErrorType | null> {
-    return this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user');
+    return this.ask(getConversationQuery, { id }, 'user');
   }
 
   /** The newest messages, or the page that the token names; null if the conversation is gone. */
   async getMessages(id: string, nextToken?: string | null): Promise<PagedList<Message> | null> {
     const variables = { id, limit: pageSize, nextToken };
-    const conversation = await this.ask<ConvoLink | null>(
-      getConversationMessagesQuery,
-      variables,
-      'getConvoLink',
-      'user',
-    );
+    const conversation = await this.ask(getConversationMessagesQuery, variables, 'user');
     if (isFailure(conversation)) return { items: [], nextToken: null, error: conversation };
     return conversation?.messages ?? null;
   }
@@ -80,17 +75,15 @@ export class ChatService extends ApiService {
   async write(message: Message): Promise<Message | ErrorType> {
     const conversation = { id: message.messageConversationId, updatedAt: message.updatedAt, status: 'ACTIVE' };
     const [written] = await Promise.all([
-      this.createOnce<Message>(createMessageMutation, message, 'createMessage'),
-      this.ask(updateConvoLinkMutation, { input: conversation }, 'updateConvoLink', 'user'),
+      this.createOnce(createMessageMutation, message),
+      this.ask(updateConvoLinkMutation, { input: conversation }, 'user'),
     ]);
     return written;
   }
 
   /** Tells whether it is gone; else it says why, and the list keeps it. */
   async deleteConvo({ id }: ConvoLink): Promise<boolean> {
-    await this.feedback.showLoading();
-    const isGone = await this.delete(id!);
-    void this.feedback.hideLoading();
+    const isGone = await this.feedback.whileLoading(null, () => this.delete(id!));
     if (isGone) {
       this.store.removeFromList('userChat', { id });
       this.outgoingOf.delete(id!);
@@ -108,7 +101,7 @@ export class ChatService extends ApiService {
 
   /** When the answer got lost, or the other side was quicker, it is gone all the same. */
   private async delete(id: string): Promise<boolean> {
-    const deleted = await this.ask(deleteConvoLinkMutation, { input: { id } }, 'deleteConvoLink', 'user');
+    const deleted = await this.ask(deleteConvoLinkMutation, { input: { id } }, 'user');
     return !isFailure(deleted) || (await this.getConvo(id)) === null;
   }
 }

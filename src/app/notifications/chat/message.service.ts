@@ -10,7 +10,6 @@ import { createUserReportMutation } from 'app/api/documents/user-reports';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { User } from 'app/api/models/user';
 import type { UserReport } from 'app/api/models/user-report';
 import { serverTime } from 'app/api/server-clock';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -51,7 +50,7 @@ export class MessageService extends ApiService {
 
     // As many as are shown: who comes back to a long list finds it at the same place.
     const limit = Math.max(pageSize, nextToken ? 0 : shown.items.length);
-    const reading = this.ask<User | null>(getUserConversationsQuery, { id, nextToken, limit }, 'getUser', 'user');
+    const reading = this.ask(getUserConversationsQuery, { id, nextToken, limit }, 'user');
     this.reading = reading;
     const user = await reading;
     if (reading !== this.reading) return;
@@ -69,14 +68,14 @@ export class MessageService extends ApiService {
   /** Answers with the conversation's id, if there is one. */
   async doesConversationExist(userId: string, targetId?: string, kind?: CounterpartKind): Promise<string | undefined> {
     const id = conversationId(userId, targetId, kind);
-    return orNull(await this.ask<ConvoLink | null>(getConversationQuery, { id }, 'getConvoLink', 'user'))?.id;
+    return orNull(await this.ask(getConversationQuery, { id }, 'user'))?.id;
   }
 
   /** Answers with the conversation's id, also when there is one already. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject('currentUser')!;
     const input = asNew(conversationWith(user, counterpart, kind));
-    return orNull(await this.createOnce<ConvoLink>(createConvoLinkMutation, input, 'createConvoLink'))?.id;
+    return orNull(await this.createOnce(createConvoLinkMutation, input))?.id;
   }
 
   /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
@@ -109,7 +108,7 @@ export class MessageService extends ApiService {
   submitReport$(report: UserReport): Observable<UserReport | ErrorType> {
     const { userId, targetId, message } = report;
     const sent = this.drafts.send([userId, targetId, message], (id) =>
-      this.createOnce<UserReport>(createUserReportMutation, { ...report, id }, 'createUserReport'),
+      this.createOnce(createUserReportMutation, { ...report, id }),
     );
     return from(sent).pipe(
       tap((result) => (isFailure(result) ? this.apologise('MODALS.REPORT_A_BUG.errorMessage') : this.thank())),

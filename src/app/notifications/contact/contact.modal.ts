@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { LinksService } from 'app/core/utils/links.service';
 import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
 import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';
@@ -44,7 +45,7 @@ export class ContactModalComponent {
   protected readonly takesMessages = computed(() => takesMessages(this.parent()));
 
   protected async write(): Promise<void> {
-    const parent = this.parent();
+    const parent = this.parent() as VenueOrPromoter; // nothing else takes messages
     await this.feedback.closeModal();
     if (this.signInFirst.check()) await this.feedback.openModal('message', { parent }, 'large-overlay-modal');
   }

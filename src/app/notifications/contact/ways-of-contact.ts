@@ -1,9 +1,10 @@
 import type { Entity } from 'app/api/models/entity';
+import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { Publisher } from 'app/api/models/publisher';
 import { type Contacts, hasPublicContact } from './public-contact';
 
 /** A venue or a promoter, or what belongs to one: an event, a ticket, an offer. */
-export type ContactParent = (Entity | Publisher) & {
+export type ContactParent = (Entity | Publisher | Event | RepeatEvent) & {
   entity?: Entity | null;
   publisher?: Publisher | null;
 };

@@ -31,6 +31,8 @@ const icons: Partial<Record<PushKind, string>> = {
   styleUrls: ['../../shared/lists/row.scss', './notifications.modal.scss'],
 })
 export class NotificationsComponent {
+  declare readonly answer: 'NOTIFICATIONS';
+
   private readonly notifications = inject(NotificationListService);
   private readonly pages = inject(PageOpenerService);
   private readonly navigation = inject(NavController);

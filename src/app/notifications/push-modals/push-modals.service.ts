@@ -4,6 +4,7 @@ import { isFailure } from 'app/api/error-type';
 import type {} from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
+import type { ModalOf, Modals, PropertiesOf } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
@@ -59,7 +60,11 @@ export class PushModalsService {
     this.open('virtual-loyalty-card-modal', { id: getLoyaltyCardId(user.id!, publisherId), showBackButton: true });
   }
 
-  private open(selector: string, properties: object, cssClass?: string): void {
+  private open<Name extends keyof Modals>(
+    selector: Name,
+    properties: PropertiesOf<ModalOf<Name>>,
+    cssClass?: string,
+  ): void {
     // Who is blocked sees nothing else.
     if (this.store.getObject('currentUser')?.blocked) return;
     void this.feedback.openModal(selector, properties, cssClass);

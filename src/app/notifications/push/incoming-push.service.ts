@@ -154,7 +154,7 @@ export class IncomingPushService {
 
   /** A page on view that shows what the push is about looks for it at once. */
   private announce({ route, extra }: PushPayload): void {
-    if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1));
+    if (route?.[0] === 'chat') this.events.publish('message:received', route.at(-1)!);
     if (extra?.type === 'booking') this.events.publish('booking:answered');
     if (extra?.type?.endsWith('-points')) this.events.publish('points:received');
   }

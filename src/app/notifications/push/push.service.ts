@@ -94,15 +94,13 @@ export class PushService extends ApiService {
 
   async createApplicationEndpoint(deviceToken: string, deviceType: DevicePlatform): Promise<string | null> {
     const endpoint = { deviceToken, deviceType, env: environment.aws.snsEnv, deviceName: 'zelk' };
-    return orNull(
-      await this.ask<string>(createNewSNSApplicationEndpointQuery, endpoint, 'createNewSNSApplicationEndpoint', 'user'),
-    );
+    return orNull(await this.ask(createNewSNSApplicationEndpointQuery, endpoint, 'user'));
   }
 
   /** Lets pushes through to a phone, or holds them back. Throws when that fails. */
   async toggleNotifications(deviceToken: string, endpointArn: string, enabled: boolean): Promise<string> {
     const endpoint = { deviceToken, endpointArn, enabled, env: backendEnv };
-    const answer = await this.ask<string>(updatePushTokenQuery, endpoint, 'updatePushToken', 'user');
+    const answer = await this.ask(updatePushTokenQuery, endpoint, 'user');
     if (isFailure(answer)) throw new Error('Unknown error');
     return answer;
   }

@@ -18,11 +18,10 @@ export class ReportService {
   async send(message: string, targetId: string | undefined, targetType: string): Promise<void> {
     const userId = this.store.getObject('currentUser')?.id ?? 'na';
     const now = Date.now();
-    await this.feedback.showLoading(this.translate('MODALS.REPORT_A_BUG.submitting'));
-    const result = await firstValueFrom(
-      this.messages.submitReport$({ userId, message, targetId, targetType, createdAt: now, updatedAt: now }),
+    const report = { userId, message, targetId, targetType, createdAt: now, updatedAt: now };
+    const result = await this.feedback.whileLoading(this.translate('MODALS.REPORT_A_BUG.submitting'), () =>
+      firstValueFrom(this.messages.submitReport$(report)),
     );
-    await this.feedback.hideLoading();
     if (!isFailure(result)) await this.feedback.closeModal();
   }
 }

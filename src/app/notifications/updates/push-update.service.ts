@@ -12,7 +12,7 @@ export class PushUpdateService extends ApiService {
   private readonly feedback = inject(FeedbackService);
 
   async getUpdate(id: string): Promise<Update | null> {
-    return orNull(await this.ask<Update | null>(getUpdateQuery, { id }, 'getUpdate', 'guest'));
+    return orNull(await this.ask(getUpdateQuery, { id }, 'guest'));
   }
 
   async viewUpdate(id: string): Promise<void> {

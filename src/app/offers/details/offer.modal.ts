@@ -24,6 +24,8 @@ import { OfferTimes } from './offer-times.component';
   styleUrls: ['./offer-text.scss', './offer.modal.scss'],
 })
 export class OfferModalComponent implements OnInit {
+  declare readonly answer: 'CLAIM_REWARD';
+
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly offers = inject(OffersService);

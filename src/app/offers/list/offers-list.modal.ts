@@ -1,9 +1,9 @@
-import { Component, type OnInit, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { pagesOf } from 'app/shared/lists/pages-of';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
@@ -26,6 +26,8 @@ import { TierChipComponent } from './tier-chip.component';
   styleUrls: ['../../shared/lists/row.scss', './offers-list.modal.scss'],
 })
 export class OffersListModalComponent implements OnInit {
+  declare readonly answer: SpecialOffer;
+
   private readonly service = inject(OffersService);
   protected readonly feedback = inject(FeedbackService);
 
@@ -35,24 +37,15 @@ export class OffersListModalComponent implements OnInit {
   readonly entityId = input<string>();
   readonly type = input('OFFER');
 
-  protected readonly page = linkedSignal(() => this.offers());
-  protected readonly items = computed(() => this.page()?.items ?? []);
-  protected readonly hasMore = computed(() => !!this.entityId() && !!this.page()?.nextToken);
-  protected readonly failure = signal<ErrorType | null>(null);
-  private isLoading = false;
+  protected readonly pages = pagesOf((nextToken) =>
+    this.service.getEntitySpecialOffers(this.entityId()!, this.type(), nextToken),
+  );
+  protected readonly items = computed(() => this.pages.list()?.items ?? []);
+  protected readonly hasMore = computed(() => !!this.entityId() && !!this.pages.list()?.nextToken);
 
   ngOnInit(): void {
-    if (!this.page()) void this.loadMore();
-  }
-
-  protected async loadMore(): Promise<void> {
-    const venueId = this.entityId();
-    if (!venueId || this.isLoading) return;
-    this.isLoading = true;
-    this.failure.set(null);
-    const next = await this.service.getEntitySpecialOffers(venueId, this.type(), this.page()?.nextToken);
-    if (isFailure(next)) this.failure.set(next);
-    else this.page.set({ items: [...this.items(), ...next.items], nextToken: next.nextToken });
-    this.isLoading = false;
+    const offers = this.offers();
+    if (offers) this.pages.list.set(offers);
+    else if (this.entityId()) void this.pages.first();
   }
 }

@@ -1,8 +1,6 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { type ErrorType, isFailure } from 'app/api/error-type';
-import type { PagedList } from 'app/api/models/paged-list';
 import { injectLater } from 'app/core/inject-later';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { EventCardAction } from 'app/events/event-card/event-card-action';
@@ -11,6 +9,7 @@ import type { ListedEvent } from 'app/events/listed-event';
 import { fromToday } from 'app/events/programme/programme-entry';
 import { injectCardHeight } from 'app/shared/cards/card-height';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { pagesOf } from 'app/shared/lists/pages-of';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { ArtistService } from './artist.service';
@@ -20,16 +19,16 @@ import { ArtistService } from './artist.service';
   selector: 'artist-events',
   imports: [SharedModule, EventCardComponent, NextPageComponent],
   template: `
-    @let page = events();
+    @let page = events.list();
     @for (event of upcoming(); track event.id) {
       <event-card [event]="event" (eventAction)="onEventCardAction($event, event)" (click)="goToEvent(event)" />
     }
-    @if (failure() || page?.nextToken) {
+    @if (events.failure() || page?.nextToken) {
       <next-page
         text="Loading more events..."
-        [failure]="failure()"
+        [failure]="events.failure()"
         [token]="page?.nextToken"
-        (needed)="loadEvents()"
+        (needed)="events.next()"
       />
     } @else if (!page) {
       <ion-spinner />
@@ -64,27 +63,12 @@ export class ArtistEvents implements OnInit {
 
   readonly artistId = input.required<string>();
 
-  /** Nothing until the first page is there. */
-  protected readonly events = signal<PagedList<ListedEvent> | null>(null);
-  protected readonly upcoming = computed(() => fromToday(this.events()?.items));
-  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly events = pagesOf((nextToken) => this.artistService.getArtistEvents(this.artistId(), nextToken));
+  protected readonly upcoming = computed(() => fromToday(this.events.list()?.items));
   protected readonly cardHeight = injectCardHeight();
 
-  private isReading = false;
-
   ngOnInit(): void {
-    void this.loadEvents();
-  }
-
-  /** The first page, then those after it, one at a time. */
-  protected async loadEvents(): Promise<void> {
-    if (this.isReading) return;
-    this.isReading = true;
-    this.failure.set(null);
-    const page = await this.artistService.getArtistEvents(this.artistId(), this.events()?.nextToken);
-    this.isReading = false;
-    if (isFailure(page)) return this.failure.set(page);
-    this.events.update((shown) => ({ ...page, items: [...(shown?.items ?? []), ...page.items] }));
+    void this.events.first();
   }
 
   protected async onEventCardAction(action: EventCardAction, event: ListedEvent): Promise<void> {

@@ -20,7 +20,7 @@ export class ArtistService extends ApiService {
 
   /** Null when there is no such artist. */
   getArtist(id: string): Promise<Artist | null | ErrorType> {
-    return this.ask(artistPageQuery, { id }, 'getArtist', 'guest');
+    return this.ask(artistPageQuery, { id }, 'guest');
   }
 
   /** A page of the artist's events from today on, the soonest first. */
@@ -35,7 +35,7 @@ export class ArtistService extends ApiService {
       nextToken,
     };
     const [page] = await Promise.all([
-      this.ask<PagedList<AnyEvent>>(searchEventsQuery, variables, 'searchEvents', 'guest'),
+      this.ask(searchEventsQuery, variables, 'guest'),
       // They lend pictures to events, and the artist may be the first thing that the app shows.
       this.categories.getCategories(),
     ]);

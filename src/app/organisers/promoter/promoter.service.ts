@@ -59,7 +59,7 @@ export class PromoterService extends ApiService {
 
   private async read(query: string, variables: object): Promise<Publisher | null | ErrorType> {
     const [promoter] = await Promise.all([
-      this.ask<Publisher | null>(query, variables, 'getPublisher', 'guest'),
+      this.ask<Publisher | null>(query, variables, 'guest'),
       // They lend pictures to events, and the promoter may be the first thing that the app shows.
       this.categories.getCategories(),
     ]);

@@ -14,7 +14,6 @@ import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import type { PlaceSearch, PlaceSearchInputs } from 'app/search/places/place-search.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
-import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
 import { showGuideOnce } from 'app/shared/cards/guide';
@@ -150,11 +149,7 @@ export class PlacesPage {
   private async openFilters(): Promise<void> {
     const isLocationSearch = isAroundMe(this.list.city());
     const inForce = filtersInForce(this.list.search(), isLocationSearch);
-    const values = await this.feedback.openModal<SearchFilterValues>(
-      'search-filter-modal',
-      inForce,
-      'large-overlay-modal',
-    );
+    const values = await this.feedback.openModal('search-filter-modal', inForce, 'large-overlay-modal');
     if (values) this.list.change((search) => applyFilters(search, values, isLocationSearch));
   }
 }

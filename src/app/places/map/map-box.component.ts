@@ -33,7 +33,6 @@ import { GeolocationService } from 'app/location/geolocation.service';
 import { mayLookForUser } from 'app/location/location-switch';
 import { searchedCategories } from 'app/search/places/place-filter';
 import type { PlaceSearch } from 'app/search/places/place-search.model';
-import type { SearchFilterValues } from 'app/search/search-filter-modal/search-filter-values';
 import { closeOnBack } from 'app/shared/page/close-on-back';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
@@ -159,11 +158,7 @@ export class MapBoxComponent {
 
   protected async openFilters(): Promise<void> {
     const inForce = filtersInForce(this.search(), false);
-    const values = await this.feedback.openModal<SearchFilterValues>(
-      'search-filter-modal',
-      inForce,
-      'large-overlay-modal',
-    );
+    const values = await this.feedback.openModal('search-filter-modal', inForce, 'large-overlay-modal');
     if (!values) return;
     this.search.update((search) => applyMapFilters(search, values));
     this.chosenCategories.set(searchedCategories(this.search().filters) ?? []);

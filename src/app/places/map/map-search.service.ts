@@ -28,8 +28,7 @@ export class MapSearchService extends ApiService {
   /** An aborted search asks for no further page and counts no more. */
   async searchForPlaces(search: PlaceSearch, signal: AbortSignal): Promise<Entity[] | ErrorType> {
     const input = searchInput(search, this.store.getObject('city'));
-    const request = (input: SearchPlacesInput): Promise<Found> =>
-      this.ask(mapPlaceSearchQuery, { input }, 'searchElasticPlaces');
+    const request = (input: SearchPlacesInput): Promise<Found> => this.ask(mapPlaceSearchQuery, { input });
     const { openNow } = search.filters;
     const places: Entity[] = [];
     let nextToken: string | null = null;

@@ -2,8 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { listCategoriesQuery } from 'app/api/documents/categories';
 import { isFailure } from 'app/api/error-type';
-import type { Categories, CategoriesReply, SubCategory } from 'app/api/models/categories';
-import type { PagedList } from 'app/api/models/paged-list';
+import type { Categories, SubCategory } from 'app/api/models/categories';
 import { isNotNull } from 'app/core/is-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
@@ -60,12 +59,7 @@ export class CategoriesService extends ApiService {
   }
 
   private async fetchCategories(): Promise<void> {
-    const page = await this.ask<PagedList<CategoriesReply>>(
-      listCategoriesQuery,
-      { limit: 50 },
-      'listCategoriess',
-      'guest',
-    );
+    const page = await this.ask(listCategoriesQuery, { limit: 50 }, 'guest');
     if (isFailure(page)) {
       await this.showSavedCategories();
       return;

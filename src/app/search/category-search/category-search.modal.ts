@@ -19,6 +19,8 @@ import { type CategoryTile, asTile, tilesWith } from './category-tiles';
   styleUrl: './category-search.modal.scss',
 })
 export class CategorySearchComponent {
+  declare readonly answer: CategoryChoice;
+
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
 

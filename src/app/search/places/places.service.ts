@@ -120,7 +120,7 @@ export class PlacesService extends ApiService {
 
   private request(input: SearchPlacesInput): Promise<Answer> {
     const variables = { input, dateTime: { ge: dayjs().startOf('day').valueOf() } };
-    return this.ask<PagedList<Entity>>(placeListSearchQuery, variables, 'searchElasticPlaces');
+    return this.ask(placeListSearchQuery, variables);
   }
 
   private show(list: ListName, page: PagedList<ListedPlace>, isFirstPage: boolean, isShuffled = false): void {

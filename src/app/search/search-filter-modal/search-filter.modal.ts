@@ -27,6 +27,8 @@ import { type DateOption, type SearchFilterValues, noFilters, priceRange } from 
   styleUrl: './search-filter.modal.scss',
 })
 export class SearchFilterModalComponent {
+  declare readonly answer: SearchFilterValues;
+
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);

@@ -29,7 +29,6 @@ import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { CategoriesBarComponent } from '../categories-bar/categories-bar.component';
 import { CategoryType, categoriesOfBar } from '../categories/category-type';
-import type { CategoryChoice } from '../category-search/category-choice';
 import type { RecentSearch, ResultType, SearchResult, WebPlace } from '../search.model';
 import { SearchService } from '../search.service';
 import * as rows from './result-rows';
@@ -173,7 +172,7 @@ export class SearchPage {
 
   protected async openCategoriesModal(): Promise<void> {
     const properties = { type: this.type(), showSubCategories: true };
-    const choice = await this.feedback.openModal<CategoryChoice>('category-search', properties, 'large-overlay-modal');
+    const choice = await this.feedback.openModal('category-search', properties, 'large-overlay-modal');
     if (!choice) return;
     const { categories: [category] = [], subCategories: [subCategory] = [] } = choice === 'All' ? {} : choice;
     this.openTab(subCategory ? { subCategory } : { category });

@@ -49,7 +49,7 @@ export class CardListComponent<T extends { id?: string }> {
   /** What the cards stand for: "places". */
   readonly kind = input.required<string>();
   readonly waysOut = input<WayOut[]>([]);
-  /** Of a card, in pixels; without it, what suits the screen. */
+  /** The height of a card in pixels; without it, what suits the screen. */
   readonly height = input<number>();
 
   protected readonly card = contentChild.required<CardDirective<T>>(CardDirective);

@@ -21,11 +21,11 @@ export abstract class CardList<T> {
   abstract readonly page: Signal<PagedList<T> | null>;
   abstract readonly items: Signal<T[]>;
   abstract readonly hasMore: Signal<boolean>;
-  /** The first one in sight. */
+  /** The number of the first row in sight. */
   readonly firstRow = signal(0);
-  /** Another one for each list that is shown from its first row. */
+  /** Another object for each list that is shown from its first row. */
   readonly beginning = signal({});
-  /** Of the first page or, below the items that are shown, of the next one. */
+  /** Why the first page or, below the items that are shown, the next one is missing. */
   readonly failure = signal<ErrorType | null>(null);
 
   private readonly isOffline = slot(this.store.key$('isOffline'));
@@ -54,7 +54,7 @@ export abstract class CardList<T> {
   /** Puts a page into the store; answers with nothing when there is something else to be searched for. */
   protected abstract load(nextToken?: string | null): Promise<PagedList<T> | ErrorType | null | undefined>;
 
-  /** Told when a page has arrived, or that it hasn't. */
+  /** Called when a page has arrived, and with null when it hasn't. */
   protected settle(_page: PagedList<T> | null, _isFirst: boolean): void {}
 
   tryAgain(): void {
@@ -66,7 +66,7 @@ export abstract class CardList<T> {
   reach(row: number): void {
     this.firstRow.set(row);
     if (row < this.items().length - 5 || this.running) return;
-    // Below items of last time the first page is due, if it couldn't be had before.
+    // Items without a page are those of the last visit: the first page is still due, if it couldn't be had before.
     if (this.page() ? this.hasMore() : this.failure()) void this.find(this.page()?.nextToken);
   }
 
@@ -82,7 +82,7 @@ export abstract class CardList<T> {
     this.firstRow.set(0);
   }
 
-  /** An earlier failure stays on view until there is an answer, unless the user has asked for it. */
+  /** An earlier failure stays on view until there is an answer, unless the user has asked for another try. */
   protected async find(nextToken?: string | null): Promise<void> {
     const running = (this.running = {});
     const answer = await this.load(nextToken);

@@ -33,15 +33,15 @@ export const cardPictureSize = 800;
   styleUrl: './card-pictures.component.scss',
 })
 export class CardPicturesComponent {
-  /** The full address of the one that is there at once. */
+  /** The full address of the picture that is there at once. */
   readonly first = input<string | null>();
-  /** All of them, if there are more. */
+  /** All pictures and videos, if there are more. */
   readonly slides = input<(string | Slide)[]>([]);
   /** The folder of the slides that have none of their own. */
   readonly type = input('');
   readonly alt = input('');
 
-  /** One has arrived: the loader below it would go on unseen. */
+  /** A picture has arrived: the loader below it would go on unseen. */
   protected readonly hasPicture = signal(false);
   protected readonly size = cardPictureSize;
 

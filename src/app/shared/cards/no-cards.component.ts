@@ -50,7 +50,7 @@ export class NoCardsComponent {
 
   protected async openCitySearch(): Promise<void> {
     const hasCity = !!this.list().city();
-    // Who has none may have switched the phone's location on by now.
+    // Who has no city may have switched the phone's location on by now.
     const city = await this.feedback.openModal('locations-list', { hideLocation: hasCity, untilFound: !hasCity });
     if (city) this.store.setKey('geolocation-error', false);
   }

@@ -57,7 +57,7 @@ export class Carousel {
   readonly index = model(0);
   readonly options = input<SwiperOptions>({});
   readonly bullets = input(false, { transform: booleanAttribute });
-  /** Costs next to nothing until it is touched: most cards of a long list never are. */
+  /** The carousel costs next to nothing until it is touched: most cards of a long list never are. */
   readonly startOnTouch = input(false, { transform: booleanAttribute });
 
   protected readonly slides = contentChildren(CarouselSlide);
@@ -94,7 +94,7 @@ export class Carousel {
         clearInterval(timer);
         if (isInView) timer = setInterval(() => this.playOn(speed), delay + speed);
       };
-      // It asks the browser: a page that is left can't tell its parts, and one below another page isn't told itself.
+      // Asked of the browser, since the kit doesn't tell a page's parts that the page is left or covered.
       const stopWatching = watchVisibility(this.element, (inView) => {
         isInView = inView;
         wait();
@@ -137,7 +137,7 @@ export class Carousel {
     else void this.beginAgain(swiper, speed);
   }
 
-  /** Not by sliding: the way back to the first leads past them all. */
+  /** Fades to the first slide: sliding back would lead past all the others. */
   private async beginAgain(swiper: Swiper, speed: number): Promise<void> {
     const slides = swiper.wrapperEl;
     await slides.animate({ opacity: 0 }, speed).finished;

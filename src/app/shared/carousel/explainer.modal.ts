@@ -7,7 +7,7 @@ import { Carousel, CarouselSlide } from './carousel.component';
 export interface ExplainerSlide {
   title: string;
   content: string;
-  image?: string;
+  image?: string | null;
   /** The picture fills the slide; there is no text. */
   fullImage?: boolean;
 }

@@ -27,7 +27,7 @@ import {
   visibleSlides,
 } from './slide';
 
-/** In milliseconds. */
+/** Who still sees the slides after so many ms isn't just scrolling past. */
 const glance = 400;
 
 /**
@@ -57,7 +57,7 @@ export class SlidesComponent {
   /** Show pictures without their blurred forerunners. */
   readonly noBlur = input(false, { transform: booleanAttribute });
   readonly autoplay = input(false, { transform: booleanAttribute });
-  /** The first one is a video that doesn't belong to the pictures. */
+  /** The first slide is a video that doesn't belong to the pictures. */
   readonly videoHeaderPresent = input(false, { transform: booleanAttribute });
   readonly ignoreClick = input(false, { transform: booleanAttribute });
 

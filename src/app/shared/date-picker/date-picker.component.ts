@@ -32,7 +32,7 @@ import { SharedModule } from '../shared.module';
       --background: var(--ion-overlay-background-color);
       --wheel-fade-background-rgb: 255, 255, 255;
 
-      /* The same colour in parts. */
+      /* The dark background in red, green and blue. */
       @media (prefers-color-scheme: dark) {
         --wheel-fade-background-rgb: 31, 33, 38;
       }

@@ -18,7 +18,7 @@ export class FeatureModalComponent {
   private readonly links = inject(LinksService);
 
   readonly feature = input.required<EventFeature>();
-  /** Where its pictures are stored. */
+  /** Where the feature's pictures are stored. */
   readonly folder = input<'entities' | 'events'>('entities');
 
   /** A slide without a picture shows the placeholder. */

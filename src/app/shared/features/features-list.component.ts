@@ -36,7 +36,7 @@ export class FeaturesListComponent {
   private readonly feedback = inject(FeedbackService);
 
   readonly features = input<EventFeature[] | null>();
-  /** Where their pictures are stored. */
+  /** Where the features' pictures are stored. */
   readonly folder = input<'entities' | 'events'>('entities');
 
   private readonly isOfEvent = computed(() => this.folder() === 'events');
@@ -48,8 +48,8 @@ export class FeaturesListComponent {
       contentField: 'description',
       title: this.isOfEvent() ? 'Event Features' : 'Venue Features',
       size: 'SMALL',
-    };
-    const chosen = await this.feedback.openModal<EventFeature>('list-modal', properties, 'large-overlay-modal');
+    } as const;
+    const chosen = await this.feedback.openModal('list-modal', properties, 'large-overlay-modal');
     if (chosen) this.openFeature(chosen);
   }
 

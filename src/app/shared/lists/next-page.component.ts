@@ -16,7 +16,7 @@ import { ErrorTypeComponent } from '../states/error-type.component';
     @if (failure(); as failure) {
       <error-type [errorType]="failure" [buttonText]="'COMMON.tryAgain' | translate" (errorEvent)="needed.emit()" />
     } @else {
-      <!-- One for each page to come, since it tells only once that it is in view. -->
+      <!-- A new spinner for each page to come, since each tells only once that it is in view. -->
       @for (page of [token()]; track page) {
         <div (deferLoad)="needed.emit()"><ion-spinner /> {{ text() }}</div>
       }

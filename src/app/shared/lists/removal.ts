@@ -9,9 +9,6 @@ export function injectRemoval(message: string) {
   return async (remove: () => Promise<unknown>): Promise<void> => {
     if (isRemoving) return;
     isRemoving = true;
-    await feedback.showLoading(message);
-    await remove();
-    void feedback.hideLoading();
-    isRemoving = false;
+    await feedback.whileLoading(message, remove).finally(() => (isRemoving = false));
   };
 }

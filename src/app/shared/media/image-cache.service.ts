@@ -33,12 +33,12 @@ export class ImageCacheService {
       this.waiting.push({ address, done });
       void this.startNext();
     });
-    // A device that can't keep it shows it all the same.
+    // A device that can't keep the picture shows it all the same.
     if (picture) void this.store.write(address, picture).catch(() => undefined);
     return picture;
   }
 
-  /** The latest goes first: after a quick scroll it is what the user looks at. */
+  /** The picture asked for last goes first: after a quick scroll it is what the user looks at. */
   private async startNext(): Promise<void> {
     const next = this.running < downloadsAtOnce && this.waiting.pop();
     if (!next) return;

@@ -31,14 +31,14 @@ export class ImageGalleryComponent {
   readonly type = input('');
   /** The images are full addresses already. */
   readonly skipMap = input(false, { transform: booleanAttribute });
-  /** The picture that it opens at. */
+  /** The picture that the gallery opens at. */
   readonly startIndex = input(0);
 
   protected readonly addresses = computed(() => this.images().map((image) => this.address(image)));
   protected readonly page = linkedSignal(this.startIndex);
   /** The pictures wait until the modal has opened, which they would hold up on a slow phone. */
   protected readonly ready = signal(false);
-  /** By address; false for a picture that can't be loaded. */
+  /** The pictures by address: true once they are there, false when they can't be loaded. */
   protected readonly loaded = signal<Record<string, boolean>>({});
   protected readonly hasFailed = computed(() => Object.values(this.loaded()).includes(false));
   protected readonly isLoading = computed(() => {

@@ -16,7 +16,7 @@ export class ImageGridComponent {
   readonly images = input.required<string[] | null | undefined>();
   /** The folder of the pictures. */
   readonly prefix = input('entities');
-  /** Their folder for the gallery, when it is another one. */
+  /** The pictures' folder for the gallery, when it is another one. */
   readonly type = input<string | null>();
 
   protected readonly tiles = computed(() => {

@@ -24,7 +24,7 @@ export class ImageSliderComponent {
   private readonly feedback = inject(FeedbackService);
 
   readonly images = input<string[] | null>();
-  /** Where they are stored. */
+  /** Where the pictures are stored. */
   readonly prefix = input('entities');
 
   protected openImage(tapped: number): void {

@@ -47,7 +47,7 @@ export class VideoEmbedComponent {
 
   protected toggle(tap: Event, video: HTMLVideoElement): void {
     tap.stopPropagation();
-    // A phone that can't play it comes back to the picture.
+    // A phone that can't play the video comes back to the picture.
     if (video.paused) video.play().catch(() => video.pause());
     else video.pause();
   }

@@ -47,7 +47,7 @@ import { placeholderPicture, videoSources } from './media-address';
   styleUrl: './video-fade.component.scss',
 })
 export class VideoFadeComponent {
-  /** Without the extension of its two forms. */
+  /** The video's address, without the extension of its two forms. */
   readonly src = input<string | null>();
   readonly fallback = input(placeholderPicture());
   /** Play also out of view. */

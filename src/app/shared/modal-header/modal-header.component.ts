@@ -9,7 +9,7 @@ import { SharedModule } from '../shared.module';
   template: `
     <ion-header class="ion-no-border">
       <ion-toolbar>
-        <!-- It keeps its place, else the title would jump on Android. -->
+        <!-- A hidden button keeps its place, else the title would jump on Android. -->
         <ion-buttons slot="start" [style.visibility]="busy() ? 'hidden' : null">
           <ion-button [attr.aria-label]="'COMMON.close' | translate" (click)="feedback.closeModal()">
             <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />

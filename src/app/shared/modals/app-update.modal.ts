@@ -11,6 +11,8 @@ import { SharedModule } from '../shared.module';
   styleUrl: './app-update.modal.scss',
 })
 export class ZelkUpdateNotificationModal {
+  declare readonly answer: boolean;
+
   private readonly feedback = inject(FeedbackService);
 
   readonly version = input<string>();

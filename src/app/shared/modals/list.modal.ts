@@ -6,6 +6,7 @@ import { EmptyStateComponent } from '../states/empty-state.component';
 
 /** What the list reads of the records that it is given. */
 interface Listed {
+  id?: string | null;
   title?: string | null;
   images?: string[] | null;
   image?: string | null;
@@ -20,12 +21,14 @@ interface Listed {
   styleUrl: './list.modal.scss',
 })
 export class ListModalComponent {
+  declare readonly answer: Listed;
+
   protected readonly feedback = inject(FeedbackService);
 
   readonly title = input<string>();
   /** Above the list, as HTML. */
   readonly desc = input<string | null>();
-  readonly list = input<Listed[]>([]);
+  readonly list = input<Listed[] | null>([]);
   /** Rows or cards. */
   readonly size = input<'SMALL' | 'LARGE'>('LARGE');
   /** The field that is shown as a record's text. */

@@ -20,6 +20,8 @@ import { type OptionsParent, type OptionsType, whatToShare } from './what-to-sha
   styleUrl: './options.modal.scss',
 })
 export class OptionsModalComponent {
+  declare readonly answer: 'OPEN_USER_LIST_MODAL' | 'ADD_REVIEW';
+
   private readonly destroyRef = inject(DestroyRef);
   private readonly signInFirst = inject(SignInFirstService);
   protected readonly feedback = inject(FeedbackService);
@@ -63,7 +65,7 @@ export class OptionsModalComponent {
 
   protected async report(): Promise<void> {
     if (!(await this.feedback.closeModal()) || !this.signInFirst.check()) return;
-    const data = this.parent() ?? this.item();
+    const data = this.parent() ?? this.item() ?? {};
     await this.feedback.openModal('report-modal', { data, type: this.type() }, 'auto-height ios-slide-modal');
   }
 }

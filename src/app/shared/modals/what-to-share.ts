@@ -6,7 +6,7 @@ export type OptionsType = 'ENTITY' | 'PUBLISHER' | 'EVENT' | 'REPEAT';
 /** A venue or a promoter; a promoter has no title. */
 export type OptionsParent = SharedItem & { businessName?: string | null };
 
-/** As what a share is counted, and the kind of its link; that of an event tells by itself whether it repeats. */
+/** What a share is counted as, and the kind of its link; the link to an event tells by itself whether that repeats. */
 const kinds: Record<OptionsType, { countedAs: string; link: ShareLinkType }> = {
   ENTITY: { countedAs: 'place', link: 'place' },
   PUBLISHER: { countedAs: 'promoter', link: 'promoter' },

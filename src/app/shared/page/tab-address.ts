@@ -41,7 +41,7 @@ export function injectTidyAddress<Name extends string>(...names: Name[]) {
         queryParamsHandling: 'merge',
         replaceUrl: true,
       });
-    // Of a page that is just opening, the screen kit would forget the page beneath.
+    // The screen kit would forget what lies beneath a page whose address changes while it opens.
     queueMicrotask(() => void tidy());
   };
 }

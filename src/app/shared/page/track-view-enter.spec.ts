@@ -7,7 +7,7 @@ import { TrackViewEnter } from './track-view-enter';
 it('tells of each entry, before the page itself does anything', () => {
   CoreModule.injector = TestBed.inject(Injector);
   const seen: string[] = [];
-  TestBed.inject(EventBusService).subscribe<string>('view:enter', (page) => seen.push(page));
+  TestBed.inject(EventBusService).subscribe('view:enter', (page) => seen.push(page));
 
   @TrackViewEnter('EventPage')
   class EventPage {

@@ -24,7 +24,7 @@ export class ZelkSectionComponent {
   /** How long the section must stay in view before it counts as seen, in ms. */
   readonly debounce = input(0);
   readonly bgLight = input(false, { transform: booleanAttribute });
-  /** Among them `pt-0` and `py-0`: no room above, or neither above nor below. */
+  /** Classes of the section. `pt-0` leaves no room above, `py-0` neither above nor below. */
   readonly classes = input<Record<string, boolean>>({});
   /** Where the body comes in from. */
   readonly direction = input<'up' | 'right' | 'fade'>('up');

@@ -7,7 +7,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 export class TimeAgoPipe implements PipeTransform {
   transform(moment: string | number | Date | null | undefined): string {
     if (!moment) return '';
-    // The clock that has set it may be ahead of this one.
+    // The clock that the moment was read from may be ahead of this phone's.
     return dayjs(Math.min(dayjs(moment).valueOf(), now().getTime())).from(now());
   }
 }

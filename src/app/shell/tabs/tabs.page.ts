@@ -74,7 +74,7 @@ export class TabsPage {
   }
 
   protected enterTab(name: string): void {
-    // A link to the places tab may have opened it there.
+    // A link to the places tab may have opened the map there.
     if (name !== 'places') this.map.toggleMap(false);
     this.store.updateCounter(name === 'account' ? 'profile' : name, 0, true);
   }

@@ -50,6 +50,6 @@ export class FiltersDemo {
   }
 
   private open(inputs: object): Promise<SearchFilterValues | undefined> {
-    return this.feedback.openModal<SearchFilterValues>('search-filter-modal', inputs);
+    return this.feedback.openModal('search-filter-modal', inputs);
   }
 }

@@ -95,7 +95,7 @@ export class MediaDemo {
     ];
     void this.feedback.openModal(
       'zelk-explainer-modal',
-      { slideContent, image: picture('skyline guide.jpg') },
+      { slideContent, image: picture('skyline guide.jpg')! },
       'explainer-modal',
     );
   }

@@ -1,3 +1,4 @@
+import type { Modals } from 'app/core/modals';
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ApiService } from 'app/api/api.service';
@@ -51,9 +52,12 @@ export class ModalsDemo {
   ];
   protected readonly safety = ['Staff trained in first aid', 'A quiet word at the bar is enough', 'A lit waiting area'];
 
-  protected async open(selector: string, properties: object, cssClass?: string): Promise<void> {
-    const answer = await this.feedback.openModal<string | Entity>(selector, properties, cssClass);
-    if (answer) await this.feedback.showToast(typeof answer === 'string' ? answer : answer.title!, { duration: 2000 });
+  protected async open(selector: keyof Modals, properties: object, cssClass?: string): Promise<void> {
+    const answer: unknown = await this.feedback.openModal(selector, properties, cssClass);
+    if (answer)
+      await this.feedback.showToast(typeof answer === 'string' ? answer : (answer as Entity).title!, {
+        duration: 2000,
+      });
   }
 
   protected openFeatures(properties: object): void {

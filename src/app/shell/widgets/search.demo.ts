@@ -4,7 +4,6 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
-import type { CategoryChoice } from 'app/search/category-search/category-choice';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { SharedModule } from 'app/shared/shared.module';
 
@@ -69,8 +68,8 @@ export class SearchDemo {
   }
 
   protected async chooseCategory(): Promise<void> {
-    const inputs = { type: 'ENTITY', showSubCategories: true };
-    const choice = await this.feedback.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal');
+    const inputs = { type: 'ENTITY', showSubCategories: true } as const;
+    const choice = await this.feedback.openModal('category-search', inputs, 'large-overlay-modal');
     this.answer.set(choice);
     if (choice) this.category.set(choice === 'All' ? null : choice.categories[0]);
   }

@@ -12,6 +12,8 @@ import type { ChosenOptionGroup } from '../ticket-choice';
   styleUrl: './additional-options.modal.scss',
 })
 export class AdditionalOptionsSelectComponent {
+  declare readonly answer: ChosenOptionGroup[];
+
   protected readonly feedback = inject(FeedbackService);
 
   readonly variationName = input.required<string>();

@@ -8,7 +8,6 @@ import type { AnyEvent } from 'app/events/any-event';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import type { TicketType } from 'app/events/ticket-availability';
 import {
-  type ChosenOptionGroup,
   type TicketChoice,
   type TicketTypeWithChoice,
   groupsToChoose,
@@ -65,9 +64,9 @@ export function injectSelection(event: Signal<AnyEvent>) {
     const groups = groupsToChoose(type);
     if (!groups.length) return;
     const additionalOptions = choiceOf(type).userAdditionalOptions?.[attendee] ?? groups;
-    const answer = await feedback.openModal<ChosenOptionGroup[]>(
+    const answer = await feedback.openModal(
       'zelk-additional-options-select',
-      { variationName: type.title, additionalOptions },
+      { variationName: type.title ?? '', additionalOptions },
       'auto-height ios-slide-modal',
     );
     if (answer) choose(type, applyUserAdditionalOptions(choiceOf(type), attendee, answer));

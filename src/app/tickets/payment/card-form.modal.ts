@@ -40,6 +40,8 @@ import { StripeService } from './stripe.service';
   styleUrl: './card-form.modal.scss',
 })
 export class CardForm {
+  declare readonly answer: boolean;
+
   private readonly destroyRef = inject(DestroyRef);
   private readonly sending = injectSending();
   private readonly stripe = inject(StripeService);

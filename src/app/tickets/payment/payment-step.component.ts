@@ -146,7 +146,7 @@ export class PaymentStep implements OnInit {
 
   private async openCardForm(): Promise<boolean> {
     const properties = { amount: this.total(), currency: this.currency() };
-    return !!(await this.feedback.openModal<boolean>(CardForm, properties, 'datetime-modal'));
+    return !!(await this.feedback.openModal(CardForm, properties, 'datetime-modal'));
   }
 
   private checkTicketAvailability(): Promise<boolean> {

@@ -75,7 +75,7 @@ export class StripeService extends ApiService {
     const { email, id: userId, cognitoUsername } = user;
     const content = { email, name: fullName(user), userId, type: 'USER', env, cognitoUsername };
     const variables = { arguments: JSON.stringify(content) };
-    const answer = await this.ask<string | null>(stripeCreateCustomerQuery, variables, 'stripeCreateCustomer', 'user');
+    const answer = await this.ask(stripeCreateCustomerQuery, variables, 'user');
     return readBody<{ id: string }>(answer)?.id ?? null;
   }
 
@@ -122,8 +122,7 @@ export class StripeService extends ApiService {
     if (!force && this.store.getObject(slot)?.length) return;
     const { id, stripeCustomerId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
     const input = JSON.stringify({ customerId: customerId || stripeCustomerId, type, env, cognitoUsername });
-    const field = 'stripeListCustomerPaymentMethods';
-    const answer = await this.ask<string | null>(stripeListCustomerPaymentMethodsQuery, { input }, field, 'user');
+    const answer = await this.ask(stripeListCustomerPaymentMethodsQuery, { input }, 'user');
     if (this.store.getObject('currentUser')?.id !== id) return;
     const methods = readBody<PaymentMethod[]>(answer) ?? [];
     this.store.setObject(slot, distinctCards(methods, new Date().getFullYear()));
@@ -133,8 +132,7 @@ export class StripeService extends ApiService {
   async removePaymentMethod(paymentMethodId: string): Promise<boolean> {
     await firstNotNull(this.store.object$('currentUser'));
     const variables = { paymentMethodId, env };
-    const field = 'stripeRemovePaymentMethod';
-    const answer = await this.ask<string | null>(stripeRemovePaymentMethodQuery, variables, field, 'user');
+    const answer = await this.ask(stripeRemovePaymentMethodQuery, variables, 'user');
     const { code, message } = readJson<{ code: number; message?: string }>(answer) ?? {};
     if (code !== 200) {
       this.tell(message || 'Unable to remove this card - an unknown error occured');
@@ -183,8 +181,7 @@ export class StripeService extends ApiService {
   /** Confirms the payment on the backend's side; fails when it is refused. */
   async confirmStripePayment(cardTokenId: string): Promise<PaymentIntent | null> {
     const variables = { cardTokenId, clientSecret: this.beginTry()?.intent.client_secret };
-    const field = 'stripeConfirmCardPayment';
-    const answer = await this.ask<string | null>(stripeConfirmCardPaymentQuery, variables, field, 'user');
+    const answer = await this.ask(stripeConfirmCardPaymentQuery, variables, 'user');
     if (isFailure(answer)) {
       this.tell(notSuccessful);
       return null;
@@ -210,8 +207,7 @@ export class StripeService extends ApiService {
   async createCustomerSetupintent(customerId?: string | null): Promise<unknown> {
     const { stripeCustomerId, cognitoUsername } = this.store.getObject('currentUser') ?? {};
     const input = JSON.stringify({ stripeCustomerId: customerId || stripeCustomerId, cognitoUsername, env });
-    const field = 'StripeCreateCustomerSetupIntent';
-    const answer = await this.ask<string | null>(stripeCreateCustomerSetupIntentQuery, { input }, field, 'user');
+    const answer = await this.ask(stripeCreateCustomerSetupIntentQuery, { input }, 'user');
     return readJson<{ body: unknown }>(answer)?.body ?? null;
   }
 
@@ -269,8 +265,7 @@ export class StripeService extends ApiService {
 
   private async prepare(order: PaidOrderContent): Promise<PaymentIntent | null> {
     const variables = { arguments: JSON.stringify(order) };
-    const field = 'stripeCreatePaymentIntent';
-    const answer = await this.ask<string | null>(stripeCreatePaymentIntentQuery, variables, field, 'user');
+    const answer = await this.ask(stripeCreatePaymentIntentQuery, variables, 'user');
     const intent = readJson<PaymentIntent & { error?: unknown }>(answer);
     if (!intent || intent.error) return null;
     return (await this.createStripePaymentDbItem(intent, order)) ? intent : null;
@@ -278,7 +273,7 @@ export class StripeService extends ApiService {
 
   private async createStripePaymentDbItem(intent: PaymentIntent, order: PaidOrderContent): Promise<boolean> {
     const record = paymentRecord(intent, order);
-    const answer = await this.createOnce(createStripePaymentMutation, record, 'createStripePayment');
+    const answer = await this.createOnce(createStripePaymentMutation, record);
     if (isFailure(answer)) this.tell(notSuccessful);
     return !isFailure(answer);
   }

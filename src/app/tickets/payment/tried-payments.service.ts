@@ -3,8 +3,6 @@ import { ApiService } from 'app/api/api.service';
 import { listTicketsByPaymentIntentQuery } from 'app/api/documents/tickets';
 import { isFailure } from 'app/api/error-type';
 import { lookAgain, tryThreeTimes } from 'app/api/look-again';
-import type { PagedList } from 'app/api/models/paged-list';
-import type { Ticket } from 'app/api/models/ticket';
 import { preferences } from 'app/core/device/preferences';
 import { type PaymentIntent, isPaid, readStatus } from './payment-intent';
 import type { TicketData } from './ticket-data';
@@ -55,8 +53,7 @@ export class TriedPaymentsService extends ApiService {
 
   /** They come a little later than the money goes. */
   private async hasTickets({ id: paymentIntentId }: PaymentIntent): Promise<boolean | null> {
-    const field = 'listTicketsByPaymentIntent';
-    const find = () => this.ask<PagedList<Ticket>>(listTicketsByPaymentIntentQuery, { paymentIntentId }, field, 'user');
+    const find = () => this.ask(listTicketsByPaymentIntentQuery, { paymentIntentId }, 'user');
     const page = await tryThreeTimes(find, (found) => !isFailure(found) && found.items.length > 0);
     return isFailure(page) ? null : page.items.length > 0;
   }

@@ -45,7 +45,7 @@ export class PageDetails {
   }
 
   protected openFaqs(): void {
-    void this.feedback.openModal('faq-modal', { faqs: this.page().extraInfo });
+    void this.feedback.openModal('faq-modal', { faqs: this.page().extraInfo ?? [] });
   }
 
   protected openReportABugModal(): void {

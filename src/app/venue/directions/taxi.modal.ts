@@ -64,9 +64,9 @@ export class TaxiModalComponent {
 
   private async openLyft(): Promise<void> {
     const to = this.routeTo();
-    await this.feedback.showLoading('Getting your location for pick up...');
-    const from = await this.geolocation.getCurrentPosition();
-    await this.feedback.hideLoading();
+    const from = await this.feedback.whileLoading('Getting your location for pick up...', () =>
+      this.geolocation.getCurrentPosition(),
+    );
     if (from) await this.links.openUrl(getLyftUrl(from, to), true);
     else await this.feedback.showToast(noPosition, { duration: 3000 });
   }

@@ -79,7 +79,7 @@ export class VenueActionsService {
   async showMoreOptions(parent: VenueOrPromoter, review: () => unknown): Promise<void> {
     const properties = { parent, type: isPromoter(parent) ? ItemType.PUBLISHER : ItemType.ENTITY };
     const look = 'options-overlay-modal auto-height';
-    const answer = await this.feedback.openModal<string>('options-modal', properties, look);
+    const answer = await this.feedback.openModal('options-modal', properties, look);
     if (answer === 'OPEN_USER_LIST_MODAL') this.openWishList(parent as Entity);
     if (answer === 'ADD_REVIEW') review();
   }

@@ -43,7 +43,7 @@ export class MenuPage implements OnInit {
   private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly parent = input.required<{ id: string }>();
+  readonly parent = input.required<{ id?: string }>();
   readonly parentType = input<MenuParentType>();
 
   private readonly content = viewChild.required(IonContent);
@@ -67,7 +67,7 @@ export class MenuPage implements OnInit {
   }
 
   async ngOnInit(): Promise<void> {
-    const menu = await this.menus.getMenu(this.parent().id, this.parentType());
+    const menu = await this.menus.getMenu(this.parent().id!, this.parentType());
     if (menu?.sections?.length) {
       this.menu.set(menu);
       this.sectionTitle.set(menu.sections[0].title);

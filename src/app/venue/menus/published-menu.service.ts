@@ -4,6 +4,7 @@ import { eventMenuQuery, repeatEventMenuQuery, venueMenuQuery } from 'app/api/do
 import { isFailure } from 'app/api/error-type';
 import type { Menu } from 'app/api/models/menu';
 import type { Publisher } from 'app/api/models/publisher';
+import type { Query } from 'app/api/query';
 import { LoggerService } from 'app/core/logging/logger.service';
 
 /** A menu with the one who sets its prices. */
@@ -11,9 +12,11 @@ export interface PublishedMenu extends Menu {
   publisher?: Pick<Publisher, 'cognitoUsername' | 'currency'> | null;
 }
 
-const eventMenus: Record<string, [document: string, rootField: string]> = {
-  'EVENT-DEFAULT': [eventMenuQuery, 'getEvent'],
-  'EVENT-REPEAT': [repeatEventMenuQuery, 'getRepeatEvent'],
+type MenuOwner = { menu?: Menu | null } & Pick<PublishedMenu, 'publisher'>;
+
+const eventMenus: Record<string, Query<MenuOwner | null>> = {
+  'EVENT-DEFAULT': eventMenuQuery,
+  'EVENT-REPEAT': repeatEventMenuQuery,
 };
 
 @Injectable({ providedIn: 'root' })
@@ -22,15 +25,10 @@ export class PublishedMenuService extends ApiService {
 
   /** The menu of an event, else of a venue. It has no fields after a failed read; null means that there is no such record. */
   async getMenu(id: string, parentType = 'ENTITY'): Promise<PublishedMenu | null> {
-    const [document, rootField] = eventMenus[parentType] ?? [venueMenuQuery, 'getEntity'];
-    const record = await this.ask<({ menu?: Menu | null } & Pick<PublishedMenu, 'publisher'>) | null>(
-      document,
-      { id },
-      rootField,
-    );
+    const record = await this.ask(eventMenus[parentType] ?? venueMenuQuery, { id });
     if (isFailure(record)) return {};
     if (record) return { ...record.menu, publisher: record.publisher };
-    this.logger.error(new Error(`${rootField} has no ${id}`), 'getMenu - Menu Serice');
+    this.logger.error(new Error(`${parentType} ${id} is not there`), 'getMenu - Menu Serice');
     return null;
   }
 }

@@ -21,6 +21,8 @@ import { ReviewService } from './review.service';
   styleUrl: './review-modals.scss',
 })
 export class AddReviewComponent implements OnInit {
+  declare readonly answer: boolean;
+
   private readonly reviews = inject(ReviewService);
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);

@@ -35,7 +35,7 @@ export class ReviewService extends ApiService {
   /** Opens the form, or the review that the user has written before. Tells whether there is a new one. */
   async write(parent: VenueOrPromoter): Promise<boolean> {
     if (!this.signInFirst.check()) return false;
-    return !!(await this.feedback.openModal<boolean>('add-review', { parent }, 'large-overlay-full-modal'));
+    return !!(await this.feedback.openModal('add-review', { parent }, 'large-overlay-full-modal'));
   }
 
   /** Tells whether the review was saved. */
@@ -47,13 +47,13 @@ export class ReviewService extends ApiService {
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
     const reviewId = getReviewId(user.id!, id, type === ItemType.PUBLISHER);
-    return this.ask<Review | null>(getReviewQuery, { id: reviewId }, 'getReview', 'user');
+    return this.ask(getReviewQuery, { id: reviewId }, 'user');
   }
 
   private async save(parent: VenueOrPromoter, review: string, scores: ReviewScores): Promise<boolean> {
     const userId = this.userId();
     const input = userId && newReview(userId, parent, review, scores);
-    const answer = input ? await this.createOnce<Review>(createReviewMutation, input, 'createReview') : ErrorType.ERROR;
+    const answer = input ? await this.createOnce(createReviewMutation, input) : ErrorType.ERROR;
     // One that was there already may be an older one, from another phone.
     if (!input || isFailure(answer) || answer.review !== review) {
       this.apologise(isFailure(answer) ? answer : ErrorType.ERROR);

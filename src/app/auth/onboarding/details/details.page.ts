@@ -2,7 +2,7 @@ import { Component, ElementRef, computed, inject, signal, viewChildren } from '@
 import { IonInput } from '@ionic/angular/ion-input';
 import { isFailure } from 'app/api/error-type';
 import { contactProblems, isEmail, isPhoneNumber, isRelayAddress } from 'app/auth/contact-patterns';
-import { type CountryCode, defaultCountry } from 'app/auth/country-codes/country-codes';
+import { defaultCountry } from 'app/auth/country-codes/country-codes';
 import { findCountryCode, fullNumber } from 'app/auth/country-codes/phone-number';
 import { ConfigService } from 'app/core/config/config.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -78,7 +78,7 @@ export class CreateUserConfirmationPage {
   }
 
   protected async openCountryCodeModal(): Promise<void> {
-    const code = await this.feedback.openModal<CountryCode>('country-code-modal');
+    const code = await this.feedback.openModal('country-code-modal');
     if (!code) return;
     this.phoneTouched = true;
     this.formMessage.set(null);

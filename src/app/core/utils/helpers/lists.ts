@@ -28,7 +28,7 @@ export function formatLists(page: PagedList<PlaceCollection>): PagedList<Display
   return { ...page, items: page.items.map(formatList) };
 }
 
-/** Another one with each start of the app. Until then a list keeps its cover, which is how people find it again. */
+/** Chooses the lists' covers, anew with each start: until then people find a list again by its cover. */
 const chance = Math.random();
 
 /** The list as others see it: one of its places' pictures stands for it. */

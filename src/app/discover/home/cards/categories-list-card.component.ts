@@ -8,7 +8,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { MapService } from 'app/places/map/map.service';
 import { CategoryType } from 'app/search/categories/category-type';
-import type { CategoryChoice } from 'app/search/category-search/category-choice';
 import { SharedModule } from 'app/shared/shared.module';
 import { CardHeadingComponent } from './card-heading.component';
 import { filtersOf, hasParts, pinnedCategories, typeOfCategory } from './pinned-categories';
@@ -47,7 +46,7 @@ export class CategoriesListCardComponent {
     return this.once(async () => {
       const type = category ? typeOfCategory(category) : CategoryType.ENTITY;
       const inputs = { type, currentCategory: category?.title, showSubCategories: !!category, hideBack: true };
-      const choice = await this.feedback.openModal<CategoryChoice>('category-search', inputs, 'large-overlay-modal');
+      const choice = await this.feedback.openModal('category-search', inputs, 'large-overlay-modal');
       if (!choice) return;
       if (choice === 'All') this.placesTab.startOver.next();
       const filters = filtersOf(choice);

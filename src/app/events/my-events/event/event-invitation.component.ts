@@ -29,9 +29,9 @@ export class EventInvitation {
   protected async acceptInvite(): Promise<void> {
     if (this.isAnswered) return;
     this.isAnswered = true;
-    await this.feedback.showLoading('Just a moment...');
-    const accepted = await this.events.updateUserEvent(this.ownEvent(), { status: RecordStatus.ACTIVE });
-    void this.feedback.hideLoading();
+    const accepted = await this.feedback.whileLoading('Just a moment...', () =>
+      this.events.updateUserEvent(this.ownEvent(), { status: RecordStatus.ACTIVE }),
+    );
     this.isAnswered = !!accepted;
     if (!accepted) return;
     this.celebrations.startCelebration();

@@ -1,10 +1,10 @@
-import { Component, DestroyRef, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Bookings } from 'app/api/models/booking';
 import { UserService } from 'app/auth/user.service';
 import { bookingStates } from 'app/bookings/my-bookings/booking-states';
 import { PeoplePipe } from 'app/bookings/people.pipe';
-import { EventBusService } from 'app/core/event-bus.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -52,8 +52,7 @@ export class FollowBookings {
 
   constructor() {
     const users = inject(UserService);
-    const answered = inject(EventBusService).subscribe('booking:answered', () => void users.getUserBookings());
-    inject(DestroyRef).onDestroy(() => answered.unsubscribe());
+    listenTo('booking:answered', () => void users.getUserBookings());
   }
 
   protected open(booking: Bookings): void {

@@ -73,9 +73,9 @@ export class FollowSettings {
 
     // The overlay would hold the way back.
     await this.navigation.navigateBack('/subscriptions');
-    await this.feedback.showLoading('Just a moment...');
-    const hasEnded = await firstValueFrom(this.follows.removeFromFavorites(followed, true));
-    void this.feedback.hideLoading();
+    const hasEnded = await this.feedback.whileLoading('Just a moment...', () =>
+      firstValueFrom(this.follows.removeFromFavorites(followed, true)),
+    );
     if (!hasEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 3000 });
   }
 }

@@ -20,6 +20,8 @@ import { InfluencerPicture } from '../influencer-picture.component';
   styleUrl: './zelkfluencer-search.modal.scss',
 })
 export class ZelkfluencerSearchComponent {
+  declare readonly answer: string;
+
   protected readonly feed = inject(InfluencerFeedService);
   private readonly navigation = inject(NavController);
   protected readonly phone = inject(PhoneService);

@@ -45,8 +45,6 @@ export class ListPlaces {
         return (await Promise.all(writes)).every((isSaved) => isSaved);
       },
     );
-    await this.feedback.showLoading(this.translate('WISHLIST.swapping'));
-    await saved;
-    await this.feedback.hideLoading();
+    await this.feedback.whileLoading(this.translate('WISHLIST.swapping'), () => saved);
   }
 }

@@ -19,6 +19,8 @@ import { ListPlacesService } from 'app/lists/list-places.service';
   styleUrls: ['../../../shared/lists/row.scss', './venue-search.modal.scss'],
 })
 export class VenueSearchModalComponent {
+  declare readonly answer: Entity;
+
   private readonly places = inject(ListPlacesService);
   protected readonly close = injectClose();
 

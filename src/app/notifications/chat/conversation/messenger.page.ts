@@ -18,7 +18,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import { SessionService } from 'app/auth/session.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
-import { EventBusService } from 'app/core/event-bus.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { injectRetry } from 'app/core/network/retry';
@@ -86,7 +86,6 @@ export class MessengerPage implements OnInit {
   private readonly phone = inject(PhoneService);
   private readonly actionSheets = inject(ActionSheetController);
   private readonly appState = inject(AppStateService);
-  private readonly events = inject(EventBusService);
   private readonly translate = injectTranslate();
   private readonly destroyRef = inject(DestroyRef);
 
@@ -116,6 +115,9 @@ export class MessengerPage implements OnInit {
   constructor() {
     this.ended.pipe(whenOnView(), take(1), takeUntilDestroyed()).subscribe((reason) => void this.leave(reason));
     this.destroyRef.onDestroy(() => void this.phone.hideKeyboard());
+    listenTo('message:received', (id) => {
+      if (id === this.conversation()?.id) void this.readNewest();
+    });
   }
 
   /** A guest can sign in from here. */
@@ -202,7 +204,7 @@ export class MessengerPage implements OnInit {
     if (!(await this.navigation.pop())) await this.navigation.navigateBack('chat', { replaceUrl: true });
   }
 
-  /** Reads regularly while no other page or app covers this one, and at once on coming back to it and for a push. */
+  /** Reads regularly while no other page or app covers this one, and at once on coming back to it. */
   private followMessages(): void {
     // The start tells the state only after a few seconds.
     const appState$ = this.appState.appState$.pipe(startWith({ isActive: true }));
@@ -215,10 +217,6 @@ export class MessengerPage implements OnInit {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe();
-    const pushes = this.events.subscribe('message:received', (id) => {
-      if (id === this.id()) void this.readNewest();
-    });
-    this.destroyRef.onDestroy(() => pushes.unsubscribe());
   }
 
   /** Another device of the user's may have deleted the conversation. Who does it here needs no word about it. */

@@ -1,11 +1,11 @@
-import { Component, DestroyRef, effect, inject } from '@angular/core';
+import { Component, effect, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ConvoLink } from 'app/api/models/conversation';
 import { SessionService } from 'app/auth/session.service';
 import { appStateChange$ } from 'app/core/device/app';
-import { EventBusService } from 'app/core/event-bus.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -56,8 +56,7 @@ export class ChatPage {
     const refreshOnView = () => {
       if (this.pages.isOnView(['/chat'])) void this.refresh();
     };
-    const received = inject(EventBusService).subscribe('message:received', refreshOnView);
-    inject(DestroyRef).onDestroy(() => received.unsubscribe());
+    listenTo('message:received', refreshOnView);
     appStateChange$
       .pipe(
         filter(({ isActive }) => isActive),

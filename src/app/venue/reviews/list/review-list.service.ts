@@ -1,49 +1,31 @@
-import { Injectable, signal } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { publisherReviewsQuery, venueReviewsQuery } from 'app/api/documents/reviews';
 import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
 import type { Review } from 'app/api/models/review';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
 const pageSize = 15;
 const hidden: unknown[] = [RecordStatus.DELETED, RecordStatus.INACTIVE];
 
-/** The reviews of one venue or promoter, newest first, as far as they have been read. */
-@Injectable()
+interface ReviewPage extends PagedList<Review> {
+  /** Whom the reviews are about; null when there is no such venue or promoter. */
+  parent: VenueOrPromoter | null;
+}
+
+/** The reviews of one venue or promoter, newest first. */
+@Injectable({ providedIn: 'root' })
 export class ReviewListService extends ApiService {
-  readonly parent = signal<VenueOrPromoter | null>(null);
-  /** Nothing until the first page is there. */
-  readonly reviews = signal<Review[] | null>(null);
-  readonly nextToken = signal<string | null>(null);
-  readonly failure = signal<ErrorType | null>(null);
-
-  /** The one whose answer counts. */
-  private request?: Promise<unknown>;
-
-  /** Starts over, or adds the next page, once at a time; a first page that failed is still the next one. */
-  async fetchReviews(id: string, type: ItemType, nextPage = false): Promise<void> {
-    if (nextPage && this.request) return;
-    if (!nextPage) this.nextToken.set(null);
-    this.failure.set(null);
-    const token = this.nextToken();
-    const [query, rootField] =
-      type === ItemType.ENTITY ? [venueReviewsQuery, 'getEntity'] : [publisherReviewsQuery, 'getPublisher'];
+  async fetchReviews(id: string, type: ItemType, token?: string | null): Promise<ReviewPage | ErrorType> {
+    const query = type === ItemType.ENTITY ? venueReviewsQuery : publisherReviewsQuery;
     const variables = { id, limit: pageSize, nextToken: token };
-    const request = this.ask<VenueOrPromoter | null>(query, variables, rootField, 'guest');
-    this.request = request;
-    const parent = await request;
-    if (request !== this.request) return;
-    this.request = undefined;
-    if (isFailure(parent)) {
-      this.failure.set(parent);
-      return;
-    }
+    const parent = await this.ask<VenueOrPromoter | null>(query, variables, 'guest');
+    if (isFailure(parent)) return parent;
     const { items, nextToken } = parent?.reviews ?? { items: [], nextToken: null };
     const shown = items.filter(({ status }) => !hidden.includes(status)).map(withName);
-    this.parent.set(parent);
-    this.reviews.update((reviews) => (token && reviews ? [...reviews, ...shown] : shown));
-    this.nextToken.set(items.length < pageSize ? null : nextToken);
+    return { parent, items: shown, nextToken: items.length < pageSize ? null : nextToken };
   }
 }
 

@@ -5,6 +5,7 @@ import { ItemType } from 'app/api/enums/app-enums';
 import type { Review } from 'app/api/models/review';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
+import { pagesOf } from 'app/shared/lists/pages-of';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
@@ -17,12 +18,11 @@ import { ReviewListService } from './review-list.service';
 @Component({
   selector: 'reviews',
   imports: [SharedModule, EmptyStateComponent, LowerCasePipe, NextPageComponent, ReviewItemComponent],
-  providers: [ReviewListService],
   templateUrl: './reviews.page.html',
   styleUrl: './reviews.page.scss',
 })
 export class ReviewsPage implements OnInit {
-  protected readonly list = inject(ReviewListService);
+  private readonly reviewList = inject(ReviewListService);
   private readonly ownReviews = inject(ReviewService);
   private readonly feedback = inject(FeedbackService);
 
@@ -36,26 +36,24 @@ export class ReviewsPage implements OnInit {
     () => `/${this.type() === ItemType.ENTITY ? 'place' : 'promoter'}/${encodeURIComponent(this.id())}`,
   );
 
+  protected readonly reviews = pagesOf((nextToken) => this.reviewList.fetchReviews(this.id(), this.type(), nextToken));
+  protected readonly parent = computed(() => this.reviews.list()?.parent);
   protected readonly mayWrite = computed(() => {
-    const parent = this.list.parent();
+    const parent = this.parent();
     return !!parent && !parent.reviewsDisabled;
   });
 
   ngOnInit(): void {
-    this.load();
-  }
-
-  protected load(nextPage = false): void {
-    void this.list.fetchReviews(this.id(), this.type(), nextPage);
+    void this.reviews.first();
   }
 
   protected open(review: Review): void {
-    void this.feedback.openModal('review-modal', { review, parent: this.list.parent() }, 'large-overlay-full-modal');
+    void this.feedback.openModal('review-modal', { review, parent: this.parent() }, 'large-overlay-full-modal');
   }
 
   protected async write(): Promise<void> {
-    if (!(await this.ownReviews.write(this.list.parent()!))) return;
-    this.load();
+    if (!(await this.ownReviews.write(this.parent()!))) return;
+    void this.reviews.first();
     void this.content().scrollToTop();
   }
 }

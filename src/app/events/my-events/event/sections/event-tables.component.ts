@@ -62,7 +62,7 @@ export class EventTables implements OnInit {
 
   protected async openBooking(request: TableBookingRequest): Promise<void> {
     const booking = { ...request, type: 'TABLE', table: { ...request.table, event: this.event() } };
-    const isRemoved = await this.feedback.openModal<boolean>('booking-summary', { booking });
+    const isRemoved = await this.feedback.openModal('booking-summary', { booking });
     if (isRemoved) this.removed.update((ids) => [...ids, request.id]);
   }
 }
