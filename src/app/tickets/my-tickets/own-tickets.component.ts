@@ -3,7 +3,6 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
 import type { Ticket } from 'app/api/models/ticket';
-import { listedTickets } from 'app/auth/collections/listed-records';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
@@ -12,6 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { listedTickets } from '../own-tickets';
 import { eventOf, pictureOf } from './ticket-event';
 import { TicketPricePipe } from './ticket-price.pipe';
 
