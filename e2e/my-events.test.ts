@@ -31,7 +31,7 @@ test('when the next event is removed, the one after it takes its place for good'
 
 test('events and tickets show at once, and stay in place when the answer comes', async () => {
   const { page } = app;
-  const tickets = page.locator('ticket-list ion-item');
+  const tickets = page.locator('own-tickets ion-item');
   await page.goto('/my-event/tickets?user=ann');
   await tickets.first().waitFor();
   await page.locator('ion-segment-button', { hasText: 'Events' }).tap();

@@ -4,7 +4,7 @@ import { useApp } from './app.ts';
 
 const app = useApp();
 
-const rows = () => app.page.locator('ticket-list ion-item');
+const rows = () => app.page.locator('own-tickets ion-item');
 const code = () => app.page.locator('individual-ticket').getByRole('img', { name: /^QR code ZT-DEMO-\d+$/ });
 
 test('a ticket opens at the door, where the app starts without getting an answer', async () => {
@@ -30,6 +30,6 @@ test('all tickets come without a scroll, below those on view and without the use
     .first()
     .evaluate((row) => row.setAttribute('data-first', ''));
   await rows().nth(20).waitFor();
-  equal(await page.locator('ticket-list [data-first]').count(), 1);
+  equal(await page.locator('own-tickets [data-first]').count(), 1);
   equal(await rows().filter({ hasText: 'Piano After Dark' }).count(), 2);
 });

@@ -42,7 +42,7 @@ test('after a declined card a new one pays once, though its answer gets lost; th
   await button('Maybe Later').click();
   await page.getByText("You're going").waitFor();
   await page.goto('/tickets');
-  await page.locator('ticket-list ion-item', { hasText: 'Smoke & Fire Supper' }).filter({ hasText: 'Thandi' }).click();
+  await page.locator('own-tickets ion-item', { hasText: 'Smoke & Fire Supper' }).filter({ hasText: 'Thandi' }).click();
   await page.getByRole('img', { name: /^QR code/ }).waitFor();
 });
 
@@ -73,7 +73,7 @@ test('tickets are claimed once, also when the answer gets lost, and stand among 
   await button('Go to tickets').click();
 
   await page.waitForURL('**/tickets');
-  const rows = page.locator('ticket-list ion-item', { hasText: 'The Tent of Small Planets' });
+  const rows = page.locator('own-tickets ion-item', { hasText: 'The Tent of Small Planets' });
   await rows.nth(1).waitFor();
   equal(await rows.count(), 2);
   equal(await app.callsOf('createEventTicket'), claimsBefore + 1);

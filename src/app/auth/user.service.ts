@@ -8,6 +8,7 @@ import {
 } from 'app/api/documents/users';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { User, UserPushToken } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNative } from 'app/core/device/platform';
@@ -18,10 +19,11 @@ import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
+import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
-import type { UserCollectionsService } from './collections/user-collections.service';
+import type { UserList } from './collections/user-list';
 
 const mostPushTokens = 3;
 
@@ -34,6 +36,9 @@ export class UserService extends ApiService {
   private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
   private readonly collections = injectLater(() =>
     import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
+  );
+  private readonly claims = injectLater(() =>
+    import('app/offers/claimed-offers.service').then((m) => m.ClaimedOffersService),
   );
   private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
   private readonly checkPushTokenLater = injectRetry(() => {
@@ -136,18 +141,36 @@ export class UserService extends ApiService {
 
   // The user's lists
 
-  readonly getUserBookings: UserCollectionsService['getUserBookings'] = async (nextToken) =>
-    (await this.collections()).getUserBookings(nextToken);
-  readonly getUserEvents: UserCollectionsService['getUserEvents'] = async (next) =>
-    (await this.collections()).getUserEvents(next);
-  readonly getUserTables: UserCollectionsService['getUserTables'] = async () =>
-    (await this.collections()).getUserTables();
-  readonly getUserTickets: UserCollectionsService['getUserTickets'] = async (...args) =>
-    (await this.collections()).getUserTickets(...args);
-  readonly getUserOffers: UserCollectionsService['getUserOffers'] = async (nextToken) =>
-    (await this.collections()).getUserOffers(nextToken);
-  readonly getUserSubscriptions: UserCollectionsService['getUserSubscriptions'] = async (...args) =>
-    (await this.collections()).getUserSubscriptions(...args);
+  getUserBookings(nextToken?: string | null): Promise<void> {
+    const list = import('app/bookings/own-bookings').then((m) => m.ownBookings);
+    return this.readList(list, !!nextToken);
+  }
+
+  getUserTables(): Promise<void> {
+    return this.readList(import('app/bookings/own-tables').then((m) => m.ownTables));
+  }
+
+  /** All tickets, or those for one event. */
+  getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<void> {
+    const list = import('app/tickets/own-tickets').then((m) => m.ownTickets(event, pageSize));
+    return this.readList(list, next);
+  }
+
+  async getUserOffers(nextToken?: string | null): Promise<void> {
+    await (await this.claims()).getUserOffers(!!nextToken);
+  }
+
+  getUserSubscriptions(next = false): Promise<void> {
+    return this.readList(
+      import('app/following/own-follows').then((m) => m.ownFollows),
+      next,
+    );
+  }
+
+  private async readList<Name extends keyof ListSlots>(list: Promise<UserList<Name>>, next = false): Promise<void> {
+    const [collections, wanted] = await Promise.all([this.collections(), list]);
+    await collections.read(wanted, next);
+  }
 
   private async updateUserInDb(changes: Partial<User>): Promise<string | ErrorType | null> {
     const user = this.record();

@@ -26,6 +26,7 @@ describe('a booking', () => {
   let troubles: [field: string, message: string][];
   let creations: number;
   let stored: Bookings | null;
+  let store: StoreService;
   let writer: BookingWriterService;
 
   beforeEach(() => {
@@ -54,7 +55,9 @@ describe('a booking', () => {
         { provide: FeedbackService, useValue: { showToast } },
       ],
     });
-    TestBed.inject(StoreService).setObject('currentUser', { id: 'ann', cognitoUsername: 'annie' });
+    store = TestBed.inject(StoreService);
+    store.setObject('currentUser', { id: 'ann', cognitoUsername: 'annie' });
+    store.setList('userBookings', { items: [{ id: 'other' }], nextToken: null });
     writer = TestBed.inject(BookingWriterService);
   });
 
@@ -90,6 +93,7 @@ describe('a booking', () => {
     checkOnline.mockResolvedValue(isOnline);
     const result = await write(place);
     expect(result).toEqual({ code, data: code === 'SUCCESS' ? stored : null });
+    expect(store.getList('userBookings')!.items).toHaveLength(code === 'SUCCESS' ? 2 : 1);
     expect(creations).toBe(sent);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(toast ? [toast] : []);
   });

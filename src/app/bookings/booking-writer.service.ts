@@ -6,6 +6,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { lookAgain, tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -14,6 +15,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
+import { ownBookings } from './own-bookings';
 
 /** What a user is told when there is no booking. */
 interface Apology {
@@ -33,6 +35,7 @@ type Make = (
 /** Writes the signed-in user's bookings: each of them once, however often it is tried. */
 @Injectable({ providedIn: 'root' })
 export class BookingWriterService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
@@ -91,7 +94,7 @@ export class BookingWriterService extends ApiService {
     const { id, title, logo, location, address, city } = venue;
     this.store.updateCounter('bookings', 1);
     this.usage.addVenueCount(venue, 'booked');
-    this.store.addToList('userBookings', { ...booking, entity: { id, title, logo, location, address, city } });
+    this.collections.add(ownBookings, { ...booking, entity: { id, title, logo, location, address, city } });
   }
 
   /** The message leads to the list where the booking stands if it was made after all. */

@@ -3,10 +3,12 @@ import { ApiService } from 'app/api/api.service';
 import { deleteBookingMutation } from 'app/api/documents/bookings';
 import { deleteTableBookingRequestMutation } from 'app/api/documents/table-requests';
 import type { ErrorType } from 'app/api/error-type';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ownBookings } from './own-bookings';
+import { ownTables } from './own-tables';
 
 /** How an entry of each list is deleted. */
 const documents = {
@@ -14,12 +16,14 @@ const documents = {
   userTables: deleteTableBookingRequestMutation,
 };
 
+const lists = { userBookings: ownBookings, userTables: ownTables };
+
 /** Takes back what the user has booked: whatever is cancelled is deleted. */
 @Injectable({ providedIn: 'root' })
 export class CancellationService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
-  private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
   isWanted(): Promise<boolean> {
@@ -39,7 +43,7 @@ export class CancellationService extends ApiService {
       this.logger.error(failure, `${list} - Cancellation Service`);
       void this.feedback.showToast('Unable to delete your table booking.', { header: 'Ooops!' });
     } else {
-      this.store.removeFromList(list, { id });
+      this.collections.remove(lists[list], { id });
     }
     return !failure;
   }

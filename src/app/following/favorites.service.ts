@@ -3,6 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { followStatusQuery } from 'app/api/documents/follows';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -14,12 +15,14 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { firstValueFrom } from 'rxjs';
 import { followType, getSubscriberId } from './follow';
+import { ownFollows } from './own-follows';
 import { SubscriptionService } from './subscription.service';
 
 /** What the user follows, as the pages of venues and promoters ask for it and change it. */
 @Injectable({ providedIn: 'root' })
 export class FavoritesService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
+  private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
@@ -46,7 +49,7 @@ export class FavoritesService extends ApiService {
     if (isFailure(follow)) return false;
     if (follow && follow.status !== RecordStatus.INACTIVE) return follow.id!;
     // The follow was ended on another phone.
-    if (known) this.store.removeFromList('userPlaces', { id }, 'id', true);
+    if (known) this.collections.remove(ownFollows, { id });
     return null;
   }
 

@@ -46,6 +46,7 @@ describe('following', () => {
     });
     subscriptions = TestBed.inject(SubscriptionService);
     store = TestBed.inject(StoreService);
+    store.setList('userPlaces', { items: [], nextToken: null });
     store.setObject('currentUser', { id: '17', firstName: 'Ann', lastName: null, cognitoUsername: 'ann' });
   });
 

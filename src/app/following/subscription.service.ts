@@ -10,6 +10,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { User } from 'app/api/models/user';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { NotificationType } from 'app/core/device/haptics';
 import { inCallOrder } from 'app/core/in-call-order';
@@ -23,6 +24,7 @@ import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-pr
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
 import { followSlot, followType, getSubscriberId, newFollow } from './follow';
+import { ownFollows } from './own-follows';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 
@@ -30,6 +32,7 @@ type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 @Injectable({ providedIn: 'root' })
 export class SubscriptionService {
   private readonly client = inject(GraphqlClient);
+  private readonly collections = inject(UserCollectionsService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly taptics = inject(TapticService);
@@ -98,17 +101,17 @@ export class SubscriptionService {
     if (!user) return this.tellFailedFollow();
     const follow = newFollow(user, followed, type);
     const replaced = this.findInList(follow.id);
-    this.store.addToList('userPlaces', follow);
+    this.collections.add(ownFollows, follow);
     try {
       const made = await this.send(user, followed.id!, type, { subscribe: true, tokens: user.pushTokens ?? [] });
       const shown: Subscriber =
         type === SubscriptionType.PROMOTER ? { publisher: followed as Publisher } : { entity: followed as Entity };
-      this.store.updateItemInList('userPlaces', { ...follow, ...made, ...shown }, true);
+      this.collections.add(ownFollows, { ...follow, ...made, ...shown });
       return made;
     } catch (error) {
       this.logger.error(error, 'subscribeToTopic - SubscriptionService');
-      if (replaced) this.store.addToList('userPlaces', replaced);
-      else this.store.removeFromList('userPlaces', follow);
+      if (replaced) this.collections.add(ownFollows, replaced);
+      else this.collections.remove(ownFollows, follow);
       return this.tellFailedFollow();
     }
   }
@@ -127,7 +130,7 @@ export class SubscriptionService {
       const tokens = notified.map((endpointArn) => ({ endpointArn }));
       const ended = await this.send(user, followedId, type, { subscribe: false, onlySNS, tokens });
       if (onlySNS) return null;
-      this.store.removeFromList('userPlaces', { id }, 'id', true);
+      this.collections.remove(ownFollows, { id });
       this.store.deleteObject(followSlot(id), true);
       return ended;
     } catch (error) {

@@ -7,6 +7,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ListPlacesService } from './list-places.service';
+import { ownLists } from './own-lists';
 
 const bar = { id: 'bar', title: 'The Blue Room' };
 const places = (...entries: [id: string, orderIndex: number][]) => ({
@@ -43,6 +44,7 @@ describe('places of a list', () => {
     });
     store = TestBed.inject(StoreService);
     service = TestBed.inject(ListPlacesService);
+    store.setObject('currentUser', { id: 'ann' });
   });
 
   it.each([
@@ -66,8 +68,7 @@ describe('places of a list', () => {
     send.mockImplementation(async (document: string) =>
       document.includes('getUser(') ? lists : { data: { createPlaceCollectionEntity: { id: 'new' } } },
     );
-    store.setObject('currentUser', { id: 'ann' });
-    const reading = TestBed.inject(UserCollectionsService).getUserPlacesLists();
+    const reading = TestBed.inject(UserCollectionsService).read(ownLists);
     await service.addToList(list, bar);
     answer!({ data: { getUser: { lists: before } } });
     await reading;

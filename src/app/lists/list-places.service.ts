@@ -22,6 +22,7 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { venuesFilter } from 'app/search/search-filters';
 import { stackPage } from 'app/shared/page/stack-page';
 import { membershipOf, withNextPlaces, withPlace, withoutPlace } from './own-list';
+import { ownLists } from './own-lists';
 
 export const placesPage = 20;
 const searchedFields = ['city', 'area', 'title', 'cuisines', 'dietryOptions', 'categories'];
@@ -119,10 +120,8 @@ export class ListPlacesService extends ApiService {
 
   /** Puts a changed list among the user's lists, if it is one of them. */
   updateListInStore(list: PlaceCollection): void {
-    this.collections.change('userPlacesLists', () => {
-      const link = membershipOf(this.store, list.id);
-      if (link) this.store.updateItemInList('userPlacesLists', { ...link, list: { ...link.list, ...list } }, true);
-    });
+    const userId = this.store.getObject('currentUser')?.id;
+    this.collections.update(ownLists, { id: `${userId}#${list.id}`, list });
   }
 
   /** Active venues that every word of the text fits. */

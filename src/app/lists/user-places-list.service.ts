@@ -28,7 +28,8 @@ import { uuidv4 } from 'app/core/utils/helpers/random';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { ListPlacesService, placesPage } from './list-places.service';
 import { listSlug } from './list-slug';
-import { membershipOf, withPlaces } from './own-list';
+import { withPlaces } from './own-list';
+import { ownLists } from './own-lists';
 
 /** The lists of places that the user belongs to: the store list `userPlacesLists` holds the memberships. */
 @Injectable({ providedIn: 'root' })
@@ -43,8 +44,8 @@ export class UserPlacesListService extends ApiService {
   private unsavedTitle = '';
 
   /** The lists on view again, or the next page of them. */
-  fetchUserLists(nextPage = false): Promise<void> {
-    return this.collections.getUserPlacesLists(nextPage);
+  async fetchUserLists(nextPage = false): Promise<void> {
+    await this.collections.read(ownLists, nextPage);
   }
 
   /**
@@ -73,7 +74,7 @@ export class UserPlacesListService extends ApiService {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.createList'), { duration: 2500 });
       return false;
     }
-    void this.addMembership(link);
+    this.collections.add(ownLists, link);
     if (place) {
       this.places.countAdded(link.listId!, place);
       this.places.tellAdded(`Added ${place.title} to your new list!`, link.listId!);
@@ -104,7 +105,7 @@ export class UserPlacesListService extends ApiService {
   /** Lets the user join the list of a friend, and tells how that went. */
   async addUserToListAsOwner(listId: string): Promise<boolean> {
     const link = await this.feedback.whileLoading('Joining list...', () => this.join(listId));
-    if (link) void this.addMembership(link);
+    if (link) this.collections.add(ownLists, link);
     const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
     void this.feedback.showToast(message, { duration: 2000 });
     return !!link;
@@ -134,18 +135,8 @@ export class UserPlacesListService extends ApiService {
       return false;
     }
     if (list.userId === userId) void this.closeDeserted(list.id!, userId!);
-    this.collections.change('userPlacesLists', () => this.store.removeFromList('userPlacesLists', { id }, 'id', true));
+    this.collections.remove(ownLists, { id });
     return true;
-  }
-
-  /** Puts a new membership first. */
-  async addMembership(link: UserWishListLink): Promise<void> {
-    // Alone in a list that was never read, the membership would pass for the only one.
-    if (!this.store.getList('userPlacesLists')) await this.fetchUserLists();
-    this.collections.change(
-      'userPlacesLists',
-      () => membershipOf(this.store, link.listId!) ?? this.store.addToList('userPlacesLists', link, true),
-    );
   }
 
   private async checkIfListUsernameAvailable(username: string, id: string): Promise<boolean> {

@@ -13,12 +13,12 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PushSubscription } from 'app/api/models/push-subscription';
-import { listedLoyaltyCards } from 'app/auth/collections/listed-records';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { listedCards, ownCards } from './own-cards';
 import { asShown } from './shown-card';
 
 export const unknownError = 'An unknown error occured. Please contact us for help.';
@@ -32,8 +32,8 @@ export class LoyaltyService extends ApiService {
   private readonly translate = injectTranslate();
 
   /** Reads the listed cards again, or the next page of them. */
-  fetchLoyaltyCards(nextPage = false): Promise<void> {
-    return this.collections.getUserLoyaltyCards(nextPage);
+  async fetchLoyaltyCards(nextPage = false): Promise<void> {
+    await this.collections.read(ownCards, nextPage);
   }
 
   /** The card with its business's rewards and venues. Null when there is none, or when the user has heard why not. */
@@ -70,7 +70,7 @@ export class LoyaltyService extends ApiService {
     };
     const variables = { filter, limit: 15 };
     const found = await this.ask(searchLoyaltyCardsQuery, variables, 'user');
-    return isFailure(found) ? null : listedLoyaltyCards(found.items);
+    return isFailure(found) ? null : listedCards(found.items);
   }
 
   /**
@@ -99,14 +99,8 @@ export class LoyaltyService extends ApiService {
       void this.feedback.showToast('Unable to remove this loylaty card at this moment.', options);
       return false;
     }
-    this.store.removeFromList('userLoyalty', { id: card.id }, 'id', true);
+    this.collections.remove(ownCards, card);
     return true;
-  }
-
-  /** A card that isn't in the list comes with the change once it is read. */
-  changeListed(change: LoyaltyCard): void {
-    const isListed = this.store.getList('userLoyalty')?.items.some(({ id }) => id === change.id);
-    if (isListed) this.store.updateItemInList('userLoyalty', change, true);
   }
 
   /** Answers with what has changed about the card, or with why it failed. */
@@ -133,7 +127,7 @@ export class LoyaltyService extends ApiService {
     if (answer.statusCode !== 200) return answer.body || unknownError;
     const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
     const changes = { notificationsEnabled: active, pushSubscriptions: subscribed };
-    this.changeListed({ id, ...changes });
+    this.collections.update(ownCards, { id, ...changes });
     return changes;
   }
 

@@ -11,12 +11,15 @@ import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { LoyaltyService, unknownError } from './loyalty.service';
+import { ownClaims } from 'app/offers/own-claims';
+import { unknownError } from './loyalty.service';
+import { ownCards } from './own-cards';
 
 const recently = 10 * 60_000;
 /** The search for a claim is short: the user can do nothing else meanwhile. */
@@ -25,9 +28,9 @@ const maxSearchInSeconds = 15;
 /** Pays for rewards with the points of a loyalty card: once for each, whatever becomes of the answer. */
 @Injectable({ providedIn: 'root' })
 export class RewardClaimsService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
-  private readonly loyalty = inject(LoyaltyService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
@@ -92,10 +95,9 @@ export class RewardClaimsService extends ApiService {
     const business = { id: publisher?.id, businessName: publisher?.businessName };
     const claimed = { ...claim, offer: reward, publisher: business };
     this.heardOf.add(claim.id);
-    // A list that hasn't been loaded yet comes with the claim in it.
-    if (this.store.getList('userOffers')) this.store.addToList('userOffers', claimed, true);
+    this.collections.add(ownClaims, claimed);
     this.usage.addRewardCounter(reward, 'offersRedeemed');
-    this.loyalty.changeListed({ id, totalSpendablePoints: pointsLeft(card, reward) });
+    this.collections.update(ownCards, { id, totalSpendablePoints: pointsLeft(card, reward) });
     return claimed;
   }
 }

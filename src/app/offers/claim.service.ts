@@ -6,6 +6,7 @@ import { Drafts } from 'app/api/drafts';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -15,6 +16,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { isUsedUp } from './is-used-up';
 import { OffersService } from './offers.service';
+import { ownClaims } from './own-claims';
 import { addOfferToLocalStore, wasClaimedRecently } from './recent-claims';
 
 const claimsPage = 'tabs/tabs/account/offers';
@@ -22,6 +24,7 @@ const claimsPage = 'tabs/tabs/account/offers';
 /** Claims offers for the signed-in user, and tells how that went. */
 @Injectable({ providedIn: 'root' })
 export class ClaimService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
   private readonly navigation = inject(NavController);
@@ -105,10 +108,7 @@ export class ClaimService extends ApiService {
   }
 
   private keep(claim: ClaimedOffer, offer: SpecialOffer): void {
-    // A list that hasn't been loaded yet comes with the claim in it.
-    if (this.store.getList('userOffers')) {
-      this.store.addToList('userOffers', { ...claim, offer, ...whereToUse(offer) }, true);
-    }
+    this.collections.add(ownClaims, { ...claim, offer, ...whereToUse(offer) });
     this.store.updateCounter('offers', 1);
     void addOfferToLocalStore(offer);
     void this.feedback.showToast('Offer was saved to your offers page. Ready to redeem!', {

@@ -123,6 +123,18 @@ describe('claimed offers', () => {
     expect(store.getList('userOffers')!.items).toEqual([]);
   });
 
+  it('are read, and those given back that were redeemed more than a day ago', async () => {
+    const items = [23, 25].map((hours) => {
+      const activated = new Date(now.getTime() - hours * 60 * 60 * 1000).toISOString();
+      return { id: `${hours} hours ago`, offer: {}, activated };
+    });
+    answers = { getUser: { offers: { items, nextToken: null } } };
+    store.setObject('currentUser', { id: 'ann' });
+    await claims.getUserOffers();
+    expect(store.getList('userOffers')!.items.map(({ id }) => id)).toEqual(['23 hours ago']);
+    expect(written.map(({ id, status }) => [id, status])).toEqual([['25 hours ago', 'INACTIVE']]);
+  });
+
   it('takes back what was used more than a day ago, also when the backend is not told', async () => {
     const items = [
       { id: 'not used', activated: null },

@@ -6,6 +6,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { lookAgain } from 'app/api/look-again';
 import type { ClaimedOffer } from 'app/api/models/offer';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -17,10 +18,12 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { isWithinHours } from './availability/offer-availability';
 import { isUsedUp } from './is-used-up';
+import { ownClaims } from './own-claims';
 
 /** Uses and gives back the offers that the signed-in user has claimed: the store list `userOffers`. */
 @Injectable({ providedIn: 'root' })
 export class ClaimedOffersService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
@@ -28,11 +31,16 @@ export class ClaimedOffersService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
 
+  /** Reads the claims on view again, or the `next` page. The used-up ones among them are given back. */
+  async getUserOffers(next = false): Promise<void> {
+    void this.deleteOldOffers(await this.collections.read(ownClaims, next));
+  }
+
   /** Null also for a claim that was given back, perhaps on another phone; the list forgets it, too. */
   async getClaimedOffer(id: string): Promise<ClaimedOffer | null | ErrorType> {
     const claim = await this.ask(getClaimedOfferQuery, { id }, 'user');
     if (isFailure(claim) || claim?.status === RecordStatus.ACTIVE) return claim;
-    this.store.removeFromList('userOffers', { id }, 'id', true);
+    this.collections.remove(ownClaims, { id });
     return null;
   }
 
@@ -56,8 +64,7 @@ export class ClaimedOffersService extends ApiService {
     };
     const activated = await this.activate(changes);
     if (!activated) return null;
-    const listed = this.store.getList('userOffers')?.items.find((item) => item.id === id);
-    if (listed) this.store.updateItemInList('userOffers', { id, activated }, true);
+    this.collections.update(ownClaims, { id, activated });
     this.usage.addRewardCounter(claim, 'offersClaimed');
     return { ...claim, ...changes, activated };
   }
@@ -70,14 +77,14 @@ export class ClaimedOffersService extends ApiService {
       void this.feedback.showToast(message, { duration: 3000, header: '🤔 Ooops!' });
       return false;
     }
-    this.store.removeFromList('userOffers', { id: claim.id }, 'id', true);
+    this.collections.remove(ownClaims, claim);
     return true;
   }
 
   /** Takes the used-up ones among these claims from the user, in the list and at the backend. */
   async deleteOldOffers(claims?: ClaimedOffer[] | null): Promise<void> {
     const old = (claims ?? []).filter(isUsedUp);
-    for (const { id } of old) this.store.removeFromList('userOffers', { id }, 'id', true);
+    for (const claim of old) this.collections.remove(ownClaims, claim);
     const answers = await Promise.all(old.map((claim) => this.retire(claim)));
     const failure = answers.find(isFailure);
     if (failure) this.logger.error(failure, 'REMOVING OLD OFFERS');

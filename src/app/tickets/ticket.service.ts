@@ -15,7 +15,7 @@ import type { Occurence } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Coupon, Ticket } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
-import { listedTickets } from 'app/auth/collections/listed-records';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { UserService } from 'app/auth/user.service';
 import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -25,12 +25,10 @@ import type { AnyEvent } from 'app/events/any-event';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { firstValueFrom } from 'rxjs';
+import { type TicketListName, listedTickets, ownTickets } from './own-tickets';
 import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticketTypes } from './ticket-choice';
 import { TicketClaimsService } from './ticket-claims.service';
 import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
-
-/** All tickets of the user, or those for one event. */
-export type TicketListName = 'userTickets' | `userTickets-${string}`;
 
 const duration = 3000;
 const oops = 'Oooops! 🥺';
@@ -46,6 +44,7 @@ const shortageToasts: Record<Shortage, [message: string, header: string]> = {
 /** The tickets of events: what can be had, claims, and what became of them. */
 @Injectable({ providedIn: 'root' })
 export class TicketService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
@@ -144,20 +143,15 @@ export class TicketService extends ApiService {
     const ticket = await this.ask(getTicketQuery, { id });
     if (isFailure(ticket)) return this.savedTicket(id, lists, ticket);
     if (!ticket) {
-      for (const list of lists) this.store.removeFromList(list, { id }, 'id', true);
+      for (const name of lists) this.collections.remove({ ...ownTickets(), name }, { id });
       void this.feedback.showToast(missing, { duration: 4000 });
       return null;
     }
     const list = this.store.getList('userTickets');
     // Whoever has come by a link needs the ticket again at the door, perhaps without a connection.
     if (!list) void this.users.getUserTickets();
-    // Somebody else may have signed in since.
-    const isOwn = ticket.userId === this.store.getObject('currentUser')?.id;
-    if (!list || !isOwn) return ticket;
-    const items = list.items.length
-      ? list.items.map((listed) => (listed.id === id ? { ...listed, ...ticket } : listed))
-      : listedTickets([ticket]);
-    this.store.setList('userTickets', { ...list, items }, true);
+    else if (list.items.length) this.collections.update(ownTickets(), ticket);
+    else for (const good of listedTickets([ticket])) this.collections.add(ownTickets(), good);
     return ticket;
   }
 

@@ -2,18 +2,23 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { PagedList } from 'app/api/models/paged-list';
-import { LoggerService } from 'app/core/logging/logger.service';
+import { ownBookings } from 'app/bookings/own-bookings';
+import { ownTables } from 'app/bookings/own-tables';
 import { StoreService } from 'app/core/store/store.service';
+import { ownEvents } from 'app/events/my-events/own-events';
+import { ownFollows } from 'app/following/own-follows';
+import { ownLists } from 'app/lists/own-lists';
+import { savedLists } from 'app/lists/saved-items/saved-lists';
+import { ownCards } from 'app/loyalty/own-cards';
+import { ownClaims } from 'app/offers/own-claims';
+import { ownTickets } from 'app/tickets/own-tickets';
 import { UserCollectionsService } from './user-collections.service';
 
-type Ids = string[];
-
 const noConnection = { errors: [{ message: 'Network Error' }] };
-const hoursAgo = (hours: number) => new Date(Date.now() - hours * 60 * 60 * 1000);
 
 /** Records that every list takes. */
-const page = (ids: Ids, nextToken: string | null = null, details: object = {}) => ({
-  items: ids.map((id) => ({ id, offer: {}, event: {}, eventStartTimestamp: Date.now(), ...details })),
+const page = (ids: string[], nextToken: string | null = null): PagedList<{ id: string }> => ({
+  items: ids.map((id) => ({ id, offer: {}, event: {}, publisher: {}, list: {}, eventStartTimestamp: Date.now() })),
   nextToken,
 });
 
@@ -21,10 +26,21 @@ const page = (ids: Ids, nextToken: string | null = null, details: object = {}) =
 const reply = (records: PagedList<object>) => ({
   data: {
     listUserBookings: records,
+    listUserLoyaltyCards: records,
+    listUserSavedItemsQuery: records,
     listUserTickets: records,
-    getUser: { tableBookings: records, offers: records, subscriptions: records, userEvents: records },
+    getUser: {
+      lists: records,
+      offers: records,
+      subscriptions: records,
+      tableBookings: records,
+      userEvents: records,
+    },
   },
 });
+
+const paged = [ownBookings, ownEvents, ownTickets(), ownClaims, ownCards, ownFollows, ownLists, savedLists];
+const lists = [...paged, ownTables];
 
 describe('the lists of a user', () => {
   const send = vi.fn();
@@ -43,11 +59,7 @@ describe('the lists of a user', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
-      providers: [
-        provideTranslateService(),
-        { provide: GraphqlClient, useValue: { send } },
-        { provide: LoggerService, useValue: { error: () => undefined } },
-      ],
+      providers: [provideTranslateService(), { provide: GraphqlClient, useValue: { send } }],
     });
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     store = TestBed.inject(StoreService);
@@ -56,162 +68,70 @@ describe('the lists of a user', () => {
     store.setObject('currentUser', { id: '17' });
   });
 
-  afterEach(() => vi.useRealTimers());
-
-  const lists = [
-    { list: 'userBookings', load: () => collections.getUserBookings() },
-    { list: 'userEvents', load: () => collections.getUserEvents() },
-    { list: 'userTables', load: () => collections.getUserTables() },
-    { list: 'userTickets', load: () => collections.getUserTickets() },
-    { list: 'userOffers', load: () => collections.getUserOffers() },
-    { list: 'userPlaces', load: () => collections.getUserSubscriptions() },
-  ] as const;
-
-  it.each(lists)('loads $list afresh, and keeps what is there when that fails', async ({ list, load }) => {
+  it.each(lists)('loads $name afresh, and keeps what is there when that fails', async (list) => {
     send.mockRejectedValueOnce(noConnection);
-    await load();
-    expect(store.getList(list)).toEqual({ items: [], nextToken: null, error: 'NETWORK' });
+    await collections.read(list);
+    expect(store.getList(list.name)).toEqual({ items: [], nextToken: null, error: 'NETWORK' });
 
     for (const found of [['a', 'b'], ['c']]) {
       send.mockResolvedValueOnce(reply(page(found)));
-      await load();
-      expect(ids(list)).toEqual(found);
+      await collections.read(list);
+      expect(ids(list.name)).toEqual(found);
     }
     send.mockRejectedValueOnce(noConnection);
-    await load();
-    expect(ids(list)).toEqual(['c']);
+    await collections.read(list);
+    expect(ids(list.name)).toEqual(['c']);
     expect(send.mock.calls.every(([, , mode]) => mode === 'AMAZON_COGNITO_USER_POOLS')).toBe(true);
   });
 
-  it.each([
-    { list: 'userBookings', loadNext: () => collections.getUserBookings('2nd') },
-    { list: 'userEvents', loadNext: () => collections.getUserEvents(true) },
-    { list: 'userTickets', loadNext: () => collections.getUserTickets(true) },
-    { list: 'userOffers', loadNext: () => collections.getUserOffers('2nd') },
-    { list: 'userPlaces', loadNext: () => collections.getUserSubscriptions(true) },
-  ] as const)('adds the next page to $list once', async ({ list, loadNext }) => {
-    store.setList(list, page(['a'], '2nd'));
-    send.mockRejectedValueOnce(noConnection);
-    await loadNext();
-    expect(store.getList(list)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd', error: 'NETWORK' });
+  it.each(paged)('adds the next page to $name once, also when it is tried again', async (list) => {
+    store.setList(list.name, page(['a'], '2nd'));
+    send.mockRejectedValue(noConnection);
+    await Promise.all([collections.read(list, true), collections.read(list, true)]);
+    expect(send).toHaveBeenCalledTimes(1);
+    expect(store.getList(list.name)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd', error: 'NETWORK' });
 
-    send.mockResolvedValue(reply(page(['b'])));
-    await Promise.all([loadNext(), loadNext()]);
+    send.mockReset().mockResolvedValue(reply(page(['b'])));
+    await Promise.all([collections.read(list, true), collections.read(list, true)]);
+    expect(send).toHaveBeenCalledTimes(1);
     expect(sent()).toMatchObject({ nextToken: '2nd' });
-    expect(store.getList(list)).toMatchObject({
-      items: [{ id: 'a' }, { id: 'b' }],
-      nextToken: null,
-      error: undefined,
-    });
+    expect(ids(list.name)).toEqual(['a', 'b']);
+    expect(store.getList(list.name)!.error).toBeUndefined();
+
+    await collections.read(list, true);
+    expect(send).toHaveBeenCalledTimes(1);
   });
 
-  it('shows a new record once, also when it comes with the next page', async () => {
-    store.setList('userPlaces', page(['new', 'a'], '2nd'));
-    send.mockResolvedValue(reply(page(['b', 'new'])));
-    await collections.getUserSubscriptions(true);
-    expect(ids('userPlaces')).toEqual(['new', 'a', 'b']);
-  });
-
-  it('asks for no page after the last one', async () => {
-    await collections.getUserTickets(true);
-    store.setList('userPlaces', page(['a']));
-    await collections.getUserSubscriptions(true);
-    expect(send).not.toHaveBeenCalled();
-  });
-
-  it.each(lists.filter(({ list }) => ['userEvents', 'userTickets', 'userOffers'].includes(list)))(
-    'shows the saved copy of $list without a connection',
-    async ({ list, load }) => {
+  it.each(lists.filter(({ isSaved }) => isSaved))(
+    'shows the saved copy of $name without a connection',
+    async (list) => {
       send.mockResolvedValueOnce(reply(page(['a'], '2nd')));
-      await load();
-      store.setList(list, null);
+      await collections.read(list);
+      store.setList(list.name, null);
       send.mockRejectedValueOnce(noConnection);
-      await load();
-      expect(store.getList(list)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd' });
+      await collections.read(list);
+      expect(store.getList(list.name)).toMatchObject({ items: [{ id: 'a' }], nextToken: '2nd' });
     },
   );
 
   it.each([
-    ['DEFAULT', { eventId: { eq: '5' } }],
-    ['REPEAT', { repeatEventId: { eq: '5' } }],
-  ] as const)('keeps the tickets for a %s event in a list of their own', async (type, filter) => {
-    store.setList('userTickets', page(['a']));
-    send.mockResolvedValueOnce(reply(page(['b'])));
-    await collections.getUserTickets(false, { id: '5', type }, 30);
-    expect(sent()).toMatchObject({ userId: '17', limit: 30, filter: { status: { ne: 'INACTIVE' }, ...filter } });
-    expect([ids('userTickets'), ids('userTickets-5')]).toEqual([['a'], ['b']]);
-  });
-
-  it.each([
-    { now: '2026-05-15T20:40', first: '2026-05-15T00:00' },
-    { now: '2026-05-15T06:00', first: '2026-05-15T00:00' },
-    { now: '2026-05-15T05:59', first: '2026-05-14T00:00' },
-  ])('asks at $now for the bookings from $first on', async ({ now, first }) => {
-    vi.setSystemTime(now);
-    send.mockResolvedValueOnce(reply(page([])));
-    await collections.getUserBookings();
-    expect(sent().dateTimestamp).toEqual({ ge: new Date(first).getTime() });
-  });
-
-  const scrolled = [
-    { list: 'userEvents', load: (next: boolean) => collections.getUserEvents(next) },
-    { list: 'userTickets', load: (next: boolean) => collections.getUserTickets(next) },
-    { list: 'userOffers', load: (next: boolean) => collections.getUserOffers(next ? '2nd' : null) },
-    { list: 'userPlaces', load: (next: boolean) => collections.getUserSubscriptions(next) },
-  ] as const;
-  it.each(
-    scrolled.flatMap((list) => [
-      { ...list, shown: 0, limit: 15 },
-      { ...list, shown: 15, limit: 15 },
-      { ...list, shown: 29, limit: 30 },
-    ]),
-  )('reads $limit of $list again where $shown are shown, and the next page alone', async (example) => {
-    const { list, load, shown, limit } = example;
+    { shown: 0, limit: 15 },
+    { shown: 15, limit: 15 },
+    { shown: 29, limit: 30 },
+  ])('reads $limit records again where $shown are shown, and the next page alone', async ({ shown, limit }) => {
     const ids = Array.from({ length: shown }, (_, index) => `${index}`);
-    store.setList(list, page(ids, '2nd'));
+    store.setList('userEvents', page(ids, '2nd'));
     send.mockResolvedValue(reply(page([])));
-    await load(true);
+    await collections.read(ownEvents, true);
     expect(sent()).toMatchObject({ limit: 15 });
-    await load(false);
+    await collections.read(ownEvents);
     expect(sent()).toMatchObject({ limit });
-  });
-
-  it.each(scrolled)('asks once for the next page of $list, also when it is tried again', async ({ list, load }) => {
-    store.setList(list, page(['a'], '2nd'));
-    for (const [answer, found] of [
-      [{}, ['a']],
-      [reply(page(['b'])), ['a', 'b']],
-    ] as const) {
-      send.mockReset().mockResolvedValueOnce(answer);
-      await Promise.all([load(true), load(true)]);
-      expect(send).toHaveBeenCalledTimes(1);
-      expect(ids(list)).toEqual(found);
-    }
-  });
-
-  it('gives a claim back a day after it was redeemed', async () => {
-    const [fresh, old] = [23, 25].map((hours) => ({ activated: hoursAgo(hours).toISOString() }));
-    const claims = [...page(['fresh'], null, fresh).items, ...page(['old'], null, old).items];
-    send.mockResolvedValue(reply({ items: claims, nextToken: null }));
-    await collections.getUserOffers();
-    expect(ids('userOffers')).toEqual(['fresh']);
-    expect(send).toHaveBeenCalledTimes(2);
-    expect(sent().input).toMatchObject({ id: 'old', status: 'INACTIVE' });
-  });
-
-  it('keeps the activation of an offer that an earlier answer does not know of', async () => {
-    const activated = hoursAgo(0).toISOString();
-    store.setList('userOffers', page(['a'], null, { activated }));
-    send.mockResolvedValueOnce(reply(page(['a', 'b'], null, { activated: null })));
-    await collections.getUserOffers();
-    expect(store.getList('userOffers')!.items.map((claim) => !!claim.activated)).toEqual([true, false]);
   });
 
   it('shows the load that was started last, and no page that continues an earlier one', async () => {
     store.setList('userBookings', page(['a'], '2nd'));
     const [next, first, refresh] = [holdAnswer(), holdAnswer(), holdAnswer()];
-    const loads = [collections.getUserBookings('2nd'), collections.getUserBookings(), collections.getUserBookings()];
-    await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(3));
+    const loads = [true, false, false].map((isNext) => collections.read(ownBookings, isNext));
     refresh(reply(page(['new'], 'other')));
     await loads[2];
     first(reply(page(['a'], '2nd')));
@@ -220,39 +140,9 @@ describe('the lists of a user', () => {
     expect(ids('userBookings')).toEqual(['new']);
   });
 
-  it('keeps a follow that is being made, which the backend does not know of yet', async () => {
-    const made = { id: 'new', status: 'PENDING' as const, entity: { id: '42' } };
-    store.setList('userPlaces', { items: [made, { id: 'a' }], nextToken: null });
-    send.mockResolvedValueOnce(reply(page(['a'])));
-    await collections.getUserSubscriptions();
-    expect(ids('userPlaces')).toEqual(['new', 'a']);
-  });
-
-  it('leaves out what was removed while the answer was on its way', async () => {
-    store.setList('userBookings', page(['a', 'b']));
-    const answer = holdAnswer();
-    const load = collections.getUserBookings();
-    await vi.waitFor(() => expect(send).toHaveBeenCalled());
-    store.removeFromList('userBookings', { id: 'a' });
-    answer(reply(page(['a', 'b', 'c'])));
-    await load;
-    expect(ids('userBookings')).toEqual(['b', 'c']);
-  });
-
-  it('shows all that comes to a list that was cleared meanwhile', async () => {
-    store.setList('userOffers', page(['a', 'b']));
-    const answer = holdAnswer();
-    const load = collections.getUserOffers();
-    await vi.waitFor(() => expect(send).toHaveBeenCalled());
-    store.setList('userOffers', null);
-    answer(reply(page(['a', 'b'])));
-    await load;
-    expect(ids('userOffers')).toEqual(['a', 'b']);
-  });
-
   it('shows what came when the load after it has failed', async () => {
     const [first, refresh] = [holdAnswer(), holdAnswer()];
-    const loads = [collections.getUserBookings(), collections.getUserBookings()];
+    const loads = [collections.read(ownBookings), collections.read(ownBookings)];
     refresh(Promise.reject(noConnection));
     await loads[1];
     first(reply(page(['a'])));
@@ -263,16 +153,82 @@ describe('the lists of a user', () => {
   it.each([
     ['signed out', () => store.setKey('authenticated', false)],
     ['given the phone to another one', () => store.setObject('currentUser', { id: '18' })],
-  ])('shows and changes nothing once the user has %s', async (_, leave) => {
+  ])('shows nothing once the user has %s', async (_, leave) => {
     const answer = holdAnswer();
-    const load = collections.getUserOffers();
-    await vi.waitFor(() => expect(send).toHaveBeenCalled());
+    const load = collections.read(ownClaims);
     store.resetAllStores();
     leave();
-    answer(reply(page(['old'], null, { activated: hoursAgo(25).toISOString() })));
-    await load;
+    answer(reply(page(['old'])));
+    expect(await load).toBeNull();
+    collections.add(ownClaims, { id: 'late', userId: '17' });
     expect(store.getList('userOffers')).toBeNull();
     expect(await store.countItemsInList('userOffers', 'list')).toBe(0);
-    expect(send).toHaveBeenCalledTimes(1);
+  });
+
+  describe('changed while they are read', () => {
+    const [known, unknown] = [
+      { id: 'b', status: 'ACTIVE' },
+      { id: 'unknown', status: 'ACTIVE' },
+    ] as const;
+
+    it.each([
+      { name: 'the first page comes', isNext: false, before: page(['a']), shown: ['new', 'b', 'c'] },
+      { name: 'the next page comes', isNext: true, before: page(['0'], '2nd'), shown: ['new', '0', 'b', 'c'] },
+      { name: 'they were never read', isNext: false, before: null, shown: ['new', 'b', 'c'] },
+    ])('stay so when $name', async ({ isNext, before, shown }) => {
+      store.setList('userEvents', before);
+      const answer = holdAnswer();
+      const load = collections.read(ownEvents, isNext);
+      collections.remove(ownEvents, { id: 'a' });
+      collections.update(ownEvents, known);
+      collections.update(ownEvents, unknown);
+      send.mockReturnValue(new Promise(() => undefined));
+      collections.add(ownEvents, { id: 'new' });
+      answer(reply(page(['a', 'b', 'c'])));
+      await load;
+      expect(ids('userEvents')).toEqual(shown);
+      expect(store.getList('userEvents')!.items.find(({ id }) => id === 'b')!.status).toBe('ACTIVE');
+    });
+
+    it('stay so when a page clears them to have them read anew', async () => {
+      store.setList('userOffers', page(['a', 'b']));
+      const answer = holdAnswer();
+      const load = collections.read(ownClaims);
+      collections.add(ownClaims, { id: 'new' });
+      store.setList('userOffers', null);
+      answer(reply(page(['a', 'b'])));
+      await load;
+      expect(ids('userOffers')).toEqual(['new', 'a', 'b']);
+    });
+  });
+
+  it('read what there is beside the first record that is added, and tell when that fails', async () => {
+    send.mockRejectedValueOnce(noConnection);
+    collections.add(ownBookings, { id: 'new' });
+    expect(store.getList('userBookings')).toEqual({ items: [{ id: 'new' }], nextToken: null });
+    await vi.waitFor(() =>
+      expect(store.getList('userBookings')).toEqual({ items: [{ id: 'new' }], nextToken: null, error: 'NETWORK' }),
+    );
+    // It fails once more.
+    send.mockRejectedValueOnce(noConnection);
+    await collections.read(ownBookings);
+    expect(store.getList('userBookings')).toMatchObject({ items: [{ id: 'new' }], error: 'NETWORK' });
+
+    send.mockResolvedValueOnce(reply(page(['new', 'old'])));
+    collections.add(ownBookings, { id: 'newer' });
+    await vi.waitFor(() => expect(ids('userBookings')).toEqual(['newer', 'new', 'old']));
+    expect(store.getList('userBookings')!.error).toBeUndefined();
+  });
+
+  it('keep the copy on the phone when a record is added before they were read', async () => {
+    store.setList('userEvents', page(['old']), true);
+    store.setList('userEvents', null);
+    send.mockRejectedValue(noConnection);
+    collections.add(ownEvents, page(['new']).items[0]);
+    await vi.waitFor(() => expect(ids('userEvents')).toEqual(['new', 'old']));
+    // As after a restart.
+    store.setList('userEvents', null);
+    await collections.read(ownEvents);
+    expect(ids('userEvents')).toEqual(['new', 'old']);
   });
 });

@@ -1,270 +1,164 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { listUserBookingsQuery } from 'app/api/documents/bookings';
-import { getUserClaimedOffersQuery } from 'app/api/documents/claimed-offers';
-import { getUserSubscriptionsQuery } from 'app/api/documents/follows';
-import { getUserListsQuery } from 'app/api/documents/lists';
-import { listUserLoyaltyCardsQuery } from 'app/api/documents/loyalty-cards';
-import { listSavedItemsQuery } from 'app/api/documents/saved-items';
-import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
-import { listUserTicketsQuery } from 'app/api/documents/tickets';
-import { getUserEventsQuery } from 'app/api/documents/user-events';
-import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
-import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
-import type { Query } from 'app/api/query';
 import { firstNotNull } from 'app/core/first-not-null';
 import type { ListSlots } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
-import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { firstValueFrom } from 'rxjs';
-import {
-  earliestTicket,
-  listedBookings,
-  listedEvents,
-  listedFollows,
-  listedLoyaltyCards,
-  listedOffers,
-  listedPlacesLists,
-  listedTables,
-  listedTickets,
-} from './listed-records';
+import type { UserList } from './user-list';
 
 type ListName = keyof ListSlots;
-type Page<Name extends ListName> = PagedList<ListSlots[Name]>;
+type Records<Name extends ListName = ListName> = ListSlots[Name][];
+type Change<Name extends ListName = ListName> = (records: Records<Name>) => Records<Name>;
 
-type Answer<Name extends ListName> = Page<Name> | ErrorType | null | undefined;
-/** What a list holds of the records that came; `shown` are those that it holds already. */
-type Listed<Name extends ListName> = (items: ListSlots[Name][], shown?: ListSlots[Name][]) => ListSlots[Name][];
-
-interface PageOptions {
-  /** Where the next page begins; without it, it is the first page. */
-  nextToken?: string | null;
-  /** The phone keeps a copy, for when the backend can't be reached. */
-  isSaved?: boolean;
+/** A page on its way. */
+interface Load {
+  list: ListName;
+  /** Where the page begins; null for the first one. */
+  nextToken: string | null;
+  /** What the user has changed since the page was asked for, which may not know of it. */
+  changes: Change[];
+  /** Comes when the list is written. */
+  end?: Promise<unknown>;
 }
 
-const pageSize = 15;
-const placesListsPage = 10;
-const active = { eq: RecordStatus.ACTIVE };
+const usualPage = 15;
 
-/**
- * Loads what belongs to the signed-in user into the store's lists. A first page replaces the list, a next one is
- * added to it. One that fails takes nothing away; unless the list can do without it, it becomes its `error`. Each load
- * ends when its list is written.
- */
+/** Reads and changes the store's lists of what belongs to the signed-in user. All changes to them go through here. */
 @Injectable({ providedIn: 'root' })
 export class UserCollectionsService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly offers = inject(ClaimedOffersService);
 
-  private loads = 0;
-  /** The load that each list's first page came with: one that was started before it comes too late. */
-  private readonly newest = new Map<ListName, number>();
-  private readonly nextPages = new Map<string, Promise<unknown>>();
-  private readonly loading = new Map<ListName, Promise<unknown>>();
-
-  /** The bookings at venues from today on. In the first hours of a day, those of the last evening are still today's. */
-  async getUserBookings(nextToken?: string | null): Promise<void> {
-    const { id: userId } = await this.user();
-    const dateTimestamp = { ge: dayjs().subtract(6, 'hours').startOf('day').valueOf() };
-    const variables = { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
-    const answer = this.ask(listUserBookingsQuery, variables, 'user');
-    await this.show('userBookings', answer, listedBookings, { nextToken });
-  }
-
-  /** The events that the user goes to or is invited to, from today on: those on view again, or the `next` page. */
-  async getUserEvents(next = false): Promise<void> {
-    const wanted = this.pages('userEvents', next);
-    if (!wanted) return;
-    const { id } = await this.user();
-    const eventDate = { ge: dayjs().startOf('day').valueOf() };
-    const answer = this.readFromUser(getUserEventsQuery, { id, eventDate, ...wanted }, 'userEvents');
-    await this.show('userEvents', answer, listedEvents, { ...wanted, isSaved: true });
-  }
-
-  /** The requests for tables at events. */
-  async getUserTables(): Promise<void> {
-    const { id } = await this.user();
-    const answer = this.readFromUser(getUserTableRequestsQuery, { id }, 'tableBookings');
-    await this.show('userTables', answer, listedTables);
-  }
+  /** The pages on their way, the oldest first. */
+  private readonly loads = new Set<Load>();
+  /** Lists that hold only what was added: they were never read, or that failed. */
+  private readonly unread = new Set<ListName>();
 
   /**
-   * All tickets, or those for one event, which have a list of their own: `userTickets-` and the event's id. Those on
-   * view are all read again.
+   * Reads what is on view again, or the `next` page. A first page replaces the list, a next one is added to it. One that
+   * fails takes nothing away; unless the list can do without it, it becomes its `error`. Answers with the records that
+   * came; with null when they failed to, or came too late to be shown.
    */
-  async getUserTickets(next = false, event?: Event | RepeatEvent | null, limit = pageSize): Promise<void> {
-    const list = event ? (`userTickets-${event.id}` as const) : 'userTickets';
-    const wanted = this.pages(list, next, limit);
-    if (!wanted) return;
-    const { id: userId } = await this.user();
-    const eventStartTimestamp = { gt: earliestTicket() };
-    const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
-    const variables = { userId, eventStartTimestamp, sortDirection: 'ASC', filter, ...wanted };
-    const answer = this.ask(listUserTicketsQuery, variables, 'user');
-    await this.show(list, answer, listedTickets, { ...wanted, isSaved: true });
+  async read<Name extends ListName>(list: UserList<Name>, next = false): Promise<Records<Name> | null> {
+    const user = this.store.getObject('currentUser') ?? (await firstNotNull(this.store.object$('currentUser')));
+    const nextToken = (next && this.store.getList(list.name)?.nextToken) || null;
+    if (next && !nextToken) return null;
+    // The button that tries a page again brings its list into view, which asks for it, too.
+    const isSame = (load: Load) => load.list === list.name && load.nextToken === nextToken;
+    const same = next ? [...this.loads].find(isSame) : null;
+    if (same) return same.end!.then(() => null);
+
+    const load: Load = { list: list.name, nextToken, changes: [] };
+    this.loads.add(load);
+    const end = this.load(list, load, user.id!).finally(() => this.loads.delete(load));
+    load.end = end;
+    return end;
   }
 
-  /** The claimed offers; the used-up ones among them are given back. Those on view are all read again. */
-  async getUserOffers(nextToken?: string | null): Promise<void> {
-    const { id } = await this.user();
-    const limit = nextToken ? pageSize : fullPages(this.store.getList('userOffers')?.items);
-    const variables = { id, status: active, limit, nextToken };
-    const answer = this.readFromUser(getUserClaimedOffersQuery, variables, 'offers');
-    const claims = await this.show('userOffers', answer, listedOffers, { nextToken, isSaved: !nextToken });
-    void this.offers.deleteOldOffers(claims);
+  /** Puts a record first, or in the place of the one with its id. A list that was never read is read now. */
+  add<Name extends ListName>(list: UserList<Name>, record: ListSlots[Name] & { userId?: string | null }): void {
+    // Somebody else may have signed in since.
+    if (record.userId && record.userId !== this.store.getObject('currentUser')?.id) return;
+    if (!this.store.getList(list.name)) this.unread.add(list.name);
+    if (this.unread.has(list.name)) void this.read(list);
+    const shown = this.store.getList(list.name) ?? { items: [], nextToken: null };
+    this.change(list, (records) => withRecord(records, record), shown);
   }
 
-  /** The loyalty cards that the user has kept: those on view again, or the `next` page. */
-  async getUserLoyaltyCards(next = false): Promise<void> {
-    const wanted = this.pages('userLoyalty', next);
-    if (!wanted) return;
-    const { id: userId } = await this.user();
-    const filter = { status: { ne: RecordStatus.INACTIVE } };
-    const variables = { userId, sortDirection: 'DESC', filter, ...wanted };
-    const answer = this.ask(listUserLoyaltyCardsQuery, variables, 'user');
-    await this.show('userLoyalty', answer, listedLoyaltyCards, { ...wanted, isSaved: true });
+  /** Changes the record with that id, if it is in the list. */
+  update<Name extends ListName>(list: UserList<Name>, change: ListSlots[Name]): void {
+    const { changed = (record) => ({ ...record, ...change }) } = list;
+    this.change(list, (records) =>
+      records.map((record) => (record.id === change.id ? changed(record, change) : record)),
+    );
   }
 
-  /** The followed venues and promoters: those on view again, or the `next` page. */
-  async getUserSubscriptions(next = false): Promise<void> {
-    const wanted = this.pages('userPlaces', next);
-    if (!wanted) return;
-    const { id } = await this.user();
-    const answer = this.readFromUser(getUserSubscriptionsQuery, { id, status: active, ...wanted }, 'subscriptions');
-    await this.show('userPlaces', answer, listedFollows, wanted);
+  remove<Name extends ListName>(list: UserList<Name>, { id }: ListSlots[Name]): void {
+    this.change(list, (records) => records.filter((record) => record.id !== id));
   }
 
-  /** The lists of places that the user belongs to: those on view again, or the `next` page. */
-  async getUserPlacesLists(next = false): Promise<void> {
-    const wanted = this.pages('userPlacesLists', next, placesListsPage);
-    if (!wanted) return;
-    const { id } = await this.user();
-    const answer = this.readFromUser(getUserListsQuery, { id, ...wanted }, 'lists');
-    await this.show('userPlacesLists', answer, listedPlacesLists, { ...wanted, isSaved: true });
-  }
-
-  /** The lists of others that the user has saved, the newest first: those on view again, or the `next` page. */
-  async getUserSavedItems(next = false): Promise<void> {
-    const wanted = this.pages('saved-items', next, placesListsPage);
-    if (!wanted) return;
-    const { id: userId } = await this.user();
-    const variables = { userId, sortDirection: 'DESC', ...wanted };
-    const answer = this.ask(listSavedItemsQuery, variables, 'user');
-    await this.show('saved-items', answer, (items) => items, { ...wanted, isSaved: true });
-  }
-
-  /** Changes a list that was read, and once more when a load ends that doesn't know of the change yet. */
-  change(list: ListName, change: () => unknown): void {
-    const userId = this.store.getObject('currentUser')?.id;
-    const isTheirs = () => this.store.getObject('currentUser')?.id === userId;
-    const apply = () => isTheirs() && this.store.getList(list) && change();
-    apply();
-    void this.loading.get(list)?.then(apply);
-  }
-
-  /** A next page leaves once: the button that tries it again brings its list into view, which asks for it, too. */
-  protected override ask<T>(
-    document: Query<T>,
-    variables: { nextToken?: string | null },
-    signer?: 'user',
-  ): Promise<T | ErrorType> {
-    const load = () => super.ask(document, variables, signer);
-    if (!variables.nextToken) return load();
-    const key = document + variables.nextToken;
-    const page = this.nextPages.get(key) ?? load().finally(() => this.nextPages.delete(key));
-    this.nextPages.set(key, page);
-    return page as Promise<T | ErrorType>;
-  }
-
-  /** What is on view again, or the page after it: null when there is none. */
-  private pages(list: ListName, next: boolean, size = pageSize) {
-    const shown = this.store.getList(list);
-    if (!next) return { limit: fullPages(shown?.items, size), nextToken: null };
-    return shown?.nextToken ? { limit: size, nextToken: shown.nextToken } : null;
-  }
-
-  private user(): Promise<User> {
-    return firstNotNull(this.store.object$('currentUser'));
-  }
-
-  private async readFromUser<Field extends 'lists' | 'offers' | 'subscriptions' | 'tableBookings' | 'userEvents'>(
-    document: Query<User | null>,
-    variables: object,
-    field: Field,
-  ): Promise<User[Field] | ErrorType> {
-    const user = await this.ask(document, variables, 'user');
-    return isFailure(user) ? user : user?.[field];
-  }
-
-  /** Answers with the records that came; with nothing when they failed to, or came too late to be shown. */
-  private show<Name extends ListName>(
-    list: Name,
-    request: Promise<Answer<Name>>,
-    listed: Listed<Name>,
-    options: PageOptions = {},
-  ): Promise<ListSlots[Name][] | null> {
-    const load = this.load(list, request, listed, options).finally(() => {
-      if (this.loading.get(list) === load) this.loading.delete(list);
-    });
-    this.loading.set(list, load);
-    return load;
+  private change<Name extends ListName>(
+    { name, isSaved }: UserList<Name>,
+    change: Change<Name>,
+    shown = this.store.getList(name),
+  ): void {
+    // The phone's copy knows more than a list that wasn't read.
+    if (shown) this.store.setList(name, { ...shown, items: change(shown.items) }, !!isSaved && !this.unread.has(name));
+    for (const load of this.loads) if (load.list === name) load.changes.push(change as unknown as Change);
   }
 
   private async load<Name extends ListName>(
-    list: Name,
-    request: Promise<Answer<Name>>,
-    listed: Listed<Name>,
-    { nextToken, isSaved }: PageOptions,
-  ): Promise<ListSlots[Name][] | null> {
-    const load = ++this.loads;
-    const userId = this.store.getObject('currentUser')?.id;
-    const before = this.store.getList(list);
+    list: UserList<Name>,
+    load: Load,
+    userId: string,
+  ): Promise<Records<Name> | null> {
+    const { name, isSaved, pageSize = usualPage } = list;
+    const { nextToken } = load;
+    const before = this.store.getList(name);
     // What has failed is being tried again.
-    if (before?.error) this.store.setList(list, before.items.length ? { ...before, error: undefined } : null);
-    const answer = (await request) ?? ErrorType.ERROR;
+    if (before?.error) this.store.setList(name, before.items.length ? { ...before, error: undefined } : null);
+    const limit = nextToken ? pageSize : fullPages(before?.items.length ?? 0, pageSize);
+    const answer = await this.request(list, list.variables(userId, { limit, nextToken }));
     const copy =
-      isFailure(answer) && isSaved ? await firstValueFrom(this.store.getDataFromLocalDb(list, 'list')) : null;
+      isFailure(answer) && isSaved && !nextToken
+        ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list'))
+        : null;
 
     const hasLeft = this.store.getKey('authenticated') === false || this.store.getObject('currentUser')?.id !== userId;
-    const shown = this.store.getList(list);
-    const isOvertaken = nextToken ? shown?.nextToken !== nextToken : load < (this.newest.get(list) ?? 0);
+    const shown = this.store.getList(name);
+    const isOvertaken = nextToken ? shown?.nextToken !== nextToken : !this.loads.has(load);
     if (hasLeft || isOvertaken) return null;
-
-    // The answer may still hold what was removed meanwhile. From a list that is cleared to load it anew, nothing was.
-    const kept = new Set((shown ?? before)?.items.map(({ id }) => id));
-    const removed = new Set(before?.items.map(({ id }) => id).filter((id) => !kept.has(id)));
-    const asListed = (page: Page<Name>) => ({
-      ...page,
-      items: listed(
-        // A new record stands first, and comes once more with the page that it belongs to.
-        page.items.filter(({ id }) => !removed.has(id) && !(nextToken && kept.has(id))),
-        nextToken ? [] : shown?.items,
-      ),
-    });
     if (isFailure(answer)) {
-      if (nextToken) this.store.setList(list, { ...shown!, error: answer });
-      else if (!shown?.items.length) {
-        this.store.setList(list, copy ? asListed(copy) : { items: [], nextToken: null, error: answer });
-      }
+      const isRead = !!shown?.items.length && !this.unread.has(name);
+      if (nextToken || !isRead) this.show(list, load, copy ?? { items: [], nextToken, error: answer }, true);
       return null;
     }
-    if (nextToken) {
-      this.store.addItemsToList(list, asListed(answer), isSaved);
-    } else {
-      this.newest.set(list, load);
-      this.store.setList(list, asListed(answer), isSaved);
-    }
+    if (!nextToken) this.overtake(load);
+    this.show(list, load, answer, !!nextToken);
     return answer.items;
+  }
+
+  /** Puts a page in the place of what the list holds, or below it. */
+  private show<Name extends ListName>(
+    { name, isSaved, listed = (records) => records }: UserList<Name>,
+    { nextToken, changes }: Load,
+    page: PagedList<ListSlots[Name]>,
+    isBelow: boolean,
+  ): void {
+    const shown = this.store.getList(name)?.items ?? [];
+    const records = changes.reduce((all, change) => change(all) as Records<Name>, listed(page.items, shown));
+    // A new record stands first, and comes once more with the page that it belongs to.
+    const added = records.filter(({ id }) => !shown.some((record) => record.id === id));
+    const persist = !page.error && (nextToken ? isSaved === true : !!isSaved);
+    this.store.setList(name, { ...page, items: isBelow ? [...shown, ...added] : records }, persist);
+    if (!page.error) this.unread.delete(name);
+    else if (!page.nextToken) this.unread.add(name);
+  }
+
+  /** The first pages that were asked for earlier come too late now. */
+  private overtake(newest: Load): void {
+    for (const load of this.loads) {
+      if (load === newest) return;
+      if (load.list === newest.list && !load.nextToken) this.loads.delete(load);
+    }
+  }
+
+  private async request<Name extends ListName>(
+    { document, pageOf }: UserList<Name>,
+    variables: object,
+  ): Promise<PagedList<ListSlots[Name]> | ErrorType> {
+    const answer = await this.ask(document, variables, 'user');
+    if (isFailure(answer)) return answer;
+    return (pageOf && answer ? pageOf(answer as User) : (answer as PagedList<ListSlots[Name]>)) ?? ErrorType.ERROR;
   }
 }
 
 /** So many records fill the pages that these are on. */
-const fullPages = (shown: object[] = [], size = pageSize) => size * Math.max(Math.ceil(shown.length / size), 1);
+const fullPages = (shown: number, size: number) => size * Math.max(Math.ceil(shown / size), 1);
 
-const ofEvent = ({ id, type }: Event | RepeatEvent) =>
-  type === EventType.REPEAT ? { repeatEventId: { eq: id } } : { eventId: { eq: id } };
+function withRecord<T extends { id?: string }>(records: T[], record: T): T[] {
+  const index = records.findIndex(({ id }) => id === record.id);
+  return index < 0 ? [record, ...records] : records.with(index, record);
+}

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { orNull } from 'app/api/error-type';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
 import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
@@ -12,16 +12,12 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { ListSearch } from 'app/shared/lists/list-search.component';
-import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { filter, switchMap } from 'rxjs';
 import { BookingWriterService } from '../booking-writer.service';
 import { TableService } from '../table.service';
@@ -36,15 +32,7 @@ const mostWithoutSearch = 10;
 @TrackViewEnter('MyBookingsPage')
 @Component({
   selector: 'my-bookings',
-  imports: [
-    SharedModule,
-    BookingRowComponent,
-    EmptyStateComponent,
-    ErrorTypeComponent,
-    ListSearch,
-    NextPageComponent,
-    SkeletonListComponent,
-  ],
+  imports: [SharedModule, BookingRowComponent, EmptyStateComponent, ListSearch, MyThings],
   templateUrl: './my-bookings.page.html',
   styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/removal.scss'],
 })
@@ -56,14 +44,12 @@ export class MyBookingsPage {
   private readonly users = inject(UserService);
   private readonly venueBookings = inject(VenueBookingsService);
   private readonly writer = inject(BookingWriterService);
-  protected readonly session = inject(SessionService);
-  protected readonly signInFirst = inject(SignInFirstService);
 
   /** Which entries the address asks for. */
   readonly status = input<string>();
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
-  protected readonly bookings = slot(this.store.list$('userBookings'));
+  private readonly bookings = slot(this.store.list$('userBookings'));
   private readonly tables = slot(this.store.list$('userTables'));
 
   protected readonly segment = linkedSignal(() => this.status() || RecordStatus.ACTIVE);
@@ -71,8 +57,12 @@ export class MyBookingsPage {
   private readonly all = computed(() => bookingRows(this.bookings()?.items ?? [], this.tables()?.items ?? []));
   protected readonly rows = computed(() => rowsWith(this.segment(), this.all()));
   protected readonly canSearch = computed(() => this.rows().length > mostWithoutSearch);
-  protected readonly isLoading = computed(() => !this.bookings() || !this.tables());
-  protected readonly failure = computed(() => this.bookings()?.error ?? this.tables()?.error);
+  /** Those of the one kind show before the others are there. */
+  protected readonly list = computed(() => {
+    const [bookings, tables, items] = [this.bookings(), this.tables(), this.rows()];
+    if (!items.length && !(bookings && tables)) return null;
+    return { items, nextToken: bookings?.nextToken ?? null, error: bookings?.error ?? tables?.error };
+  });
 
   private readonly read = injectReading(() => Promise.all([this.users.getUserBookings(), this.users.getUserTables()]));
   private readonly removal = injectRemoval('Just a moment...');

@@ -3,7 +3,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { EventType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
-import { UserService } from 'app/auth/user.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -54,7 +53,8 @@ describe('the events that a user goes to', () => {
     const { id, input } = variables;
     if (operation === 'getUserEvent') return Promise.resolve({ data: { getUserEvent: backend.get(id) ?? null } });
     done(operation);
-    if (operation === 'getUser') return Promise.resolve({ data: { getUser: null } });
+    const userEvents = { items: [{ id: 'ann#old', event: {} }], nextToken: null };
+    if (operation === 'getUser') return Promise.resolve({ data: { getUser: { userEvents } } });
     backend.set(input.id!, { ...backend.get(input.id!), ...input });
     return Promise.resolve({ data: { [operation]: { id: input.id } } });
   };
@@ -113,11 +113,13 @@ describe('the events that a user goes to', () => {
   });
 
   it('are all read after the first one that is added on a new phone', async () => {
-    const read = vi.spyOn(TestBed.inject(UserService), 'getUserEvents').mockResolvedValue();
     store.setList('userEvents', null);
     await attendance.attendUserToEvent(jazz);
+    await vi.waitFor(() =>
+      expect(store.getList('userEvents')!.items.map(({ id }) => id)).toEqual(['ann#jazz', 'ann#old']),
+    );
     await attendance.attendUserToEvent(weekly);
-    expect(read).toHaveBeenCalledOnce();
+    expect(did().filter((name) => name === 'getUser')).toHaveLength(1);
   });
 
   it('are there once, however often the button is tapped', async () => {

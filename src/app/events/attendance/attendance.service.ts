@@ -5,8 +5,8 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { UserService } from 'app/auth/user.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -19,6 +19,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import type { AnyEvent } from '../any-event';
 import { type EventDate, isOver } from '../dates/event-date';
+import { ownEvents } from '../my-events/own-events';
 import { attendedDate } from './attended-date';
 import { isGoing } from './is-going';
 import { listedAttendance, newAttendance } from './new-attendance';
@@ -40,6 +41,7 @@ type Outcome = 'added' | 'known' | 'failed' | 'under way';
 /** The events that the signed-in user goes to. */
 @Injectable({ providedIn: 'root' })
 export class AttendanceService extends ApiService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly taptics = inject(TapticService);
@@ -48,7 +50,6 @@ export class AttendanceService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
   private readonly translate = injectTranslate();
-  private readonly users = inject(UserService);
 
   /** Ids of the attendances that are being written. */
   private readonly adding = new Set<string>();
@@ -94,10 +95,7 @@ export class AttendanceService extends ApiService {
     if (outcome === 'failed') return this.apologise(attendance);
     if (outcome === 'added') {
       this.noteDown(event, when);
-      const isListRead = !!this.store.getList('userEvents');
-      this.store.addToList('userEvents', listedAttendance(record, user, event, tables), true);
-      // A new phone would take this event for the user's only one.
-      if (!isListRead) void this.users.getUserEvents();
+      this.collections.add(ownEvents, listedAttendance(record, user, event, tables));
       if (!silent) this.confirm();
     }
     return outcome;

@@ -41,6 +41,7 @@ import {
   lacksNotifications,
   ownEventSlot,
 } from './own-event';
+import { ownEvents } from './own-events';
 
 /**
  * The events that the signed-in user goes to or is invited to: the store list `userEvents`, and for each whose page was
@@ -68,8 +69,8 @@ export class MyEventsService extends ApiService {
   });
 
   /** The events on view again, or the `next` page of them. */
-  fetchUserEvents(next = false): Promise<void> {
-    return this.collections.getUserEvents(next);
+  async fetchUserEvents(next = false): Promise<void> {
+    await this.collections.read(ownEvents, next);
   }
 
   /**
@@ -96,7 +97,7 @@ export class MyEventsService extends ApiService {
     const known = this.store.getObject(name);
     const ownEvent = { ...found!, event: pictured, updates: isFailure(updates) ? known?.updates : updates };
     this.store.setObject(name, ownEvent, true);
-    this.changeListed(ownEvent);
+    this.collections.update(ownEvents, ownEvent);
     return ownEvent;
   }
 
@@ -220,20 +221,12 @@ export class MyEventsService extends ApiService {
     const name = ownEventSlot(id);
     const known = this.store.getObject(name);
     if (known) this.store.setObject(name, { ...known, ...change }, true);
-    this.changeListed({ id, ...change });
-  }
-
-  /** An event that isn't in the list yet brings the change along when it is read. */
-  private changeListed(change: UserEvent): void {
-    this.collections.change('userEvents', () => {
-      const isListed = this.store.getList('userEvents')!.items.some(({ id }) => id === change.id);
-      if (isListed) this.store.updateItemInList('userEvents', change, true);
-    });
+    this.collections.update(ownEvents, { id, ...change });
   }
 
   private forget(id: string): void {
     this.changes++;
-    this.collections.change('userEvents', () => this.store.removeFromList('userEvents', { id }, 'id', true));
+    this.collections.remove(ownEvents, { id });
     this.store.deleteObject(ownEventSlot(id), true);
   }
 }

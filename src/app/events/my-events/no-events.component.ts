@@ -1,30 +1,16 @@
-import { Component, inject } from '@angular/core';
-import { slot } from 'app/core/store/slot';
-import { StoreService } from 'app/core/store/store.service';
-import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { Component } from '@angular/core';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 
-/** Tells how to get events of one's own; guests sign in first. */
+/** Tells how to get events of one's own; what is put inside stands below. */
 @Component({
   selector: 'no-events',
-  imports: [SharedModule, EmojiStateComponent],
+  imports: [EmojiStateComponent],
   template: `
     <emoji-state emoji="🎉" title="Zediri Events">
       <p>Find amazing events, tap attend and we'll save them here for you.</p>
-      @if (!isSignedIn()) {
-        <ion-button shape="round" (click)="signInFirst.check()">Sign up / Login</ion-button>
-      }
+      <ng-content />
     </emoji-state>
   `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  styles: ':host { display: contents; }',
 })
-export class NoEvents {
-  protected readonly signInFirst = inject(SignInFirstService);
-
-  protected readonly isSignedIn = slot(inject(StoreService).key$('authenticated'));
-}
+export class NoEvents {}

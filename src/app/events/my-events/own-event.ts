@@ -2,11 +2,11 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Update } from 'app/api/models/update';
 import type { UserEvent } from 'app/api/models/user-event';
-import { listedEvents } from 'app/auth/collections/listed-records';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from '../any-event';
 import { getUserEventId } from '../attendance/user-event-id';
 import type { LoadedEvent } from '../loaded-event';
+import { listedEvents } from './own-events';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
 export interface OwnEvent extends UserEvent {

@@ -10,6 +10,7 @@ import type { Event } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Update } from 'app/api/models/update';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
 import { injectTranslate } from 'app/core/language/translate';
@@ -20,6 +21,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { followSlot } from '../follow';
+import { ownFollows } from '../own-follows';
 import { SubscriptionService } from '../subscription.service';
 import { ReviewService } from 'app/venue/reviews/review.service';
 import { filter, firstValueFrom, from, of, timeout } from 'rxjs';
@@ -31,6 +33,7 @@ const longestWait = 5000;
 @Injectable({ providedIn: 'root' })
 export class UserSubscriptionService extends ApiService {
   private readonly attendances = inject(AttendanceService);
+  private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly follows = inject(SubscriptionService);
   private readonly logger = inject(LoggerService);
@@ -55,7 +58,7 @@ export class UserSubscriptionService extends ApiService {
     else if (follow) this.store.setObject(slot, follow, true);
     else {
       this.store.deleteObject(slot, true);
-      this.store.removeFromList('userPlaces', { id }, 'id', true);
+      this.collections.remove(ownFollows, { id });
     }
     return follow;
   }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
 import { injectTranslate } from 'app/core/language/translate';
@@ -12,11 +12,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { ListSearch } from 'app/shared/lists/list-search.component';
-import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { SubscriptionService } from '../subscription.service';
 import { firstValueFrom } from 'rxjs';
@@ -34,11 +31,10 @@ const maxFollowsWithoutSearch = 6;
   imports: [
     SharedModule,
     EmptyStateComponent,
-    ErrorTypeComponent,
     FollowCardComponent,
     FollowRowComponent,
     ListSearch,
-    NextPageComponent,
+    MyThings,
     SkeletonListComponent,
   ],
   templateUrl: './subscriptions.page.html',
@@ -53,23 +49,25 @@ export class SubscriptionsPage {
   private readonly taptics = inject(TapticService);
   private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
-  protected readonly session = inject(SessionService);
-  protected readonly signInFirst = inject(SignInFirstService);
 
   /** The word of the address that is the page's title. */
   readonly type = input<string>();
   protected readonly title = computed(() => titleCase(this.type() ?? 'following'));
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
-  protected readonly follows = slot(this.store.list$('userPlaces'));
+  private readonly follows = slot(this.store.list$('userPlaces'));
   private readonly allCategories = toSignal(this.categories.allCategories$);
   /** The ids of follows that are being ended. */
   private readonly leaving = signal<string[]>([]);
 
-  protected readonly listed = computed(() => {
-    this.allCategories(); // Categories bring the pictures of venues that have none.
+  private readonly listed = computed(() => {
+    this.allCategories(); // They bring the pictures of venues without any.
     const follows = (this.follows()?.items ?? []).filter(({ id }) => !this.leaving().includes(id!));
     return shownFollows(follows, (category) => this.categories.getCategoryImage(category));
+  });
+  protected readonly list = computed(() => {
+    const follows = this.follows();
+    return follows && { ...follows, items: this.listed() };
   });
   protected readonly canSearch = computed(() => this.listed().length > maxFollowsWithoutSearch);
   protected readonly term = signal('');

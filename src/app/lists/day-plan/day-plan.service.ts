@@ -4,9 +4,11 @@ import { Drafts } from 'app/api/drafts';
 import { orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { UserWishListLink } from 'app/api/models/place-collection';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ownLists } from '../own-lists';
 import { UserPlacesListService } from '../user-places-list.service';
 
 /** A place of the day that is being planned: the venue as its page handed it over. */
@@ -15,6 +17,7 @@ export type PlannedPlace = Entity & { id: string; title: string };
 /** Collects the places of a day, and makes a list of them. */
 @Injectable({ providedIn: 'root' })
 export class DayPlanService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
@@ -44,7 +47,7 @@ export class DayPlanService {
       return false;
     }
     this.unsavedTitle = '';
-    void this.lists.addMembership(link);
+    this.collections.add(ownLists, link);
     this.store.setKey('planning-day-active', false);
     this.store.setObject('day-plan-list', null);
     void this.feedback.showToast('Your day plan list has been created!', { duration: 2500 });

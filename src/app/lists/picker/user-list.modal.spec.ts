@@ -79,7 +79,7 @@ describe('lists to choose from', () => {
     createListPrompt.mockResolvedValue('Friday');
     createList.mockResolvedValue(isCreated);
     await open(entity);
-    await tap((fixture.nativeElement as HTMLElement).querySelector('emoji-state ion-button'));
+    await tap((fixture.nativeElement as HTMLElement).querySelector('my-things ion-button'));
     expect(createList.mock.calls).toEqual([['Friday', entity]]);
     expect(dismiss.mock.calls).toEqual(answers);
   });

@@ -2,14 +2,13 @@ import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import type { UserWishListLink } from 'app/api/models/place-collection';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
-import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { placeholderPicture } from 'app/shared/media/media-address';
@@ -17,7 +16,6 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { ListPlacesService } from '../list-places.service';
 import { UserPlacesListService } from '../user-places-list.service';
 
@@ -29,7 +27,7 @@ const mostPlaces = 20;
  */
 @Component({
   selector: 'user-list-modal',
-  imports: [SharedModule, EmojiStateComponent, ErrorTypeComponent, ModalHeader, NextPageComponent, RemovableRow],
+  imports: [SharedModule, EmojiStateComponent, ModalHeader, MyThings, RemovableRow],
   templateUrl: './user-list.modal.html',
   styleUrls: [
     '../../shared/lists/heading.scss',
@@ -46,7 +44,6 @@ export class UserListModalComponent {
   private readonly places = inject(ListPlacesService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-  protected readonly session = inject(SessionService);
   private readonly sending = injectSending();
 
   /** The venue to save. */

@@ -2,19 +2,15 @@ import { Component, computed, inject, signal } from '@angular/core';
 import type { RefresherCustomEvent, SegmentCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollection, UserSavedItem } from 'app/api/models/place-collection';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { UserPlacesListService } from '../user-places-list.service';
 import { OwnListRow } from './own-list-row.component';
 import { SavedItemsService } from './saved-items.service';
@@ -25,15 +21,7 @@ type View = 'own' | 'saved';
 /** The user's own lists, and those of others that they saved. */
 @Component({
   selector: 'saved-items',
-  imports: [
-    SharedModule,
-    EmptyStateComponent,
-    ErrorTypeComponent,
-    NextPageComponent,
-    OwnListRow,
-    SavedListRow,
-    SkeletonListComponent,
-  ],
+  imports: [SharedModule, EmptyStateComponent, MyThings, OwnListRow, SavedListRow],
   templateUrl: './saved-items.page.html',
   styleUrl: '../../shared/lists/removal.scss',
 })
@@ -44,10 +32,9 @@ export class SavedItemsPage {
   private readonly navigation = inject(NavController);
   private readonly savedItems = inject(SavedItemsService);
   private readonly store = inject(StoreService);
-  protected readonly session = inject(SessionService);
-  protected readonly signInFirst = inject(SignInFirstService);
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly ownLists = slot(this.store.list$('userPlacesLists'));
   protected readonly savedLists = slot(this.store.list$('saved-items'));
 

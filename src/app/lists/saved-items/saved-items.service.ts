@@ -8,6 +8,7 @@ import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { savedLists } from './saved-lists';
 
 /** The lists of others that the user has saved: the store list `saved-items`. */
 @Injectable({ providedIn: 'root' })
@@ -23,8 +24,8 @@ export class SavedItemsService extends ApiService {
   private readingAll?: Promise<void>;
 
   /** Reads the saved lists on view again, or the next page of them. */
-  getUserSavedItems(nextPage = false): Promise<void> {
-    return this.collections.getUserSavedItems(nextPage);
+  async getUserSavedItems(nextPage = false): Promise<void> {
+    await this.collections.read(savedLists, nextPage);
   }
 
   /** Looks a list up among the saved ones, which are read to their end first. */
@@ -52,7 +53,7 @@ export class SavedItemsService extends ApiService {
     const saved = await this.createOnce(createUserSavedItemMutation, input);
     if (isFailure(saved)) return this.tellFailure();
     void this.feedback.showToast('This list is now saved', { duration: 2000 });
-    this.collections.change('saved-items', () => this.store.addToList('saved-items', saved, true));
+    this.collections.add(savedLists, saved);
     return true;
   }
 
@@ -89,7 +90,7 @@ export class SavedItemsService extends ApiService {
 
   private async remove(id: string): Promise<boolean> {
     if (isFailure(await this.deleteOnce(deleteUserSavedItemMutation, id))) return false;
-    this.collections.change('saved-items', () => this.store.removeFromList('saved-items', { id }, 'id', true));
+    this.collections.remove(savedLists, { id });
     return true;
   }
 

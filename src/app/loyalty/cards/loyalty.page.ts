@@ -5,20 +5,17 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ListSearch } from 'app/shared/lists/list-search.component';
-import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { debounceTime } from 'rxjs';
 import { LoyaltyService } from '../loyalty.service';
 import { LoyaltyBusinessCardComponent } from './loyalty-business-card.component';
@@ -29,15 +26,7 @@ const profile = '/tabs/tabs/account';
 @TrackViewEnter('LoyaltyPage')
 @Component({
   selector: 'loyalty',
-  imports: [
-    SharedModule,
-    EmojiStateComponent,
-    EmptyStateComponent,
-    ErrorTypeComponent,
-    ListSearch,
-    LoyaltyBusinessCardComponent,
-    NextPageComponent,
-  ],
+  imports: [SharedModule, EmojiStateComponent, EmptyStateComponent, ListSearch, LoyaltyBusinessCardComponent, MyThings],
   templateUrl: './loyalty.page.html',
   styleUrls: ['../../shared/page/large-title.scss', './loyalty.page.scss'],
 })
@@ -47,10 +36,9 @@ export class LoyaltyPage {
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
-  protected readonly session = inject(SessionService);
-  protected readonly signInFirst = inject(SignInFirstService);
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly list = slot(this.store.list$('userLoyalty'));
   private readonly linkedCards = slot(this.store.object$('user-linked-cards'));
   /** Offered only once we know that no card is linked. */
@@ -64,6 +52,11 @@ export class LoyaltyPage {
     computation: () => null,
   });
   protected readonly cards = computed(() => this.hits() ?? this.list()?.items ?? []);
+  /** What was found has no next page. */
+  protected readonly shown = computed(() => {
+    const list = this.list();
+    return this.hits() && list ? { items: list.items, nextToken: null } : list;
+  });
 
   private readonly read = injectReading(() =>
     Promise.all([this.loyalty.fetchLoyaltyCards(), this.searchForLoyaltyCards()]),

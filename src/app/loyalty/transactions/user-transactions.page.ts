@@ -1,9 +1,9 @@
-import { Component, type OnInit, inject, input } from '@angular/core';
+import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import type { ErrorType } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import type { PagedList } from 'app/api/models/paged-list';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -11,9 +11,7 @@ import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { CardTransactionsService } from './card-transactions.service';
 import { TransactionRowComponent } from './transaction-row.component';
 
@@ -21,23 +19,23 @@ import { TransactionRowComponent } from './transaction-row.component';
 @TrackViewEnter('UserTransactionsPage')
 @Component({
   selector: 'user-transactions',
-  imports: [SharedModule, EmojiStateComponent, ErrorTypeComponent, NextPageComponent, TransactionRowComponent],
+  imports: [SharedModule, EmojiStateComponent, MyThings, NextPageComponent, TransactionRowComponent],
   templateUrl: './user-transactions.page.html',
   styleUrl: './user-transactions.page.scss',
 })
 export class UserTransactionsPage implements OnInit {
   private readonly feedback = inject(FeedbackService);
-  private readonly store = inject(StoreService);
   private readonly transactions = inject(CardTransactionsService);
-  protected readonly session = inject(SessionService);
-  protected readonly signInFirst = inject(SignInFirstService);
 
   readonly entityId = input<string>();
   readonly publisherId = input<string>();
 
-  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
-  protected readonly user = slot(this.store.object$('currentUser'));
+  protected readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly pages = pagesOf((nextToken) => this.readPage(nextToken));
+  protected readonly list = computed(() => {
+    const [list, error] = [this.pages.list(), this.pages.failure()];
+    return error ? { items: [], nextToken: null, ...list, error } : list;
+  });
 
   ngOnInit(): void {
     void this.pages.first();

@@ -125,7 +125,8 @@ describe('MessageService', () => {
       read('more');
       await settled();
       expect(answer.length).toBe(3);
-      expect(shown()).toEqual(['a', 'b']);
+      // Who shows the list asks for more once there is a token again.
+      expect(store.getList('userChat')).toEqual({ items: [{ id: 'a' }, { id: 'b' }], nextToken: null });
       await answer[2]({ ids: ['b', 'a'], nextToken: 'more' });
       await answer[1]({ ids: ['c'] });
       expect(shown()).toEqual(['b', 'a']);

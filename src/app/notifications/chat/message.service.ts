@@ -46,7 +46,9 @@ export class MessageService extends ApiService {
     const { id } = await firstNotNull(this.store.object$('currentUser'));
     if (nextToken && this.reading) return;
     const shown = this.conversations();
-    if (shown.error) this.store.setList('userChat', shown.items.length ? { ...shown, error: undefined } : null);
+    // While the first page is read anew, the next one can't come: who shows the list asks for it once there is a token.
+    const reread = shown.items.length ? { ...shown, nextToken: nextToken ?? null, error: undefined } : null;
+    if (reread || shown.error) this.store.setList('userChat', reread);
 
     // Reads as many as are shown: someone who comes back to a long list finds it at the same place.
     const limit = Math.max(pageSize, nextToken ? 0 : shown.items.length);

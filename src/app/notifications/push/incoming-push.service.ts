@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isAndroid } from 'app/core/device/platform';
@@ -10,6 +11,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getUserEventId } from 'app/events/attendance/user-event-id';
+import { ownEvents } from 'app/events/my-events/own-events';
 import { NotificationListService } from '../list/notification-list.service';
 import { PageOpenerService } from '../page-opener.service';
 import { PushModalsService } from '../push-modals/push-modals.service';
@@ -21,6 +23,7 @@ import { queryParamsOf, readPush } from './read-push';
 /** What happens when a push arrives or is tapped. */
 @Injectable({ providedIn: 'root' })
 export class IncomingPushService {
+  private readonly collections = inject(UserCollectionsService);
   private readonly store = inject(StoreService);
   private readonly notifications = inject(NotificationListService);
   private readonly pages = inject(PageOpenerService);
@@ -132,7 +135,9 @@ export class IncomingPushService {
     if (route?.[0] !== 'my-event') return;
     const userEventId = extra?.id && getUserEventId(this.userId, extra.id);
     this.store.updateCounter('userEvents', 1, false, userEventId);
-    if (userEventId && extra.action === 'DELETE') this.markDeleted(userEventId);
+    if (userEventId && extra.action === 'DELETE') {
+      this.collections.update(ownEvents, { id: userEventId, status: RecordStatus.DELETED });
+    }
   }
 
   /**
@@ -145,11 +150,6 @@ export class IncomingPushService {
     if (isNews) this.store.updateCounter('subscriptions', 1, false, route![1]);
     if (extra?.type === 'reward-gift') this.store.updateCounter('offers', 1);
     if (extra?.type === 'reward-points') this.store.updateCounter('loyaltyPoints', 1);
-  }
-
-  private markDeleted(id: string): void {
-    const isListed = this.store.getList('userEvents')?.items.some((userEvent) => userEvent.id === id);
-    if (isListed) this.store.updateItemInList('userEvents', { id, status: RecordStatus.DELETED }, true);
   }
 
   /** Makes a page on view that shows the push's subject read it again at once. */

@@ -3,21 +3,17 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import type { ClaimedOffer } from 'app/api/models/offer';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
-import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { delayWhen, filter } from 'rxjs';
 import { isUsedUp } from '../is-used-up';
 import { ClaimedOffersService } from '../claimed-offers.service';
@@ -27,14 +23,7 @@ import { UserOfferCardComponent } from './user-offer-card.component';
 /** All that the user has claimed and not used up. */
 @Component({
   selector: 'my-offers',
-  imports: [
-    SharedModule,
-    EmojiStateComponent,
-    ErrorTypeComponent,
-    NextPageComponent,
-    SkeletonListComponent,
-    UserOfferCardComponent,
-  ],
+  imports: [SharedModule, EmojiStateComponent, MyThings, UserOfferCardComponent],
   templateUrl: './my-offers.page.html',
   styleUrls: ['../../shared/lists/removal.scss', '../../shared/page/large-title.scss'],
 })
@@ -43,13 +32,14 @@ export class MyOffersPage {
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
-  protected readonly session = inject(SessionService);
-  protected readonly signInFirst = inject(SignInFirstService);
 
-  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
-  protected readonly list = slot(this.store.list$('userOffers'));
+  protected readonly user = slot(this.store.object$('currentUser'));
+  private readonly list = slot(this.store.list$('userOffers'));
   /** The phone's copy of the list may hold claims that have been used up since. */
-  protected readonly claims = computed(() => this.list()?.items.filter((claim) => !isUsedUp(claim)) ?? []);
+  protected readonly claims = computed(() => {
+    const list = this.list();
+    return list && { ...list, items: list.items.filter((claim) => !isUsedUp(claim)) };
+  });
 
   private readonly read = injectReading(() => this.users.getUserOffers());
   private readonly removal = injectRemoval('Removing offer...');

@@ -21,7 +21,7 @@ import { SharedModule } from '../shared.module';
     @if (icon() || pictureReady()) {
       <p class="fadeHideShow">{{ message() }}</p>
       @if (buttonText()) {
-        <ion-button size="small" (click)="emptyStateEvent.emit()">{{ buttonText() }}</ion-button>
+        <ion-button shape="round" (click)="emptyStateEvent.emit()">{{ buttonText() }}</ion-button>
       }
     }
   `,

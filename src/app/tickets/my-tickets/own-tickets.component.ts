@@ -1,27 +1,37 @@
 import { Component, inject } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
-import { listedTickets } from 'app/auth/collections/listed-records';
+import type { Ticket } from 'app/api/models/ticket';
 import { showSavedList } from 'app/auth/collections/saved-list';
+import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
-import { TicketList } from './ticket-list.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { listedTickets } from '../own-tickets';
+import { eventOf, pictureOf } from './ticket-event';
+import { TicketPricePipe } from './ticket-price.pipe';
 
 const longestRefresh = 5;
 
-/** All tickets of the signed-in user that are still good, read as soon as they are on view. */
+/** All tickets of the signed-in user that are still good, by month; each leads to its code. */
 @Component({
   selector: 'own-tickets',
-  imports: [TicketList],
-  template: `<ticket-list [page]="tickets()" (needed)="loadMore($event)" />`,
+  imports: [SharedModule, EmojiStateComponent, MyThings, TicketPricePipe],
+  templateUrl: './own-tickets.component.html',
+  styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/row.scss'],
 })
 export class OwnTickets {
+  private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
   protected readonly tickets = slot(this.store.list$('userTickets'));
+  protected readonly eventOf = eventOf;
+  protected readonly pictureOf = pictureOf;
 
   readonly read = injectReading(async () => {
     await showSavedList(this.store, 'userTickets', listedTickets);
@@ -38,8 +48,13 @@ export class OwnTickets {
     await target.complete();
   }
 
-  protected loadMore(nextPage: boolean): void {
-    void (nextPage ? this.readRest() : this.read());
+  /** The next page, unless it was the first one that failed. */
+  protected loadMore(): void {
+    void (this.tickets()?.nextToken ? this.readRest() : this.read());
+  }
+
+  protected goToTicket({ id }: Ticket): void {
+    void this.navigation.navigateForward(['/tickets', id]);
   }
 
   /** Reads on before anybody scrolls: at the door, friends need their tickets, too, perhaps without a connection. */

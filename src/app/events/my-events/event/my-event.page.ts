@@ -15,6 +15,7 @@ import { PageControls } from 'app/shared/page/page-controls.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
+import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { delayWhen, filter } from 'rxjs';
 import { NoEvents } from '../no-events.component';
@@ -54,6 +55,7 @@ export class MyEventPage {
   private readonly feedback = inject(FeedbackService);
   protected readonly removal = inject(EventRemoval);
   protected readonly shown = inject(ShownEvent);
+  protected readonly signInFirst = inject(SignInFirstService);
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
   private readonly sections = viewChild(OwnEventSections);

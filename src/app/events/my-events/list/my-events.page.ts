@@ -3,15 +3,13 @@ import { ActivatedRoute } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { showSavedList } from 'app/auth/collections/saved-list';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { now } from 'app/core/clock';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { OwnTickets } from 'app/tickets/my-tickets/own-tickets.component';
 import { EventsByDatePipe } from '../events-by-date.pipe';
@@ -28,16 +26,7 @@ type View = 'EVENTS' | 'TICKETS';
 @TrackViewEnter('MyEventsPage')
 @Component({
   selector: 'my-events',
-  imports: [
-    SharedModule,
-    ErrorTypeComponent,
-    NextEventCard,
-    NextPageComponent,
-    NoEvents,
-    OwnEventRow,
-    OwnTickets,
-    SkeletonListComponent,
-  ],
+  imports: [SharedModule, MyThings, NextEventCard, NoEvents, OwnEventRow, OwnTickets, SkeletonListComponent],
   templateUrl: './my-events.page.html',
   styleUrls: [
     '../../../shared/lists/heading.scss',
@@ -50,9 +39,9 @@ export class MyEventsPage {
   private readonly events = inject(MyEventsService);
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
-  protected readonly session = inject(SessionService);
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly userEvents = this.events.userEvents;
   protected readonly nextFirst = computed(() =>
     nextFirst(new EventsByDatePipe().transform(this.userEvents()?.items ?? []), now()),

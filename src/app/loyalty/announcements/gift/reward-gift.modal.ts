@@ -2,9 +2,11 @@ import { Component, type OnInit, computed, inject, input, signal } from '@angula
 import { NavController } from '@ionic/angular/nav-controller';
 import { isFailure } from 'app/api/error-type';
 import type { ClaimedOffer } from 'app/api/models/offer';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
 import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { isUsedUp } from 'app/offers/is-used-up';
+import { ownClaims } from 'app/offers/own-claims';
 import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -18,6 +20,7 @@ import { SharedModule } from 'app/shared/shared.module';
 })
 export class RewardGiftModalComponent implements OnInit {
   private readonly claims = inject(ClaimedOffersService);
+  private readonly collections = inject(UserCollectionsService);
   private readonly navigation = inject(NavController);
   private readonly store = inject(StoreService);
   private readonly close = injectClose();
@@ -44,7 +47,7 @@ export class RewardGiftModalComponent implements OnInit {
     } else {
       this.claim.set(claim);
       // The list of the user's offers may be on view beneath this modal.
-      if (this.store.getList('userOffers')) this.store.addToList('userOffers', claim, true);
+      this.collections.add(ownClaims, claim);
     }
   }
 

@@ -1,22 +1,17 @@
-import { Component, effect, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ConvoLink } from 'app/api/models/conversation';
-import { SessionService } from 'app/auth/session.service';
+import { MyThings } from 'app/auth/my-things.component';
 import { appStateChange$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
-import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { PageOpenerService } from 'app/notifications/page-opener.service';
-import { DeferLoadDirective } from 'app/shared/directives/defer-load.directive';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
 import { filter } from 'rxjs';
 import { ChatService } from '../chat.service';
 import { MessageService } from '../message.service';
@@ -26,16 +21,9 @@ import { ChatBoxComponent } from './chat-box.component';
 @TrackViewEnter('ChatPage')
 @Component({
   selector: 'app-chat',
-  imports: [
-    SharedModule,
-    ChatBoxComponent,
-    DeferLoadDirective,
-    EmojiStateComponent,
-    ErrorTypeComponent,
-    SkeletonListComponent,
-  ],
+  imports: [SharedModule, ChatBoxComponent, EmojiStateComponent, MyThings],
   templateUrl: './chat.page.html',
-  styleUrls: ['../../../shared/page/large-title.scss', './chat.page.scss'],
+  styleUrl: '../../../shared/page/large-title.scss',
 })
 export class ChatPage {
   private readonly store = inject(StoreService);
@@ -43,16 +31,12 @@ export class ChatPage {
   private readonly chat = inject(ChatService);
   private readonly pages = inject(PageOpenerService);
   private readonly navigation = inject(NavController);
-  protected readonly session = inject(SessionService);
-  protected readonly signInFirst = inject(SignInFirstService);
 
-  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly conversations = slot(this.store.list$('userChat'));
-  private readonly retryLater = injectRetry(() => this.conversations()?.error && this.loadMore());
   private removing = false;
 
   constructor() {
-    effect(() => this.conversations()?.error && this.retryLater());
     const refreshOnView = () => {
       if (this.pages.isOnView(['/chat'])) void this.refresh();
     };

@@ -2,7 +2,6 @@ import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Ticket } from 'app/api/models/ticket';
-import { listedTickets } from 'app/auth/collections/listed-records';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
@@ -13,6 +12,7 @@ import { injectReading } from 'app/shared/lists/reading';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { TicketPricePipe } from 'app/tickets/my-tickets/ticket-price.pipe';
+import { listedTickets } from 'app/tickets/own-tickets';
 import { map, switchMap } from 'rxjs';
 
 const mostTickets = 30;

@@ -1,0 +1,71 @@
+import { Component, signal } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { ErrorType } from 'app/api/error-type';
+import type { PagedList } from 'app/api/models/paged-list';
+import { StoreService } from 'app/core/store/store.service';
+import { SharedModule } from 'app/shared/shared.module';
+import { MyThings } from './my-things.component';
+import { SessionService } from './session.service';
+
+@Component({
+  imports: [SharedModule, MyThings],
+  template: `
+    <my-things [list]="list()">
+      <ng-template>
+        <p>{{ list()?.items }}</p>
+      </ng-template>
+      <p>Nothing yet</p>
+      <ion-button>Find some</ion-button>
+      <ion-button fill="clear">Learn more</ion-button>
+    </my-things>
+  `,
+})
+class Page {
+  readonly list = signal<PagedList<string> | null>(null);
+}
+
+const failed = 'Oooops! Something went wrong. | COMMON.tryAgain';
+const page = (items: string[], more: Partial<PagedList<string>> = {}) => ({ items, nextToken: null, ...more });
+
+describe('a page of what belongs to the user', () => {
+  const isRecordUnread = signal(false);
+  let fixture: ComponentFixture<Page>;
+
+  async function show(list: PagedList<string> | null, isSignedIn = true): Promise<string> {
+    TestBed.inject(StoreService).setKey('authenticated', isSignedIn);
+    fixture.componentInstance.list.set(list);
+    await fixture.whenStable();
+    const texts = (fixture.nativeElement as HTMLElement).querySelectorAll('p, ion-button, next-page > div');
+    return Array.from(texts, ({ textContent }) => textContent.trim()).join(' | ');
+  }
+
+  beforeEach(() => {
+    isRecordUnread.set(false);
+    TestBed.configureTestingModule({
+      providers: [provideTranslateService(), { provide: SessionService, useValue: { isRecordUnread } }],
+    });
+    fixture = TestBed.createComponent(Page);
+  });
+
+  it.each<[string, PagedList<string> | null, string]>([
+    ['still being read', null, ''],
+    ['empty', page([]), 'Nothing yet | Find some | Learn more'],
+    ['full', page(['Jazz']), 'Jazz'],
+    ['longer than a page', page(['Jazz'], { nextToken: 'two' }), 'Jazz | Loading more...'],
+    ['without rows on its first page', page([], { nextToken: 'two' }), 'Loading more...'],
+    ['unread', page([], { error: ErrorType.ERROR }), failed],
+  ])('shows a list that is %s', async (_, list, shown) => {
+    expect(await show(list)).toBe(shown);
+  });
+
+  it('invites a guest, whatever is left in the list', async () => {
+    expect(await show(page(['Jazz']), false)).toBe('Nothing yet | Sign up / Login | Learn more');
+    expect(await show(page(['Jazz']))).toBe('Jazz');
+  });
+
+  it('tells when the record of the user could not be read', async () => {
+    isRecordUnread.set(true);
+    expect(await show(null)).toBe(failed);
+  });
+});

@@ -1,0 +1,22 @@
+import { ownBookings } from './own-bookings';
+import { ownTables } from './own-tables';
+
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  { now: '2026-05-15T20:40', first: '2026-05-15T00:00' },
+  { now: '2026-05-15T06:00', first: '2026-05-15T00:00' },
+  { now: '2026-05-15T05:59', first: '2026-05-14T00:00' },
+])('at $now the bookings are those from $first on', ({ now, first }) => {
+  vi.setSystemTime(now);
+  const variables = ownBookings.variables('17', { limit: 15, nextToken: null });
+  expect(variables).toMatchObject({ userId: '17', dateTimestamp: { ge: new Date(first).getTime() } });
+});
+
+it('bookings and tables belong to the month of their date, and to the current one without it', () => {
+  vi.setSystemTime('2026-05-15T20:40');
+  const july = new Date('2026-07-31T23:59').getTime();
+  const tables = [{ table: { event: { dateTime: july } } }, { table: { event: null } }, { table: null }];
+  const records = [...ownBookings.listed!([{ dateTimestamp: july }], []), ...ownTables.listed!(tables, [])];
+  expect(records.map(({ month }) => month)).toEqual(['July', 'July', 'May', 'May']);
+});

@@ -1,0 +1,15 @@
+import { getUserListsQuery } from 'app/api/documents/lists';
+import type { UserList } from 'app/auth/collections/user-list';
+
+/** The user's memberships of lists of places. */
+export const ownLists: UserList<'userPlacesLists'> = {
+  name: 'userPlacesLists',
+  isSaved: true,
+  pageSize: 10,
+  document: getUserListsQuery,
+  variables: (id, page) => ({ id, ...page }),
+  pageOf: (user) => user.lists,
+  // A membership whose list is gone leads nowhere.
+  listed: (links) => links.filter(({ list }) => list),
+  changed: (link, change) => ({ ...link, ...change, list: { ...link.list, ...change.list } }),
+};

@@ -1,0 +1,11 @@
+import { listSavedItemsQuery } from 'app/api/documents/saved-items';
+import type { UserList } from 'app/auth/collections/user-list';
+
+/** The lists of others that the user has saved, the newest first. */
+export const savedLists: UserList<'saved-items'> = {
+  name: 'saved-items',
+  isSaved: true,
+  pageSize: 10,
+  document: listSavedItemsQuery,
+  variables: (userId, page) => ({ userId, sortDirection: 'DESC', ...page }),
+};

@@ -1,0 +1,21 @@
+import type { ClaimedOffer } from 'app/api/models/offer';
+import { ownClaims } from './own-claims';
+
+const hoursAgo = (hours: number) => new Date(Date.now() - hours * 60 * 60 * 1000).toISOString();
+const listed = (claims: ClaimedOffer[], shown: ClaimedOffer[] = []) => ownClaims.listed!(claims, shown);
+
+it('are those that are good for something', () => {
+  const claims = [
+    { id: 'not redeemed', offer: {}, activated: null },
+    { id: 'redeemed 23 hours ago', offer: {}, activated: hoursAgo(23) },
+    { id: 'redeemed 25 hours ago', offer: {}, activated: hoursAgo(25) },
+    { id: 'without its offer', offer: null, activated: null },
+  ];
+  expect(listed(claims).map(({ id }) => id)).toEqual(['not redeemed', 'redeemed 23 hours ago']);
+});
+
+it('stay redeemed when an earlier answer does not know of that', () => {
+  const [redeemed, other] = ['redeemed', 'other'].map((id) => ({ id, offer: {}, activated: null }));
+  const shown = [{ ...redeemed, activated: hoursAgo(0) }];
+  expect(listed([redeemed, other], shown).map(({ activated }) => !!activated)).toEqual([true, false]);
+});
