@@ -6,8 +6,8 @@ import type { Entity } from 'app/api/models/entity';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { BookingWriterService } from './booking-writer.service';
 import { submissionOf } from './new-booking';
 

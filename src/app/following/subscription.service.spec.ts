@@ -7,8 +7,8 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { DashboardSubscriber } from './dashboard/dashboard-subscriber';
 import { firstValueFrom } from 'rxjs';
+import type { DashboardSubscriber } from './dashboard/dashboard-subscriber';
 import { SubscriptionService } from './subscription.service';
 
 const venue = { id: '42', title: 'The Blue Room', city: 'Cape Town', logo: 'blue.png', images: ['bar.jpg'] };

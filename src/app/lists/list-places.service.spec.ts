@@ -4,8 +4,8 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { ListPlacesService } from './list-places.service';
 import { ownLists } from './own-lists';
 

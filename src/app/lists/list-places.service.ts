@@ -16,9 +16,9 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { UsageService } from 'app/core/utils/usage.service';
 import { venuesFilter } from 'app/search/search-filters';
 import { stackPage } from 'app/shared/page/stack-page';
 import { membershipOf, withNextPlaces, withPlace, withoutPlace } from './own-list';

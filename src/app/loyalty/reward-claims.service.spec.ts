@@ -5,8 +5,8 @@ import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { RewardClaimsService } from './reward-claims.service';
 
 const reward: SpecialOffer = { id: 'song', publisherId: 'garden', entityId: 'bar', loyaltyPointsRequired: 120 };

@@ -15,8 +15,8 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { injectTranslate } from 'app/core/language/translate';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { ownClaims } from 'app/offers/own-claims';
 import { unknownError } from './loyalty.service';
 import { ownCards } from './own-cards';

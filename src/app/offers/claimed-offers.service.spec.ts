@@ -5,8 +5,8 @@ import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { ClaimedOffersService } from './claimed-offers.service';
 
 const now = new Date('2026-05-15T20:40:00');

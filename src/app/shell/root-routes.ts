@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
-import { hasSession } from 'app/api/session';
 import { accountRoutes } from 'app/account/account.routes';
+import { hasSession } from 'app/api/session';
 import { guideRoute, onboardingRoutes, welcomeRoute } from 'app/auth/auth.routes';
 import { eventsRoutes } from 'app/events/events.routes';
 import { followingRoutes } from 'app/following/following.routes';

@@ -1,6 +1,6 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
-import type { TicketOption, TicketOptionGroup } from 'app/api/models/event-tickets';
 import type { Occurence } from 'app/api/models/event';
+import type { TicketOption, TicketOptionGroup } from 'app/api/models/event-tickets';
 import type { ChosenTicketOption } from 'app/api/models/ticket';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';

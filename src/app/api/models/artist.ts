@@ -1,5 +1,5 @@
-import type { Highlight } from './media';
 import type { Location } from './location';
+import type { Highlight } from './media';
 import type { PagedList } from './paged-list';
 import type { Review } from './review';
 

@@ -7,8 +7,8 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
-import { PeoplePipe } from '../people.pipe';
 import { bookedTimes } from '../booked-times';
+import { PeoplePipe } from '../people.pipe';
 
 /** What has just been booked, and whether it is certain or waits for the venue. */
 @Component({

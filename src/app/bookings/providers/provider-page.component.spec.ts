@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { ProviderPage } from './provider-page.component';
 
 beforeAll(setIcons);

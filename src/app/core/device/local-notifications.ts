@@ -1,4 +1,4 @@
-import { LocalNotifications, type LocalNotificationSchema } from '@capacitor/local-notifications';
+import { type LocalNotificationSchema, LocalNotifications } from '@capacitor/local-notifications';
 import { Observable } from 'rxjs';
 import { phonePlugin } from './played-phone';
 

@@ -2,8 +2,8 @@ import type { PermissionState } from '@capacitor/core';
 import { LocalNotifications } from '@capacitor/local-notifications';
 import {
   type ActionPerformed,
-  PushNotifications,
   type PushNotificationSchema,
+  PushNotifications,
   type Token,
 } from '@capacitor/push-notifications';
 import { Observable, filter, map } from 'rxjs';

@@ -3,10 +3,10 @@ import { TranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { DynamicLinks } from '../dynamic-links/dynamic-links';
 import { rollbar } from '../logging/rollbar';
-import { UsageService } from './usage.service';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 import { ShareService } from './share.service';
+import { UsageService } from './usage.service';
 
 describe('ShareService', () => {
   const addCount = vi.fn();

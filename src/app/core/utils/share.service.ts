@@ -4,10 +4,10 @@ import { hasShareSheet, openShareSheet } from '../device/share-sheet';
 import { DynamicLinks } from '../dynamic-links/dynamic-links';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
-import { UsageService } from './usage.service';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 import type { ShareLinkType, SharedItem } from './share-link';
+import { UsageService } from './usage.service';
 
 /** Share links and the share sheet. */
 @Injectable({ providedIn: 'root' })

@@ -2,12 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from '../store/store.service';
 import { CalendarService } from './calendar.service';
-import { UsageService } from './usage.service';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
 import { PhoneService } from './phone.service';
 import { ShareService } from './share.service';
 import { UpdatePromptService } from './update-prompt.service';
+import { UsageService } from './usage.service';
 import { UtilsService } from './utils.service';
 
 const notAsked = [

@@ -5,7 +5,6 @@ import { preferences } from '../device/preferences';
 import { deepCopy } from '../store/deep-copy';
 import { StoreService } from '../store/store.service';
 import { CalendarService } from './calendar.service';
-import { UsageService } from './usage.service';
 import { FeedbackService } from './feedback.service';
 import * as geometry from './helpers/geometry';
 import * as lists from './helpers/lists';
@@ -18,6 +17,7 @@ import { PhoneService } from './phone.service';
 import { ShareService } from './share.service';
 import { SocialHandlesService } from './social-handles.service';
 import { UpdatePromptService } from './update-prompt.service';
+import { UsageService } from './usage.service';
 
 /**
  * The app's helpers by one name, for the console. Screens inject the small service that does the work, so that

@@ -24,7 +24,7 @@ import { Subject, filter, merge, switchMap, take, timer } from 'rxjs';
 import type { Topic } from '../data/topic';
 import { AroundMeCardComponent } from './cards/around-me-card.component';
 import { CategoriesListCardComponent } from './cards/categories-list-card.component';
-import { type ControlPanel, ControlCardsComponent } from './cards/control-cards.component';
+import { ControlCardsComponent, type ControlPanel } from './cards/control-cards.component';
 import { PodcastSliderCardComponent } from './cards/podcast-slider-card.component';
 import type { SearchKeyword } from './cards/popular-searches';
 import { RecommendCardComponent } from './cards/recommend-card.component';

@@ -1,5 +1,5 @@
-import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
 import type { PlaceSortField } from 'app/api/enums/schema-enums';
+import { type PlaceSearch, sortBy } from 'app/search/places/place-search.model';
 import type { Topic } from '../data/topic';
 
 export const isOnSlider = ({ type, sliderTopic }: Topic) => type === 'topic' && !!sliderTopic;

@@ -1,6 +1,6 @@
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
-import type { UserEvent } from 'app/api/models/user-event';
 import type { User } from 'app/api/models/user';
+import type { UserEvent } from 'app/api/models/user-event';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { AnyEvent } from '../any-event';
 import { getUserEventId } from './user-event-id';

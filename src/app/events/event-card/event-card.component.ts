@@ -1,7 +1,7 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { EventType } from 'app/api/enums/app-enums';
-import { UsageService } from 'app/core/utils/usage.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { UsageService } from 'app/core/utils/usage.service';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
 import { SharedModule } from 'app/shared/shared.module';

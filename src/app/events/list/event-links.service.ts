@@ -2,8 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';
-import { EventActionsService } from '../event/event-actions.service';
 import { EventCardAction } from '../event-card/event-card-action';
+import { EventActionsService } from '../event/event-actions.service';
 import type { ListedEvent } from '../listed-event';
 
 type Link = [name: string, open: (event: ListedEvent) => unknown];

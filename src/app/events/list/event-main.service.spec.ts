@@ -5,8 +5,8 @@ import type { SearchEventsInput, SearchRepeatEventsInput } from 'app/api/models/
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import type { AnyEvent } from '../any-event';
 import { EventMainService } from './event-main.service';

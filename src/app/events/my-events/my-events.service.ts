@@ -21,18 +21,18 @@ import { signedInUser } from 'app/auth/signed-in-user';
 import { now } from 'app/core/clock';
 import { NotificationType } from 'app/core/device/haptics';
 import { isNative } from 'app/core/device/platform';
-import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { inCallOrder } from 'app/core/in-call-order';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { AnyEvent } from '../any-event';
-import { reminderId } from '../attendance/reminder-id';
-import { categoryImage } from '../category-image';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { firstValueFrom } from 'rxjs';
+import type { AnyEvent } from '../any-event';
+import { reminderId } from '../attendance/reminder-id';
+import { categoryImage } from '../category-image';
 import {
   type ListedOwnEvent,
   type OwnEvent,

@@ -20,11 +20,11 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { ReviewService } from 'app/venue/reviews/review.service';
+import { filter, firstValueFrom, from, of, timeout } from 'rxjs';
 import { followSlot } from '../follow';
 import { ownFollows } from '../own-follows';
 import { SubscriptionService } from '../subscription.service';
-import { ReviewService } from 'app/venue/reviews/review.service';
-import { filter, firstValueFrom, from, of, timeout } from 'rxjs';
 import { type DashboardSubscriber, followedBy, newsOf } from './dashboard-subscriber';
 
 const longestWait = 5000;

@@ -3,8 +3,8 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { DayPlanService } from './day-plan.service';
 import { DayPlanBar } from './day-plan-bar.component';
+import { DayPlanService } from './day-plan.service';
 
 const ann = { id: 'ann' };
 const places = (...ids: string[]) => ids.map((id) => ({ id, title: id }));

@@ -6,8 +6,8 @@ import type { Entity } from 'app/api/models/entity';
 import type { UserWishListLink } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { ownLists } from '../own-lists';
 import { UserPlacesListService } from '../user-places-list.service';
 

@@ -8,8 +8,8 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { type DisplayedList, formatList, formatLists } from 'app/core/utils/helpers/lists';
+import { UsageService } from 'app/core/utils/usage.service';
 
 const pageSize = 15;
 

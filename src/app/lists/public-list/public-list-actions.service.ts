@@ -2,13 +2,13 @@ import { Injectable, inject } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { ItemType } from 'app/api/enums/app-enums';
 import { injectTranslate } from 'app/core/language/translate';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { routeThrough } from 'app/core/utils/helpers/route-address';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { LinksService } from 'app/core/utils/links.service';
 import { ShareService } from 'app/core/utils/share.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { visiblePlaces } from './visible-places';
 
 /** The options of somebody else's list: its route on the map, and sharing it. */

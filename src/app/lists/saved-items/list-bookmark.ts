@@ -1,9 +1,9 @@
 import { computed, effect, inject, untracked } from '@angular/core';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { UsageService } from 'app/core/utils/usage.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { SavedItemsService } from './saved-items.service';
 

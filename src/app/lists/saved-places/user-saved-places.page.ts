@@ -14,11 +14,11 @@ import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { ListPlacesService } from '../list-places.service';
 import { withPlace } from '../own-list';
-import { Invitation } from './invitation';
 import { ListCover } from './cover/list-cover.component';
+import { ListTitle } from './cover/list-title';
+import { Invitation } from './invitation';
 import { ListDescription } from './list-description.component';
 import { ListOptions } from './list-options';
-import { ListTitle } from './cover/list-title';
 import { ListPlaces } from './places/list-places.component';
 import { ShownList } from './shown-list';
 

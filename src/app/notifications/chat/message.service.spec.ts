@@ -5,8 +5,8 @@ import type { Entity } from 'app/api/models/entity';
 import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { CounterpartKind } from './new-conversation';
 import { MessageService } from './message.service';
+import type { CounterpartKind } from './new-conversation';
 
 const venue = { id: 'bar', publisherId: 'house', publisher: { cognitoUsername: 'landlord' } };
 const promoter = { id: 'band', owner: 'drummer' };

@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import { Drafts } from 'app/api/drafts';
 import {
   createConvoLinkMutation,
   getConversationQuery,
   getUserConversationsQuery,
 } from 'app/api/documents/conversations';
 import { createUserReportMutation } from 'app/api/documents/user-reports';
+import { Drafts } from 'app/api/drafts';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { LinksService } from 'app/core/utils/links.service';
 import { ChoiceSheet } from 'app/shared/choice-sheet/choice-sheet.component';
 import { SheetChoice } from 'app/shared/choice-sheet/sheet-choice.component';

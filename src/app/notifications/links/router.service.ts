@@ -10,12 +10,14 @@ import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { goBack } from 'app/shared/page/go-back';
 import { filter, firstValueFrom } from 'rxjs';
+import { PageOpenerService } from '../page-opener.service';
+import { PushModalsService } from '../push-modals/push-modals.service';
 import {
   type IncomingLink,
   addressBehind,
@@ -25,8 +27,6 @@ import {
   needsUser,
   readLink,
 } from './incoming-link';
-import { PageOpenerService } from '../page-opener.service';
-import { PushModalsService } from '../push-modals/push-modals.service';
 
 interface Link extends IncomingLink {
   scanned: boolean;

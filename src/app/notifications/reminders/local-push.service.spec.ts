@@ -6,8 +6,8 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { Subject } from 'rxjs';
-import { LocalPushService } from './local-push.service';
 import { PageOpenerService } from '../page-opener.service';
+import { LocalPushService } from './local-push.service';
 import type { LocalNotificationExtra, Reminder } from './reminder';
 
 const lineUp = { route: ['event', 'jazz', 'DEFAULT'], params: { feature: 'timeline' } };

@@ -1,7 +1,7 @@
 import { Component, type OnInit, inject, input } from '@angular/core';
 import type { Update } from 'app/api/models/update';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** A piece of news of a venue, a promoter or an event. */

@@ -8,16 +8,16 @@ import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
+import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { delayWhen, filter } from 'rxjs';
-import { isUsedUp } from '../is-used-up';
 import { ClaimedOffersService } from '../claimed-offers.service';
 import { claimToOpen } from '../claimed/open-claim';
+import { isUsedUp } from '../is-used-up';
 import { UserOfferCardComponent } from './user-offer-card.component';
 
 /** All that the user has claimed and not used up. */

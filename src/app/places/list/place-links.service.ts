@@ -4,7 +4,7 @@ import { bookingWayOfCard } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { type PlannedPlace, DayPlanService } from 'app/lists/day-plan/day-plan.service';
+import { DayPlanService, type PlannedPlace } from 'app/lists/day-plan/day-plan.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { DirectionsService } from 'app/venue/directions/directions.service';

@@ -42,7 +42,7 @@ import { MapCards } from './map-cards.component';
 import { applyMapFilters, removeCategory } from './map-filters';
 import { MapSearchService } from './map-search.service';
 import { MapService } from './map.service';
-import { type View, VenueMap } from './venue-map';
+import { VenueMap, type View } from './venue-map';
 
 /** Time to read how many venues were found. */
 const readingMs = 600;

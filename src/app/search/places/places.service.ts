@@ -8,9 +8,9 @@ import type { PlaceSort, SearchPlacesInput } from 'app/api/models/search-inputs'
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { shuffle } from 'app/core/utils/helpers/random';
+import { UsageService } from 'app/core/utils/usage.service';
 import { isAroundMe } from 'app/location/city.model';
 import { NearestCityService } from 'app/location/nearest-city.service';
 import { CategoriesService } from '../categories/categories.service';

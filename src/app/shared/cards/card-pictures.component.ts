@@ -1,6 +1,6 @@
 import { Component, ElementRef, inject, input, signal } from '@angular/core';
-import { SlidesComponent } from '../carousel/slides.component';
 import type { Slide } from '../carousel/slide';
+import { SlidesComponent } from '../carousel/slides.component';
 import { ImgFadeComponent } from '../media/img-fade.component';
 import { SleekLoaderComponent } from '../states/sleek-loader.component';
 

@@ -1,5 +1,4 @@
 import { Component, inject, signal } from '@angular/core';
-import type { ActiveCity } from 'app/location/city.model';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { DiscoverService } from 'app/discover/data/discover.service';
@@ -7,6 +6,7 @@ import { CategoriesListCardComponent } from 'app/discover/home/cards/categories-
 import { PodcastSliderCardComponent } from 'app/discover/home/cards/podcast-slider-card.component';
 import { RecommendCardComponent } from 'app/discover/home/cards/recommend-card.component';
 import { SearchCardListComponent } from 'app/discover/home/cards/search-card-list.component';
+import type { ActiveCity } from 'app/location/city.model';
 
 @Component({
   selector: 'discover-demo',

@@ -1,9 +1,9 @@
-import type { Modals } from 'app/core/modals';
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ApiService } from 'app/api/api.service';
 import { venuePageQuery } from 'app/api/documents/venues';
 import type { Entity } from 'app/api/models/entity';
+import type { Modals } from 'app/core/modals';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { SharedModule } from 'app/shared/shared.module';

@@ -1,11 +1,11 @@
 import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, signal, viewChild } from '@angular/core';
+import type { StripeCardElement, StripeElementStyle } from '@stripe/stripe-js';
 import type { Currency } from 'app/api/models/price';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import type { StripeCardElement, StripeElementStyle } from '@stripe/stripe-js';
 import { StripeService } from './stripe.service';
 
 /**

@@ -6,7 +6,7 @@ import { featureIcon } from 'app/shared/modals/feature-icon';
 import { SharedModule } from 'app/shared/shared.module';
 import { DirectionsService } from '../directions/directions.service';
 import { FormatAddressPipe } from '../directions/format-address.pipe';
-import { MenuService, type MenuParentType } from '../menus/menu.service';
+import { type MenuParentType, MenuService } from '../menus/menu.service';
 
 /**
  * The smaller print of a venue's or an event's page, one folded section beside the other. Further `ion-accordion`s

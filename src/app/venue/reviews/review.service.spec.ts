@@ -4,8 +4,8 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { firstValueFrom } from 'rxjs';
 import { ReviewService } from './review.service';
 

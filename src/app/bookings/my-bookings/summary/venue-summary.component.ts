@@ -4,6 +4,8 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { bookedFromTo, bookedTimes } from 'app/bookings/booked-times';
+import { PeoplePipe } from 'app/bookings/people.pipe';
 import { StoreService } from 'app/core/store/store.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -12,8 +14,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import { whereIs } from 'app/venue/directions/destination';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { TaxiService } from 'app/venue/directions/taxi.service';
-import { bookedFromTo, bookedTimes } from 'app/bookings/booked-times';
-import { PeoplePipe } from 'app/bookings/people.pipe';
 import { BookingStatus } from './booking-status.component';
 import { SummaryRow } from './summary-row.component';
 

@@ -1,6 +1,6 @@
-import type { ActiveCity } from 'app/location/city.model';
 import type { FeaturedPost } from 'app/discover/data/featured-post';
 import type { Topic } from 'app/discover/data/topic';
+import type { ActiveCity } from 'app/location/city.model';
 import { featuredSlides, frontAmong, spotlightSlide } from './featured-slide';
 
 /** "pinned slider:3": one pinned topic, and three for the slider. */

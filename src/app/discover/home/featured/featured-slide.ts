@@ -1,8 +1,8 @@
+import type { FeaturedPost } from 'app/discover/data/featured-post';
+import type { Topic } from 'app/discover/data/topic';
 import type { ActiveCity } from 'app/location/city.model';
 import { isAroundMe } from 'app/location/city.model';
 import { pictureAddress } from 'app/shared/media/media-address';
-import type { FeaturedPost } from 'app/discover/data/featured-post';
-import type { Topic } from 'app/discover/data/topic';
 
 /** What a slide says, and what stands behind it: a post, a topic, or neither for the spotlight. */
 export interface FeaturedSlide {

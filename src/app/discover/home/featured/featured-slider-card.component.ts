@@ -2,11 +2,11 @@ import { Component, computed, inject, input, linkedSignal, output } from '@angul
 import { NavController } from '@ionic/angular/nav-controller';
 import type { PagedList } from 'app/api/models/paged-list';
 import { pageStorage } from 'app/core/device/page-storage';
+import type { FeaturedPost } from 'app/discover/data/featured-post';
+import type { Topic } from 'app/discover/data/topic';
 import type { ActiveCity } from 'app/location/city.model';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
 import { SharedModule } from 'app/shared/shared.module';
-import type { FeaturedPost } from 'app/discover/data/featured-post';
-import type { Topic } from 'app/discover/data/topic';
 import { type FeaturedSlide, featuredSlides, frontAmong, spotlightSlide } from './featured-slide';
 import { ImageButtonCardComponent } from './image-button-card.component';
 

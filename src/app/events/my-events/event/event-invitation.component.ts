@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { UsageService } from 'app/core/utils/usage.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { CelebrationService } from 'app/loyalty/celebration/celebration.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { MyEventsService } from '../my-events.service';

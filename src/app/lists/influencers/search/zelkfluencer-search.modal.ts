@@ -4,11 +4,11 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { ErrorType } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
 import { PhoneService } from 'app/core/utils/phone.service';
+import { influencerName } from 'app/lists/influencer-name';
 import { injectClose } from 'app/shared/close-modal';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { influencerName } from 'app/lists/influencer-name';
 import { InfluencerFeedService, type InfluencerSearch } from '../influencer-feed.service';
 import { InfluencerPicture } from '../influencer-picture.component';
 

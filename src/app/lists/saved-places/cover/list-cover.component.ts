@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
-import { ListTitle } from './list-title';
 import { ListPhotosService } from '../list-photos.service';
 import { ShownList } from '../shown-list';
+import { ListTitle } from './list-title';
 
 /** The list's picture, with its title. */
 @Component({

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
+import { ListPlacesService } from 'app/lists/list-places.service';
 import { venueRow } from 'app/search/search-page/result-rows';
 import { injectClose } from 'app/shared/close-modal';
 import { placeholderPicture } from 'app/shared/media/media-address';
@@ -9,7 +10,6 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { ListPlacesService } from 'app/lists/list-places.service';
 
 /** Finds a venue for a list, and answers with it. */
 @Component({
