@@ -19,7 +19,7 @@ import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
-import type { ListSlots } from 'app/core/store/slots';
+import type { UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
@@ -167,7 +167,7 @@ export class UserService extends ApiService {
     );
   }
 
-  private async readList<Name extends keyof ListSlots>(list: Promise<UserList<Name>>, next = false): Promise<void> {
+  private async readList<Name extends UserListName>(list: Promise<UserList<Name>>, next = false): Promise<void> {
     const [collections, wanted] = await Promise.all([this.collections(), list]);
     await collections.read(wanted, next);
   }

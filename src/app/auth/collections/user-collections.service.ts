@@ -4,12 +4,12 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
-import type { ListSlots } from 'app/core/store/slots';
+import type { ListSlots, UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
 import type { UserList } from './user-list';
 
-type ListName = keyof ListSlots;
+type ListName = UserListName;
 type Records<Name extends ListName = ListName> = ListSlots[Name][];
 type Change<Name extends ListName = ListName> = (records: Records<Name>) => Records<Name>;
 

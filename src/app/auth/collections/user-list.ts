@@ -1,10 +1,10 @@
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User } from 'app/api/models/user';
 import type { Query } from 'app/api/query';
-import type { ListSlots } from 'app/core/store/slots';
+import type { ListSlots, UserListName } from 'app/core/store/slots';
 
 /** One of the signed-in user's lists, as its subject describes it: where it stands and how it is read. */
-export interface UserList<Name extends keyof ListSlots> {
+export interface UserList<Name extends UserListName> {
   /** The list in the store. */
   name: Name;
   /** The phone keeps a copy, for when the backend can't be reached. */

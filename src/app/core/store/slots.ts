@@ -12,6 +12,24 @@ import type { CounterTable } from './badge-counts';
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the records' files declare them all
 export interface ListSlots {}
 
+/**
+ * The lists of what belongs to the signed-in user. Only `UserCollectionsService` adds to them, changes and removes: what
+ * is changed past it while a list is being read is lost with the answer.
+ */
+export type UserListName =
+  | 'userBookings'
+  | 'userTables'
+  | 'userEvents'
+  | 'userTickets'
+  | `userTickets-${string}`
+  | 'userOffers'
+  | 'userLoyalty'
+  | 'userPlaces'
+  | 'userPlacesLists'
+  | 'saved-items';
+/** All other lists. */
+export type SharedListName = Exclude<keyof ListSlots, UserListName>;
+
 export interface ObjectSlots {
   appState: AppState;
   counterStore: CounterTable;

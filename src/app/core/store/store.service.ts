@@ -4,7 +4,7 @@ import { BehaviorSubject, type Observable, map, of } from 'rxjs';
 import { type CounterTable, capCounter, clearItem, decrementCounter, updateCounter } from './badge-counts';
 import { deepCopy } from './deep-copy';
 import { LocalDatabaseBase, type PersistedRecord } from './local-database-base';
-import type { KeySlots, ListSlots, ObjectSlots, SavedSlots, SlotKind } from './slots';
+import type { KeySlots, ListSlots, ObjectSlots, SavedSlots, SharedListName, SlotKind } from './slots';
 
 type ListName = keyof ListSlots;
 type Page<Name extends ListName> = PagedList<ListSlots[Name]>;
@@ -41,24 +41,24 @@ export class StoreService extends LocalDatabaseBase {
   }
 
   /** Replaces the item with the same `id`, or puts the item first. */
-  addToList<Name extends ListName>(name: Name, item: ListSlots[Name], persist = false): Page<Name> {
+  addToList<Name extends SharedListName>(name: Name, item: ListSlots[Name], persist = false): Page<Name> {
     return this.putIntoList(name, item, () => item, persist);
   }
 
   /** Merges the item into the one with the same `id`, or puts the item first. */
-  updateItemInList<Name extends ListName>(name: Name, item: ListSlots[Name], persist = false): Page<Name> {
+  updateItemInList<Name extends SharedListName>(name: Name, item: ListSlots[Name], persist = false): Page<Name> {
     return this.putIntoList(name, item, (old) => ({ ...old, ...item }), persist);
   }
 
   /** Appends the next page of an endless list. */
-  addItemsToList<Name extends ListName>(name: Name, page: Page<Name>, persist = false): Page<Name> {
+  addItemsToList<Name extends SharedListName>(name: Name, page: Page<Name>, persist = false): Page<Name> {
     const list = this.listOrEmpty(name);
     const longer = { ...list, items: [...list.items, ...(page.items ?? [])], nextToken: page.nextToken };
     this.setList(name, longer, persist);
     return longer;
   }
 
-  removeFromList<Name extends ListName>(
+  removeFromList<Name extends SharedListName>(
     name: Name,
     item: ListSlots[Name],
     idField?: keyof ListSlots[Name],

@@ -1,6 +1,6 @@
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { ListSlots } from 'app/core/store/slots';
+import type { ListSlots, SharedListName } from 'app/core/store/slots';
 import type { StoreService } from 'app/core/store/store.service';
 import { skip } from 'rxjs';
 
@@ -9,7 +9,7 @@ import { skip } from 'rxjs';
  * Answers with the failure, if any. A page that comes when the list has been written meanwhile is dropped: by now the
  * list may show the events of somebody else.
  */
-export async function fillProgramme<Owner, Name extends keyof ListSlots>(
+export async function fillProgramme<Owner, Name extends SharedListName>(
   store: StoreService,
   list: Name,
   token: string | null | undefined,

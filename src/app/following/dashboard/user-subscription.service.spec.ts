@@ -141,7 +141,7 @@ describe('the page of a follow', () => {
     const reading = follows.getSubscription(id);
     await new Promise((resolve) => setTimeout(resolve));
     records = { [id]: follow };
-    store.updateItemInList('userPlaces', { id, status: 'ACTIVE' });
+    store.setList('userPlaces', { items: [{ id, status: 'ACTIVE' }], nextToken: null });
     expect(await reading).toMatchObject({ id });
   });
 
