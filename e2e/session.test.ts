@@ -83,7 +83,7 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
 test('without a connection a user stays signed in, also when the session has to be renewed', async () => {
   const { page } = app;
   await openAccount('/tabs/tabs/account?user=ann');
-  // As two hours later.
+  // Two hours go by.
   await page.evaluate(() => {
     const drift = Object.keys(localStorage).find((key) => key.endsWith('.clockDrift'))!;
     localStorage.setItem(drift, String(-2 * 3600 * 1000));

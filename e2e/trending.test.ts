@@ -77,7 +77,7 @@ test('after a topic an address without one means what is trending; another city 
   await chosen('Late').waitFor();
   await title('Trending').tap();
   await chosen('Trending').waitFor();
-  // The same topic once more.
+  // The user chooses the same topic once more.
   await follow({ tag: 'Late Night' });
   await chosen('Late').waitFor();
 

@@ -15,6 +15,6 @@ const shift = Date.parse(start) - Date.now();
 /** Gives a page the time of the tests. */
 export const clockOfPages = `(${shiftClock})(${shift})`;
 
-// Also for this process, and with it for the local backend that it starts. Tests load this file before any other one
+// The clock holds for this process, too, and with it for the local backend that it starts. Tests load this file before any other one
 // (`node --import`), since some import demo data, which takes its dates when it is loaded.
 shiftClock(shift);

@@ -22,7 +22,7 @@ export {
 export { generateCodeVerifier, generateState } from 'aws-amplify/auth/cognito';
 
 // Without the pool of guests the client asks for tokens only, so that users don't depend on the service for guests.
-// Without the hosted page it leaves the way back from there to the app.
+// Without the hosted page, the client leaves the way back from there to the app.
 const forUsers = { ...backendRecord, aws_cognito_identity_pool_id: undefined, oauth: undefined };
 const config = parseAmplifyConfig(forUsers);
 const { localBackend } = environment;

@@ -25,7 +25,7 @@ export class MyThings {
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
 
-  /** As far as it has been read; null until there is an answer. */
+  /** The list as far as it has been read; null until there is an answer. */
   readonly list = input.required<PagedList<unknown> | null>();
   /** Shown while the next page loads. */
   readonly moreText = input('Loading more...');

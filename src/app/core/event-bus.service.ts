@@ -30,7 +30,7 @@ export class EventBusService {
   }
 }
 
-/** For the constructor of a screen: listens to a channel until the screen is gone. */
+/** Listens to a channel until the screen is gone. A screen calls this in its constructor. */
 export function listenTo<Name extends keyof Channels>(
   channel: Name,
   handler: (...value: Channels[Name]) => void,

@@ -80,7 +80,7 @@ export function forToday({ filters, ...search }: PlaceSearch): PlaceSearch {
   };
 }
 
-/** Without a category all are searched. */
+/** Without a category, venues of all categories are searched. */
 export function chooseCategory(search: PlaceSearch, category?: string | null): PlaceSearch {
   return { ...search, filters: { ...search.filters, ...mainCategory(category), tags: [] } };
 }

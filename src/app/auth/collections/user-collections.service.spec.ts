@@ -226,7 +226,7 @@ describe('the lists of a user', () => {
     send.mockRejectedValue(noConnection);
     collections.add(ownEvents, page(['new']).items[0]);
     await vi.waitFor(() => expect(ids('userEvents')).toEqual(['new', 'old']));
-    // As after a restart.
+    // The app is started anew.
     store.setList('userEvents', null);
     await collections.read(ownEvents);
     expect(ids('userEvents')).toEqual(['new', 'old']);

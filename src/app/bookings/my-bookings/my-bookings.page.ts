@@ -57,7 +57,7 @@ export class MyBookingsPage {
   private readonly all = computed(() => bookingRows(this.bookings()?.items ?? [], this.tables()?.items ?? []));
   protected readonly rows = computed(() => rowsWith(this.segment(), this.all()));
   protected readonly canSearch = computed(() => this.rows().length > mostWithoutSearch);
-  /** Those of the one kind show before the others are there. */
+  /** Venue bookings and tables come separately: the first to arrive show at once. */
   protected readonly list = computed(() => {
     const [bookings, tables, items] = [this.bookings(), this.tables(), this.rows()];
     if (!items.length && !(bookings && tables)) return null;

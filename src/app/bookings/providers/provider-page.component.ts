@@ -48,7 +48,7 @@ export class ProviderPage {
   protected readonly isLoading = computed(() => !!this.address() && !this.isLoaded() && !this.isOffline());
 
   constructor() {
-    // Once: with another address the page would load anew, and what was typed there would be lost.
+    // The address is set only once: with another one the page would load anew, and what was typed there would be lost.
     const opening = effect(() => {
       if (!this.isWhole()) return;
       opening.destroy();

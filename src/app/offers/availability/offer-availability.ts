@@ -3,7 +3,7 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
 export interface OfferAvailability {
-  /** It can be used now. */
+  /** The offer can be used now. */
   isAvailable: boolean;
   /** The day and the hours: "Mon, 18:00-23:00". Nothing when there is no more to say than "today". */
   nextDateAvailable: string | null;

@@ -17,7 +17,7 @@ export interface SearchFilterValues {
   subCategories: string[] | null;
   cuisine: string | null;
   dietryOption: string | null;
-  /** Only when another date was chosen. */
+  /** Set only when another date was chosen. */
   dateData: DateData | null;
   acceptWalkIns: boolean | null;
   /** In kilometres. */

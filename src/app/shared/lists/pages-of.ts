@@ -11,7 +11,7 @@ export function pagesOf<Page extends PagedList<unknown>>(
 ) {
   const list = signal<Page | null>(null);
   const failure = signal<ErrorType | null>(null);
-  /** The one whose answer counts. */
+  /** The request whose answer counts. */
   let request: Promise<unknown> | undefined;
 
   async function load(): Promise<void> {
@@ -27,7 +27,7 @@ export function pagesOf<Page extends PagedList<unknown>>(
   }
 
   return {
-    /** As far as it has been read; null until the first page is there. */
+    /** The list as far as it has been read; null until the first page is there. */
     list,
     /** Why the latest page hasn't come. */
     failure: failure.asReadonly(),

@@ -63,7 +63,7 @@ export class PaymentStep implements OnInit {
   private readonly isFetchingCards = signal(true);
   /** Null until they are known. */
   protected readonly cards = computed(() => (this.isFetchingCards() ? null : (this.savedCards() ?? [])));
-  /** The one that is being charged. */
+  /** The saved card that is being charged. */
   protected readonly payingCard = signal<PaymentMethod | null>(null);
   protected readonly isCardRefused = signal(false);
 

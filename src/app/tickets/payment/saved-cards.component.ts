@@ -13,7 +13,7 @@ import type { PaymentMethod } from './payment-intent';
 export class SavedCards {
   /** Null until they are known. */
   readonly cards = input.required<PaymentMethod[] | null>();
-  /** The one that is being charged. */
+  /** The saved card that is being charged. */
   readonly chosen = input<PaymentMethod | null>();
   readonly disabled = input(false);
 

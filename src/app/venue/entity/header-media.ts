@@ -6,7 +6,7 @@ export interface HeaderMedia {
   /** The folder of the pictures. */
   imagePrefixType: 'entities' | 'categories';
   pictures: string[];
-  /** They come before the pictures. */
+  /** The videos come before the pictures. */
   videos: VideoAsset[];
 }
 
