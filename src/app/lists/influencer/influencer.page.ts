@@ -60,11 +60,15 @@ export class InfluencerPage {
 
   protected async loadInfluencer(): Promise<void> {
     this.failure.set(null);
-    if (!this.pages.list()) void this.pages.next();
+    if (!this.pages.list()) this.loadData();
     const influencer = await this.service.getInfluencer(this.id);
     if (!isFailure(influencer)) return this.influencer.set(influencer);
     this.failure.set(influencer);
     this.retryLater();
+  }
+
+  protected loadData(): void {
+    void this.pages.next();
   }
 
   protected onListAction({ id }: DisplayedList): void {

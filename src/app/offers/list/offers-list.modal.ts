@@ -48,4 +48,8 @@ export class OffersListModalComponent implements OnInit {
     if (offers) this.pages.list.set(offers);
     else if (this.entityId()) void this.pages.first();
   }
+
+  protected loadMore(): void {
+    void this.pages.next();
+  }
 }
