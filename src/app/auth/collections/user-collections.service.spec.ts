@@ -214,10 +214,12 @@ describe('the lists of a user', () => {
     await collections.read(ownBookings);
     expect(store.getList('userBookings')).toMatchObject({ items: [{ id: 'new' }], error: 'NETWORK' });
 
-    send.mockResolvedValueOnce(reply(page(['new', 'old'])));
+    send.mockReset().mockResolvedValueOnce(reply(page(['new', 'old'])));
     collections.add(ownBookings, { id: 'newer' });
-    await vi.waitFor(() => expect(ids('userBookings')).toEqual(['newer', 'new', 'old']));
+    collections.add(ownBookings, { id: 'newest' });
+    await vi.waitFor(() => expect(ids('userBookings')).toEqual(['newest', 'newer', 'new', 'old']));
     expect(store.getList('userBookings')!.error).toBeUndefined();
+    expect(send).toHaveBeenCalledTimes(1);
   });
 
   it('keep the copy on the phone when a record is added before they were read', async () => {

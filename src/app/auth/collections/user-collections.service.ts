@@ -46,8 +46,7 @@ export class UserCollectionsService extends ApiService {
     const nextToken = (next && this.store.getList(list.name)?.nextToken) || null;
     if (next && !nextToken) return null;
     // The button that tries a page again brings its list into view, which asks for it, too.
-    const isSame = (load: Load) => load.list === list.name && load.nextToken === nextToken;
-    const same = next ? [...this.loads].find(isSame) : null;
+    const same = next && this.onItsWay(list.name, nextToken);
     if (same) return same.end!.then(() => null);
 
     const load: Load = { list: list.name, nextToken, changes: [] };
@@ -62,7 +61,7 @@ export class UserCollectionsService extends ApiService {
     // Somebody else may have signed in since.
     if (record.userId && record.userId !== this.store.getObject('currentUser')?.id) return;
     if (!this.store.getList(list.name)) this.unread.add(list.name);
-    if (this.unread.has(list.name)) void this.read(list);
+    if (this.unread.has(list.name) && !this.onItsWay(list.name, null)) void this.read(list);
     const shown = this.store.getList(list.name) ?? { items: [], nextToken: null };
     this.change(list, (records) => withRecord(records, record), shown);
   }
@@ -77,6 +76,10 @@ export class UserCollectionsService extends ApiService {
 
   remove<Name extends ListName>(list: UserList<Name>, { id }: ListSlots[Name]): void {
     this.change(list, (records) => records.filter((record) => record.id !== id));
+  }
+
+  private onItsWay(list: ListName, nextToken: string | null): Load | undefined {
+    return [...this.loads].find((load) => load.list === list && load.nextToken === nextToken);
   }
 
   private change<Name extends ListName>(
