@@ -17,7 +17,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
 import { EditProfileService } from './edit-profile.service';
 import { injectHandleTest } from './handle-test';
-import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile-form';
+import { type ProfileForm, formOf, handleOf, hasNewNumber, recordChanges } from './profile-form';
 
 /** Lets the user change what the app knows of them. */
 @Component({
@@ -47,6 +47,7 @@ export class EditProfileComponent {
     { name: 'firstName', autocomplete: 'given-name' },
     { name: 'lastName', autocomplete: 'family-name' },
   ] as const;
+  protected readonly handleOf = handleOf;
   protected readonly genders = genders;
   protected readonly minDate = dayjs().subtract(18, 'years').format('YYYY-MM-DD');
   protected readonly isPickingDate = signal(false);
