@@ -4,7 +4,7 @@ import type { User } from '../models/user';
 import type { Query } from '../query';
 
 const newList = `
-  id title userId description city area areas isPublic owners dateTime createdAt updatedAt
+  id title userId description city area areas isPublic dateTime createdAt updatedAt
   location { lat lon }
   collectionLink {
     items { id listId entityId orderIndex usersVisited owner createdAt updatedAt }
@@ -20,7 +20,7 @@ export const getUserListsQuery: Query<User | null> = `
         items {
           id userId listId remminderSet createdAt updatedAt
           list {
-            id title userId description headerImg city isPublic owners dateTime
+            id title userId description headerImg city isPublic dateTime
             collectionLink(limit: 20) {
               items {
                 id orderIndex usersVisited images
@@ -40,7 +40,7 @@ export const getUserListsQuery: Query<User | null> = `
 export const getListQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!, $limit: Int = 20) {
     getPlaceCollection(id: $id) {
-      id title userId description headerImg city isPublic status owners dateTime likes createdAt updatedAt
+      id title userId description headerImg city isPublic status dateTime likes createdAt updatedAt
       collectionLink(limit: $limit) {
         items {
           id entityId orderIndex usersVisited images
@@ -79,6 +79,13 @@ export const getListPlacesPageQuery: Query<PlaceCollection | null> = `
         nextToken
       }
     }
+  }
+`;
+
+/** The user names of a list's members, for themselves: some are phone numbers. */
+export const getListOwnersQuery: Query<PlaceCollection | null> = `
+  query GetPlaceCollection($id: ID!) {
+    getPlaceCollection(id: $id) { id owners }
   }
 `;
 
@@ -136,7 +143,7 @@ export const createUserWishListLinkMutation: Query<UserWishListLink> = `
     createUserWishListLink(input: $input, condition: $condition) {
       id userId listId remminderSet createdAt updatedAt
       list {
-        id title userId description headerImg city area areas isPublic owners dateTime
+        id title userId description headerImg city area areas isPublic dateTime
         location { lat lon }
         collectionLink {
           items {
