@@ -19,10 +19,11 @@ const tick = (venue: string) => app.page.getByRole('button', { name: `Visited ${
 const ticked = (venue: string, pressed = true) =>
   app.page.getByRole('button', { name: `Visited ${venue}`, pressed }).waitFor();
 
+/** The photo lies on its side, is 1800 pixels long, and tells where it was taken. */
 async function choosePhoto(button: Locator): Promise<void> {
   const chooser = app.page.waitForEvent('filechooser');
   await button.tap();
-  await (await chooser).setFiles('src/assets/image/onboarding/2.jpg');
+  await (await chooser).setFiles('e2e/photo-with-place.jpg');
 }
 
 const fileOf = async (picture: Locator) => decodeURI((await picture.getAttribute('src'))!.split('/').at(-1)!);
@@ -73,7 +74,7 @@ test('a venue is found for a list; a friend joins the list, ticks the venue, giv
   );
 });
 
-test('what could not be saved is taken back; a new cover takes the place of the old one', async () => {
+test('what could not be saved is taken back; a new cover replaces the old one, and tells nobody where it was taken', async () => {
   await app.page.goto('/user-saved-places/list-mum-and-dad?user=ann');
   await ticked('Casa Lumen');
   await app.troubleNext('updatePlaceCollectionEntity', { answer: 'error' });
@@ -85,5 +86,11 @@ test('what could not be saved is taken back; a new cover takes the place of the 
   const removed = app.page.waitForResponse((answer) => answer.request().method() === 'DELETE');
   await choosePhoto(app.page.getByRole('button', { name: 'Change Cover Photo' }));
   ok(decodeURI((await removed).url()).endsWith(`/${old}`));
-  await app.page.locator('list-cover img[src$=".jpeg"]').waitFor();
+  const cover = app.page.locator('list-cover img[src$=".jpeg"]');
+  const file = await app.page.request.get((await cover.getAttribute('src'))!);
+  equal((await file.body()).includes('Exif'), false);
+  await app.page.waitForFunction(`{
+    const { naturalWidth, naturalHeight } = document.querySelector('list-cover img');
+    naturalWidth === 54 && naturalHeight === 1600;
+  }`);
 });
