@@ -4,7 +4,7 @@ import type { User } from '../models/user';
 import type { Query } from '../query';
 
 const newList = `
-  id title userId description city area areas isPublic dateTime createdAt updatedAt
+  id title userId description city area areas isPublic owners dateTime createdAt updatedAt
   location { lat lon }
   collectionLink {
     items { id listId entityId orderIndex usersVisited owner createdAt updatedAt }
@@ -20,7 +20,7 @@ export const getUserListsQuery: Query<User | null> = `
         items {
           id userId listId remminderSet createdAt updatedAt
           list {
-            id title userId description headerImg city isPublic dateTime
+            id title userId description headerImg city isPublic owners dateTime
             collectionLink(limit: 20) {
               items {
                 id orderIndex usersVisited images
@@ -143,7 +143,7 @@ export const createUserWishListLinkMutation: Query<UserWishListLink> = `
     createUserWishListLink(input: $input, condition: $condition) {
       id userId listId remminderSet createdAt updatedAt
       list {
-        id title userId description headerImg city area areas isPublic dateTime
+        id title userId description headerImg city area areas isPublic owners dateTime
         location { lat lon }
         collectionLink {
           items {
