@@ -52,6 +52,8 @@ const refused: [who: Who, field: string][] = [
   ['cleo', `createBookings(input: { userId: "${ann.id}" }) { id }`],
   ['cleo', `createConvoLink(input: { id: "${ann.id}-venue-foxglove", owners: ["ann", "cleo"] }) { id }`],
   ['cleo', 'createPlaceCollectionEntity(input: { listId: "list-someday", entityId: "venue-foxglove" }) { id }'],
+  ['cleo', 'updatePlaceCollection(input: { id: "list-someday", title: "Never" }) { id }'],
+  ['cleo', 'deletePlaceCollectionEntity(input: { id: "list-mum-and-dad-0" }) { id }'],
   ['cleo', `createUserWishListLink(input: { userId: "${cleo.id}", listId: "list-someday" }) { id }`],
   ['cleo', `updateUser(input: { id: "${ann.id}" }, condition: { dob: { beginsWith: "2" } }) { id }`],
 

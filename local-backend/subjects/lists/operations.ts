@@ -68,7 +68,8 @@ function changeOwners(store: RecordStore, id: string, change: (owners: string[])
   const list = store.get('PlaceCollection', id);
   if (list) put('PlaceCollection', list);
   const places = store.all('PlaceCollectionEntity').filter(({ listId }) => listId === id);
-  places.forEach((place) => put('PlaceCollectionEntity', place));
+  // Whoever has added a place is among its owners, as long as they belong to the list.
+  places.forEach((place) => put('PlaceCollectionEntity', { ...place, owner: null }));
 }
 
 function ownersOf({ owners }: StoredRecord): string[] {
