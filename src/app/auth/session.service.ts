@@ -41,6 +41,7 @@ export class SessionService {
   readonly isRecordUnread = signal(false);
 
   constructor() {
+    // The user may have changed the record on another phone.
     injectReading(async () => {
       const user = this.store.getObject('currentUser');
       if (user) await this.users.readChanges(user);

@@ -1,4 +1,4 @@
-import { outsidePlayer } from './outside-player';
+import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
 
 const youtube = 'https://www.youtube.com/embed/dQ-4_x?portrait=0&color=333&title=0&enablejsapi=1';
 const vimeo = 'https://player.vimeo.com/video/76979871?portrait=0&color=333&title=0';
@@ -28,3 +28,14 @@ it.each([
   ['a video on youtube', null],
   [null, null],
 ])('finds the player for %s', (address, player) => expect(outsidePlayer(address)).toBe(player));
+
+it.each([
+  ['https://www.youtube.com/watch?v=dQ-4_x', '{"event":"command","func":"pauseVideo","args":[]}'],
+  ['https://vimeo.com/76979871', '{"method":"pause"}'],
+  ['https://dai.ly/x84sh87', dailymotion],
+])('silences the player for %s', (address, told) => {
+  const tell = vi.fn();
+  const contentWindow = { postMessage: tell, location: { replace: tell } };
+  pauseOutsidePlayer({ src: outsidePlayer(address), contentWindow } as unknown as HTMLIFrameElement);
+  expect(tell.mock.calls.map(([message]) => message)).toEqual([told]);
+});

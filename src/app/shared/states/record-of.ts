@@ -19,13 +19,13 @@ export function recordOf<T>(read: () => Promise<T | null | ErrorType>, shown = s
   const retryLater = injectRetry(() => tries.next());
 
   async function load(): Promise<void> {
-    failure.set(null);
     const answer = await read();
     if (isFailure(answer)) {
       failure.set(answer);
       retryLater();
       return;
     }
+    failure.set(null);
     shown.set(answer);
     isRead.set(true);
   }
@@ -36,6 +36,9 @@ export function recordOf<T>(read: () => Promise<T | null | ErrorType>, shown = s
     isRead: isRead.asReadonly(),
     /** Why the record hasn't come. */
     failure: failure.asReadonly(),
-    read: load,
+    read(): Promise<void> {
+      failure.set(null);
+      return load();
+    },
   };
 }
