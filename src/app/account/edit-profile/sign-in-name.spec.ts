@@ -1,0 +1,15 @@
+import { signInName } from './sign-in-name';
+
+const phone_number = '+27821110001';
+const email = 'ann@example.com';
+
+it.each([
+  ['a number', phone_number, { phone_number }, phone_number, phone_number],
+  ['an address', email, { email }, email, email],
+  ['both', 'ann', { phone_number, email }, phone_number, email],
+  ['Google', 'Google_117', { email }, 'Google', 'Google'],
+  ['Apple', 'SignInWithApple_117', { email }, 'Apple', 'Apple'],
+])('who signs in with %s reads so below both fields', (_, username, attributes, belowPhone, belowEmail) => {
+  const identity = { username, attributes: { sub: '7', ...attributes } };
+  expect([signInName(identity, 'phone'), signInName(identity, 'email')]).toEqual([belowPhone, belowEmail]);
+});

@@ -1,0 +1,8 @@
+import type { Identity } from 'app/api/session';
+
+/** What the user signs in with, whatever the profile says: the account keeps its number, its address or its provider. */
+export function signInName({ username, attributes }: Identity, field: 'email' | 'phone'): string | undefined {
+  const provider = /(Google|Facebook|Apple)_/.exec(username)?.[1];
+  const { email, phone_number: phone } = attributes;
+  return provider ?? (field === 'phone' ? (phone ?? email) : (email ?? phone));
+}
