@@ -1,10 +1,10 @@
-/** A failure that is no answer of the sign-in service, such as a lost connection. */
+/** The sign-in service has given no answer, or a gateway before it has. */
 export const unanswered = 'unanswered';
 
-/** The name that the sign-in service gives a failure. */
+/** The name of a failure. What the service and the app give out themselves are exceptions and errors. */
 export function failureName(error: unknown): string {
   const { name = '' } = error as Partial<Error>;
-  return name.endsWith('Exception') ? name : unanswered;
+  return /^Error$|Exception$/.test(name) ? name : unanswered;
 }
 
 /** What the user reads about a failure. */
