@@ -39,6 +39,9 @@ export async function fullNumber(typed: string, country: CountryCode): Promise<s
   return isPhoneNumber(number) && (await parse(number)).possible ? number : null;
 }
 
+/** A full number in groups of digits, as it is read out. */
+export const readableNumber = async (number: string) => (await parse(number)).number?.international ?? number;
+
 /** Takes the separators out, and writes a leading 00 as "+". */
 const compact = (typed: string) => typed.replace(/[ ()-]/g, '').replace(/^00/, '+');
 
