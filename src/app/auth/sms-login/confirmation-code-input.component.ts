@@ -16,7 +16,7 @@ import { IonInputOtp } from '@ionic/angular/ion-input-otp';
       --highlight-color-focused: currentcolor;
       --padding-start: 0;
       --padding-end: 0;
-      --width: 3.5rem;
+      --width: min(3.5rem, 18vw);
 
       font-size: 2rem;
       font-weight: 700;

@@ -114,8 +114,11 @@ export class ZelkSmsLoginComponent {
 
   private tell(failure: string): void {
     if (this.destroyRef.destroyed) return;
-    const message = failure === unanswered ? this.signIn.mapErrorMessage(failure) : 'There was an issue logging you in';
-    void this.feedback.showToast(message, { duration: 5000 });
+    const [message, duration] =
+      failure === unanswered
+        ? [this.signIn.mapErrorMessage(failure), 5000]
+        : ['There was an issue logging you in', 3000];
+    void this.feedback.showToast(message, { duration, position: 'top' });
   }
 
   private async fillIn(): Promise<void> {
