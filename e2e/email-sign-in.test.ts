@@ -136,11 +136,13 @@ test('a sheet that was closed says nothing of the login that it had begun', asyn
   await app.openModal('app-signup', { view: 2 });
   await field('Email').fill('ben@example.com');
   await field('Password').fill('not-his-own');
-  await app.troubleNext('InitiateAuth', { answer: 'late', milliseconds: 800 });
+  const closed = Promise.withResolvers<void>();
+  await page.route('**/idp**', (route) => closed.promise.then(() => route.continue()));
   const answered = page.waitForResponse((response) => response.url().includes('/idp'));
   await button('Login').click();
   await button('Close').click();
   await sheet().waitFor({ state: 'detached' });
+  closed.resolve();
   await answered;
   await app.openModal('app-signup', { view: 2 });
   await button('Forgot your password?').click();
