@@ -18,6 +18,13 @@ const write = (author: DemoUser, token: string, messageConversationId: string) =
   return send(backend, 'createMessageMutation', { input }, token);
 };
 
+test('a record has no public name, or one that is not empty', async () => {
+  const create = (input: object) => send(backend, 'createNewUserMutation', { input }, tokens.cleo);
+  await assert.rejects(create({ id: cleo.id, username: null }), /Type mismatch for Index Key username/);
+  assert.equal((await create({ id: cleo.id })).id, cleo.id);
+  await assert.rejects(asAnn('updateUserMutation', { input: { id: ann.id, username: '' } }), /Index Key username/);
+});
+
 test('a follow is one record, however often somebody follows, and outlives its notifications', async () => {
   const target = { ...named(ann), parentId: 'venue-foxglove', type: 'ENTITY', env: 'DEV' };
   const tokens = ['arn:phone', 'arn:tablet'].map((endpointArn) => ({ endpointArn }));
