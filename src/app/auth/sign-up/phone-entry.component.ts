@@ -7,6 +7,9 @@ import { ZelkSmsLoginComponent } from '../sms-login/sms-login.component';
   selector: 'phone-entry',
   imports: [SharedModule, ZelkSmsLoginComponent],
   template: `
+    @if (!isCodeSent()) {
+      <p>We'll send a code to your phone.</p>
+    }
     <zelk-sms-login (onShowingConfirmationCode)="isCodeSent.set($event)" />
     @if (!isCodeSent()) {
       <button type="button" class="link" (click)="back.emit()">{{ 'COMMON.back' | translate | titleCase }}</button>
