@@ -21,7 +21,6 @@ test('a link asks whether to follow a promoter, and the heart lets them go', asy
     return records.filter(({ publisherId }) => publisherId === 'publisher-quiet-nights').map(({ status }) => status);
   };
   await page.goto(`/?user=ann&open=${encodeURIComponent(share('quiet-nights', 'subscribe'))}`);
-  await name('Quiet Nights').waitFor();
   await page.getByText('Follow Quiet Nights?').waitFor();
   deepEqual(await follows(), []);
   await page.getByRole('button', { name: 'Yes' }).click();

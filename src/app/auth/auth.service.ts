@@ -69,7 +69,7 @@ export class AuthService {
     if (/^\/(guide|invite)?$|welcome|create-user/.test(location.pathname)) return;
     void keptLink.keep(`https://${environment.webApp}${location.pathname}${location.search}`);
     const message = 'Welcome Zododu! You must be signed in to access that page';
-    void this.feedback.showToast(message, { duration: 5000 });
+    void this.feedback.showToast(message, { duration: 5000, position: 'top' });
     await this.navigation.navigateForward('welcome');
   }
 }

@@ -129,8 +129,10 @@ export class RouterService {
   private async askToSignIn(link: Link, { message, header }: Notice): Promise<void> {
     this.keep(link);
     if (link.scanned) await goBack(this.navigation);
-    const route = this.router.url.startsWith('/welcome') ? undefined : ['welcome'];
-    await this.feedback.showToast(message, { duration: 5000, header, route, buttonText: 'Sign in' });
+    const isThere = this.router.url.startsWith('/welcome');
+    // At the top it leaves the ways to sign in free.
+    const look = isThere ? ({ position: 'top' } as const) : { route: ['welcome'], buttonText: 'Sign in' };
+    await this.feedback.showToast(message, { duration: 5000, header, ...look });
   }
 
   /** The link opens once its user is in the app. */
