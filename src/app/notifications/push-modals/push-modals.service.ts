@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
 import type {} from 'app/api/models/user';
-import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import type { ModalOf, Modals, PropertiesOf } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
@@ -50,14 +49,9 @@ export class PushModalsService {
     if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message }, 'gift-modal');
   }
 
-  async openVirtualLoyaltyCard(publisherId: string, parentTitle?: string): Promise<void> {
-    if (!(await firstNotNull(this.store.key$('authenticated')))) {
-      const title = parentTitle ? `${parentTitle} Loyalty Card` : 'Zelk Trovane Loyalty';
-      const header = 'You must be logged into your Zelk Trovane account to see your loyalty card.';
-      return this.feedback.showToast(title, { duration: 3000, header });
-    }
-    const user = await firstNotNull(this.store.object$('currentUser'));
-    this.open('virtual-loyalty-card-modal', { id: getLoyaltyCardId(user.id!, publisherId), showBackButton: true });
+  async openVirtualLoyaltyCard(publisherId: string): Promise<void> {
+    const id = getLoyaltyCardId(this.store.getObject('currentUser')!.id!, publisherId);
+    this.open('virtual-loyalty-card-modal', { id, showBackButton: true });
   }
 
   private open<Name extends keyof Modals>(
