@@ -3,7 +3,8 @@ import type { BrowserContextOptions, Page } from 'playwright-core';
 import { type BuiltApp, startBuiltApp } from '../tools/built-app.ts';
 
 /**
- * Gives every test of a file a new, empty phone; call it once at the top. An error inside the app fails the test.
+ * Gives every test of a file a new, empty phone; call it once at the top. An error inside the app fails the test,
+ * and so does what the start page's policy doesn't let it load.
  *
  * What takes time is a start of the app. So a test does all that can be done from there, and waits for what
  * happens next, never for a while: that nothing comes is shown by something that happens later.
@@ -18,6 +19,9 @@ export function useApp() {
     page = await app.newPhone(options);
     page.setDefaultTimeout(20_000);
     page.on('pageerror', (error) => errors.push(error.message));
+    page.on('console', (message) => {
+      if (message.text().includes('Content Security Policy')) errors.push(message.text());
+    });
     return page;
   }
 

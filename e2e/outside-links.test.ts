@@ -17,10 +17,11 @@ async function start(page: Page, query = ''): Promise<void> {
 async function openedPage(page: Page, act: () => Promise<unknown>): Promise<string> {
   const [opened] = await Promise.all([page.waitForEvent('popup'), act()]);
   await opened.waitForURL(/http/);
+  equal(await opened.evaluate('opener'), null);
   return opened.url();
 }
 
-test('the notice for outside pages shows until it has been accepted once; an address that holds code opens nothing', async () => {
+test('the notice for outside pages shows until it has been accepted once; neither a page nor an address gets hold of the app', async () => {
   const { page } = app;
   await start(page);
   const follow = () => page.evaluate("void utils.openBrowser('example.com/menu')");

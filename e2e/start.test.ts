@@ -34,7 +34,7 @@ test('a development build signs a demo user in and loads the record', async () =
   equal(JSON.parse((await saved.jsonValue())!).data.cognitoUsername, 'ann');
 });
 
-test('an error report tells nothing that somebody typed, nor what opened the app or stands in a record', async () => {
+test('an error report tells nothing that somebody typed, nor what opened the app, whose pages were open or what stands in a record', async () => {
   const { page } = app;
   const typed = ['Surprise for Lerato', '+27 82 555 0199', '905716', '4242 4242 4242 4242'];
   const record = { email: 'ann@private.example', phone: '+27825550142', dob: '1990-04-01' };
@@ -42,9 +42,11 @@ test('an error report tells nothing that somebody typed, nor what opened the app
     if (!route.request().postData()?.includes('getCategories(')) return route.fallback();
     return route.fulfill({ json: { data: record, errors: [{ message: 'Half an answer' }] } });
   });
-  await page.goto('/tabs?user=ann&code=one-time-code&state=sign-in-state');
+  await page.goto('/loyalty/first-page?user=ann&code=one-time-code&state=sign-in-state');
   // The reporter is a part of the app that comes later.
   await page.waitForFunction('globalThis._rollbarURH');
+  await page.evaluate("void openLink('com.app.zelk://place?id=venue-the-blue-room')");
+  await page.waitForURL('**/place/*');
   await app.openModal('message');
   for (const text of typed) await page.locator('message textarea').fill(text);
 
@@ -53,7 +55,15 @@ test('an error report tells nothing that somebody typed, nor what opened the app
   const sent = (await report).postData()!;
   match(sent, /A fault/);
   match(sent, /"telemetry":\[\{/);
-  for (const secret of [...typed, ...Object.values(record), 'one-time-code', 'sign-in-state'])
+  match(sent, /"url":"[^"]*\/place\/:id"/);
+  for (const secret of [
+    ...typed,
+    ...Object.values(record),
+    'one-time-code',
+    'sign-in-state',
+    'first-page',
+    'venue-the',
+  ])
     equal(sent.includes(secret), false, secret);
 });
 

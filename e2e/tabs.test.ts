@@ -49,6 +49,7 @@ test('a tab that is tapped while a page within another one still loads comes on 
 });
 
 for (const { start, asks } of [
+  { start: 1, asks: [] },
   { start: 40, asks: ['InAppReview.requestReview'] },
   { start: 41, asks: [] },
 ]) {
@@ -56,11 +57,10 @@ for (const { start, asks } of [
     const { page } = app;
     const starts = "localStorage['CapacitorStorage.appOpenedCount']";
     await page.clock.install();
-    await page.addInitScript(`${starts} = ${start - 1}`);
-    await page.goto('/welcome?device=ios');
-    await page.waitForFunction(`${starts} === '${start}'`);
-    await page.getByRole('link', { name: 'Look around' }).click();
+    if (start > 1) await page.addInitScript(`${starts} = ${start - 1}`);
+    await page.goto('/tabs?device=ios');
     await page.getByText('Zodavur', { exact: true }).waitFor();
+    await page.waitForFunction(`${starts} === '${start}'`);
     await page.clock.runFor(10_000);
     deepEqual(await page.evaluate(`phoneCalls.map(({ name }) => name).filter((name) => /Review/.test(name))`), asks);
   });

@@ -4,6 +4,7 @@ import { type Backend, startBackend } from '../local-backend/backend.ts';
 import { chromiumPath } from './chromium.ts';
 import { clockOfPages } from './clock.ts';
 import { serveFolder } from './serve-folder.ts';
+import { waitFromOutside } from './wait-for-function.ts';
 
 /** The phone's user is in Cape Town, has let the app know, and wants no movement: tests about movement ask for it. */
 const phone: BrowserContextOptions = {
@@ -34,6 +35,7 @@ export async function startBuiltApp(): Promise<BuiltApp> {
     backend,
     async newPhone(options) {
       const context = await browser.newContext({ ...phone, baseURL: site.address, ...options });
+      context.on('page', waitFromOutside);
       await context.addInitScript(clockOfPages);
       await context.addInitScript(`globalThis.LOCAL_BACKEND = ${JSON.stringify(backend.address)}`);
       await context.addInitScript(`if (self === top) {

@@ -22,7 +22,6 @@ import { IonFabButton } from '@ionic/angular/ion-fab-button';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonGrid } from '@ionic/angular/ion-grid';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonInput } from '@ionic/angular/ion-input';
@@ -69,6 +68,7 @@ import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-l
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
 import { TapticClickDirective } from 'app/shared/directives/taptic-click.directive';
+import { IonIcon } from 'app/shared/ion-icon.component';
 import { ImgCacheComponent } from 'app/shared/media/img-cache.component';
 import { ImgFadeComponent } from 'app/shared/media/img-fade.component';
 import { DayOfWeekPipe } from 'app/shared/pipes/day-of-week.pipe';

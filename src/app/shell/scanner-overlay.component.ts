@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslatePipe } from '@ngx-translate/core';
 import { injectLater } from 'app/core/inject-later';
+import { IonIcon } from 'app/shared/ion-icon.component';
 
 /** Lies over the camera's picture while a QR code is scanned; the global styles show and hide it. */
 @Component({

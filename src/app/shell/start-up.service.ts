@@ -12,6 +12,7 @@ import { hideSplashScreen } from 'app/core/device/splash-screen';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { LanguageService } from 'app/core/language/language.service';
+import { loadScript } from 'app/core/load-script';
 import { NetworkService } from 'app/core/network/network.service';
 import { forgetPaymentCards } from 'app/core/store/forget-payment-cards';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -19,9 +20,9 @@ import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
+import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
 import { closeOverlaysOnBack, keepPagesBeneath } from './back-button';
-import { loadOutsideScripts } from './outside-scripts';
 
 /** Below modals and alerts, above the way back to the last page. */
 const backButtonPriority = 10;
@@ -67,7 +68,8 @@ export class StartUpService {
     if (isNative) void this.reminders();
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
-    if (!DEVELOPMENT_TOOLS) loadOutsideScripts();
+    // The payment provider tells by a whole visit whether a card is in the right hands.
+    if (!DEVELOPMENT_TOOLS) loadScript(environment.stripe.script).catch(() => undefined);
   }
 
   private followPhone(): void {

@@ -1,14 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { NavigationEnd, Router } from '@angular/router';
+import { Router, provideRouter } from '@angular/router';
 import { environment } from 'environments/environment';
-import { Subject } from 'rxjs';
 import { EventBusService } from '../event-bus.service';
 import { type AnalyticsClients, analyticsClients } from './analytics-clients';
 import { AnalyticsService } from './analytics.service';
 
 describe('AnalyticsService', () => {
   const env = environment.awsEnv;
-  let navigation: Subject<NavigationEnd>;
   let sent: unknown[][];
 
   /** A client that writes down what it is told. */
@@ -25,20 +23,28 @@ describe('AnalyticsService', () => {
     );
   }
 
-  function start(native = true, router: Partial<Router> = {}): AnalyticsService {
+  const open = (address: string) => TestBed.inject(Router).navigateByUrl(address);
+
+  function prepare(native: boolean): void {
     const clients = { mixpanel: recorder('mixpanel'), firebase: recorder('firebase'), pixel: recorder('pixel') };
     TestBed.configureTestingModule({
       providers: [
-        { provide: Router, useValue: { events: navigation, ...router } },
+        provideRouter([
+          { path: 'guide', children: [] },
+          { path: 'chat', children: [{ path: 'convo/:id', children: [] }] },
+        ]),
         { provide: analyticsClients, useValue: native ? Promise.resolve(clients as AnalyticsClients) : null },
       ],
     });
+  }
+
+  function start(native = true): AnalyticsService {
+    prepare(native);
     return TestBed.inject(AnalyticsService);
   }
 
   beforeEach(() => {
     sent = [];
-    navigation = new Subject();
   });
 
   afterEach(() => {
@@ -57,13 +63,13 @@ describe('AnalyticsService', () => {
     );
   });
 
-  it('counts a page by its name and by its address, which never holds a sign-in code', async () => {
+  it('counts a page by its name and by its route, which tells nothing of the user', async () => {
     start();
     const events = TestBed.inject(EventBusService);
     ['', 'e', 'EventPage'].forEach((page) => events.publish('view:enter', page));
-    navigation.next(new NavigationEnd(1, '/', '/welcome?code=secret&state=secret'));
+    await open('/chat/convo/ann;stackPage=2?lat=-33.92#secret');
 
-    const page = '/welcome?code=…&state=…';
+    const page = '/chat/convo/:id';
     await vi.waitFor(() =>
       expect(sent).toEqual([
         ['mixpanel.track', 'EventPage', { env }],
@@ -81,7 +87,9 @@ describe('AnalyticsService', () => {
   });
 
   it('counts the page that was there before the service', async () => {
-    start(true, { navigated: true, url: '/guide' });
+    prepare(true);
+    await open('/guide?code=secret');
+    TestBed.inject(AnalyticsService);
     await vi.waitFor(() => expect(sent).toContainEqual(['mixpanel.track', 'Page Viewed', { page: '/guide', env }]));
   });
 
@@ -118,10 +126,11 @@ describe('AnalyticsService', () => {
     expect(sent).toContainEqual(['firebase.setUserProperty', { key: 'email', value: null }]);
   });
 
-  it('does nothing in a browser', () => {
+  it('does nothing in a browser', async () => {
     const analytics = start(false);
     analytics.trackEvent('Share');
     analytics.identify({ id: 'ann' });
-    expect(navigation.observed).toBe(false);
+    await open('/guide');
+    expect(sent).toEqual([]);
   });
 });

@@ -5,7 +5,7 @@ import { environment } from 'environments/environment';
 import { filter, map, startWith } from 'rxjs';
 import { EventBusService } from '../event-bus.service';
 import { type AnalyticsClients, analyticsClients } from './analytics-clients';
-import { maskAddress } from './mask-address';
+import { pagePattern } from './page-pattern';
 import { userProperties } from './user-properties';
 
 const env = environment.awsEnv;
@@ -58,7 +58,7 @@ export class AnalyticsService {
     if (environment.production) this.send(({ pixel }) => [pixel.track(name, parameters)]);
   }
 
-  /** A page is counted twice: by its name when it is entered, and by its address when the router has led there. */
+  /** A page is counted twice: by its name when it is entered, and by its route when the router has led there. */
   private countPageViews(): void {
     this.events.subscribe('view:enter', (page) => {
       if (!page || page === 'e') return;
@@ -66,13 +66,13 @@ export class AnalyticsService {
       this.trackFbEvent('PageView');
     });
 
-    const addresses = this.router.events.pipe(
+    const pages = this.router.events.pipe(
       filter((event) => event instanceof NavigationEnd),
-      map(({ urlAfterRedirects }) => urlAfterRedirects),
       // The first page may be there before this service is.
-      startWith(...(this.router.navigated ? [this.router.url] : [])),
+      startWith(...(this.router.navigated ? [null] : [])),
+      map(() => pagePattern(this.router.routerState.snapshot)),
     );
-    addresses.pipe(map(maskAddress)).subscribe((page) => {
+    pages.subscribe((page) => {
       this.countPageView(page);
       this.send(({ pixel }) => [pixel.track('PageView'), pixel.trackCustom('Page Views', { page })]);
     });

@@ -2,13 +2,8 @@ import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
 import { registerPlugin } from '@capacitor/core';
 // The library without its recording of screens.
 import client from 'mixpanel-browser/src/loaders/loader-module-core';
-import { maskAddress } from '../analytics/mask-address';
+import { startPixel, tellPixel } from './pixel';
 import { phonePlugin } from './played-phone';
-
-declare global {
-  /** The pixel's function; the start page provides it. */
-  var fbq: (((...args: unknown[]) => void) & { disablePushState?: boolean }) | undefined;
-}
 
 type Properties = Record<string, unknown>;
 
@@ -29,19 +24,7 @@ export const firebase = phonePlugin('FirebaseAnalytics', registerPlugin<Firebase
 
 /** The social network's pixel. */
 export const pixel = phonePlugin('Pixel', {
-  start: (id: string) => {
-    if (!globalThis.fbq) return;
-    // Else the pixel would count page views by itself as well.
-    globalThis.fbq.disablePushState = true;
-    // And it would read along what is tapped and which fields are filled in, also in the form for payment cards.
-    globalThis.fbq('set', 'autoConfig', false, id);
-    globalThis.fbq('init', id);
-  },
-  track: (event: string, parameters?: Properties) => sendToPixel('track', event, parameters),
-  trackCustom: (event: string, parameters?: Properties) => sendToPixel('trackCustom', event, parameters),
+  start: startPixel,
+  track: (event: string, parameters?: Properties) => tellPixel('track', event, parameters),
+  trackCustom: (event: string, parameters?: Properties) => tellPixel('trackCustom', event, parameters),
 });
-
-/** The pixel adds the page's address to all that it sends, so it waits until no sign-in code stands there. */
-function sendToPixel(kind: string, event: string, parameters?: Properties): void {
-  if (maskAddress(location.href) === location.href) globalThis.fbq?.(kind, event, parameters);
-}

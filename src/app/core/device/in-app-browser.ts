@@ -1,4 +1,5 @@
 import { Browser, type OpenOptions } from '@capacitor/browser';
+import { isNative } from './platform';
 import { phonePlugin } from './played-phone';
 
 const browser = phonePlugin('Browser', Browser);
@@ -8,7 +9,9 @@ export const inAppBrowser = {
   async open(url: string, presentationStyle: OpenOptions['presentationStyle']): Promise<void> {
     // A browser would run such an address inside the app, with all that the app may do.
     if (new URL(url, document.baseURI).protocol === 'javascript:') throw new Error(`Not a web page: ${url}`);
-    await browser.open({ url, presentationStyle });
+    if (isNative) await browser.open({ url, presentationStyle });
+    // The page gets no hold of the app's own window, in whose place it could put a false sign-in.
+    else window.open(url, '_blank', 'noopener');
   },
 
   /** Fails when no page is open. */

@@ -1,7 +1,9 @@
-import { InjectionToken } from '@angular/core';
+import { InjectionToken, Injector, inject } from '@angular/core';
+import { ResolveEnd, Router, type RouterStateSnapshot } from '@angular/router';
 import { environment } from 'environments/environment';
+import { pagePattern } from '../analytics/page-pattern';
 import { afterFirstContent } from '../first-content';
-import { removeQueries } from './remove-queries';
+import { cleanReport } from './clean-report';
 
 export interface ErrorReporter {
   error(error: unknown): void;
@@ -12,12 +14,29 @@ async function loadAfterwards() {
   return import('rollbar');
 }
 
+/** The patterns of the pages that have been open, by their addresses. */
+function followPages(router: Router): Map<string, string> {
+  const patterns = new Map<string, string>();
+  const remember = (url: string, state: RouterStateSnapshot) => {
+    const [address] = url.split(/[?#]/);
+    const pattern = pagePattern(state);
+    if (pattern.includes(':')) patterns.set(address, pattern);
+  };
+  remember(router.url, router.routerState.snapshot);
+  router.events.subscribe((event) => {
+    if (event instanceof ResolveEnd) remember(event.urlAfterRedirects, event.state);
+  });
+  return patterns;
+}
+
 /**
- * The client of the error-reporting service. Its code comes when the first page has shown its content; uncaught errors and rejections that happen before it has arrived are kept and sent then.
+ * The client of the error-reporting service. Its code comes when the first page has shown its content; uncaught errors
+ * and rejections that happen before it has arrived are kept and sent then.
  */
 export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
   providedIn: 'root',
   factory: () => {
+    const injector = inject(Injector);
     const early: unknown[] = [];
     const keepError = (event: ErrorEvent) => early.push(event.error ?? event.message);
     const keepRejection = (event: PromiseRejectionEvent) => early.push(event.reason);
@@ -27,6 +46,7 @@ export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
     const client = loadAfterwards().then(({ default: Rollbar }) => {
       removeEventListener('error', keepError);
       removeEventListener('unhandledrejection', keepRejection);
+      const patterns = followPages(injector.get(Router));
       const arrived = new Rollbar({
         ...environment.rollbar,
         captureUncaught: true,
@@ -34,7 +54,7 @@ export const rollbar = new InjectionToken<ErrorReporter>('rollbar', {
         // What people type, and what the console says of their records, is theirs.
         autoInstrument: { log: false },
         scrubTelemetryInputs: true,
-        transform: removeQueries,
+        transform: (report) => cleanReport(report, patterns),
       });
       early.forEach((error) => arrived.error(error as Error));
       return arrived;

@@ -8,6 +8,7 @@ import { injectLater } from '../inject-later';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { type AnswerOf, type ModalName, type ModalOf, type PropertiesOf, loadModal } from '../modals';
+import { isOutdated } from './is-outdated';
 import { closeOverlayOnTop } from './overlay-on-top';
 
 /** A swipe down closes the modal. */
@@ -38,6 +39,8 @@ export class FeedbackService {
   private readonly opening = new Set<ModalName>();
   private readonly loadingCalls = inCallOrder();
   private loading?: HTMLIonLoadingElement;
+  /** The question whether to load the new version, while it is open. */
+  private reload?: Promise<boolean>;
 
   async showToast(message: string, options: ToastOptions = {}): Promise<void> {
     const { duration, header, route, queryParams, buttonText, cssClass } = options;
@@ -160,7 +163,9 @@ export class FeedbackService {
 
   /** The code of a page or a modal that has not been opened yet can't be fetched without a connection. */
   tellNotLoaded(): void {
-    void this.showToast(this.translate('TOAST.ERRORS.loadPart'), { duration: 3000 });
+    void isOutdated().then((outdated) =>
+      outdated ? this.offerReload() : this.showToast(this.translate('TOAST.ERRORS.loadPart'), { duration: 3000 }),
+    );
   }
 
   /** Closes the modal on top, whose opener gets the answer. False when none is open, or it closes already. */
@@ -180,6 +185,13 @@ export class FeedbackService {
     // Each modal by itself: the one on top may be closing already.
     for (const modal of [...document.querySelectorAll('ion-modal')].reverse()) await modal.dismiss();
     closeOverlayOnTop();
+  }
+
+  private async offerReload(): Promise<void> {
+    const text = (name: string) => this.translate(`ALERT.NEW_VERSION.${name}`);
+    this.reload ??= this.presentYesNoAlert(text('title'), text('message'), [text('reload')]);
+    if (await this.reload) location.reload();
+    this.reload = undefined;
   }
 
   private replaceLoading(show?: () => Promise<void>): Promise<void> {

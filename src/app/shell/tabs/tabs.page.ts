@@ -87,7 +87,9 @@ export class TabsPage {
   }
 
   private async askForReview(): Promise<void> {
-    const starts = (await preferences.getJson<number>('appOpenedCount')) ?? 0;
-    if (starts % startsPerReview === 0) setTimeout(requestReview, reviewDelay);
+    // By then this start has been counted.
+    await new Promise((resolve) => setTimeout(resolve, reviewDelay));
+    const starts = await preferences.getJson<number>('appOpenedCount');
+    if (starts && starts % startsPerReview === 0) await requestReview();
   }
 }

@@ -1,0 +1,26 @@
+type Send = ((...args: unknown[]) => void) & { disablePushState?: boolean };
+
+let send: Send | undefined;
+
+/**
+ * Starts the social network's pixel. Its script adds the page's address to all that it sends, and reads along what is
+ * typed, so it runs in an empty page of its own.
+ */
+export async function startPixel(id: string): Promise<void> {
+  const frame = document.createElement('iframe');
+  frame.src = 'assets/pixel.html';
+  frame.hidden = true;
+  const arrived = new Promise((resolve) => (frame.onload = resolve));
+  document.body.append(frame);
+  await arrived;
+  send = (frame.contentWindow as { fbq?: Send } | null)?.fbq;
+  if (!send) return;
+  // Else the pixel would count page views by itself as well.
+  send.disablePushState = true;
+  send('set', 'autoConfig', false, id);
+  send('init', id);
+}
+
+export function tellPixel(kind: 'track' | 'trackCustom', event: string, parameters?: object): void {
+  send?.(kind, event, parameters);
+}
