@@ -3,10 +3,10 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectLater } from 'app/core/inject-later';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectForTap } from 'app/core/utils/inject-for-tap';
 import { cityToShow } from 'app/location/city-to-show';
 import { isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
@@ -70,7 +70,7 @@ export class PlacesPage {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  private readonly links = injectLater(() => import('./place-links.service').then((m) => m.PlaceLinksService));
+  private readonly links = injectForTap(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
   private readonly storedCategories = slot(this.store.object$('categories'));
   /** While the city isn't known, the store has the categories of all cities. */
@@ -124,9 +124,8 @@ export class PlacesPage {
     this.list.change((search) => chooseCategory(search, title));
   }
 
-  protected async onPlaceCardEvent(link: PlaceCardEvent, place: ListedPlace): Promise<void> {
-    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
-    links?.onPlaceCardEvent(link, place);
+  protected onPlaceCardEvent(link: PlaceCardEvent, place: ListedPlace): void {
+    this.links((links) => links.onPlaceCardEvent(link, place));
   }
 
   protected goToPage(place: ListedPlace): void {
