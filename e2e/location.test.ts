@@ -110,22 +110,26 @@ test('a first start without a connection goes on by itself when it is back', asy
   const { page } = app;
   const connect = await app.startOffline();
   await page.goto('/tabs/tabs/places');
-  await chooser().getByText('No internet has been detected!').waitFor();
+  await page.getByText('No internet has been detected!').waitFor();
   await page.getByText('No Internet!').waitFor();
   await connect();
   await page.locator('place-card').first().waitFor();
-  await chooser().waitFor({ state: 'detached' });
+  equal(await chooser().count(), 0);
 });
 
-test('who has refused the position chooses a city, also when the cities come at the second try only', async () => {
+test('while the service is down, every tab says so; then who has refused the position chooses a city', async () => {
   const page = await app.newPhone(refused);
-  await page.route('**/graphql', (route) => route.abort());
+  await page.route('**/graphql', (route) => route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }));
   await page.goto('/tabs');
-  await page.waitForFunction(`localStorage['CapacitorStorage.appOpenedCount']`);
-  const tryAgain = chooser().getByRole('button', { name: 'Try Again' });
-  await tryAgain.waitFor();
+  const isDown = page.locator('.ion-page:not(.ion-page-hidden) > ion-content error-type', {
+    hasText: "Our service can't be reached right now. It isn't your fault",
+  });
+  for (const tab of ['Places', 'Trending', 'Events', 'Discover']) {
+    await page.getByRole('tab', { name: tab }).click();
+    await isDown.waitFor();
+  }
   await page.unrouteAll();
-  await tryAgain.click();
+  await isDown.getByRole('button', { name: 'Try Again' }).click();
   await bar().waitFor();
   equal(await chooser().getByText('Places Near Me').count(), 0);
   await chooser().getByRole('button', { name: 'Close' }).click();

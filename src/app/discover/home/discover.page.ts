@@ -80,6 +80,7 @@ export class DiscoverPage {
   readonly city = slot(this.store.object$('city'));
   private readonly categories = slot(this.store.object$('categories'));
   private readonly isOffline = slot(this.store.key$('isOffline'));
+  private readonly cities = slot(this.store.list$('cities'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
   /** Why there is nothing to see. */
   readonly error = computed(() => {
@@ -88,7 +89,8 @@ export class DiscoverPage {
     const hasContent = this.categories() || this.featured()?.items.length || this.topics()?.items.length;
     if (hasContent && !isLost) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
-    return isLost ? ErrorType.GEOLOCATION : null;
+    if (!isLost) return null;
+    return this.cities() ? ErrorType.GEOLOCATION : ErrorType.NETWORK;
   });
 
   private readonly loaded = new Subject<void>();
