@@ -25,7 +25,7 @@ class Page {
   readonly list = signal<PagedList<string> | null>(null);
 }
 
-const failed = 'Oooops! Something went wrong. | COMMON.tryAgain';
+const failed = 'TOAST.ERRORS.serviceDown | COMMON.tryAgain';
 const page = (items: string[], more: Partial<PagedList<string>> = {}) => ({ items, nextToken: null, ...more });
 
 describe('a page of what belongs to the user', () => {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { inTime } from 'app/api/reach';
 import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';
 import { inCallOrder } from '../in-call-order';
@@ -146,7 +147,7 @@ export class FeedbackService {
     const hasLeft = noteView(this.router);
     try {
       const { modals } = await this.overlays();
-      const loaded = typeof component === 'string' ? await loadModal(component) : component;
+      const loaded = typeof component === 'string' ? await inTime(() => loadModal(component)) : component;
       if (hasLeft()) {
         this.opening.delete(component);
         return undefined;

@@ -1,5 +1,6 @@
 import { type ProviderToken, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { inTime } from 'app/api/reach';
 import { injectLater } from '../inject-later';
 import { noteView } from '../note-view';
 import { FeedbackService } from './feedback.service';
@@ -13,7 +14,7 @@ export function injectForTap<T>(load: () => Promise<ProviderToken<T>>): (act: (s
   const [router, feedback] = [inject(Router), inject(FeedbackService)];
   return (act) => {
     const hasLeft = noteView(router);
-    void service().then(
+    void inTime(service).then(
       (loaded) => (hasLeft() ? undefined : act(loaded)),
       () => (hasLeft() ? undefined : feedback.tellNotLoaded()),
     );
