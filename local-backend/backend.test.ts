@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
 import { startBackend } from './backend.ts';
-import { accessToken, ask, guestClient, startForTest } from './test-support.ts';
+import { accessToken, ask, signingClient, startForTest } from './test-support.ts';
 
 const backend = await startForTest();
 const cityTitles = '{ listCitys(limit: 100) { items { title } } }';
@@ -19,7 +19,7 @@ test('guests and users read, everybody else is refused', async () => {
     assert.equal(answer.data.listCitys.items[0].title, 'Cape Town');
   }
 
-  const guest = await guestClient(backend);
+  const guest = await signingClient(backend, 'appsync');
   const signed = await guest.sign(`${backend.address}/graphql`, {
     method: 'POST',
     body: '{"query":"{ getCity(id: 1) { id } }"}',
@@ -53,12 +53,16 @@ test('a known picture comes in any size, an upload replaces it, and an unknown k
 
   const file = `${backend.address}/uploads/public/zelk-lists/1-list.png`;
   const photo = { method: 'PUT', body: 'photo', headers: { 'content-type': 'image/png' } };
+  const [guest, ann, mila] = await Promise.all(
+    [undefined, 'ann', 'mila'].map((username) => signingClient(backend, 's3', username)),
+  );
   assert.equal((await fetch(file, photo)).status, 403, 'an upload is signed');
-  const guest = await guestClient(backend, 's3');
-  assert.equal((await guest.fetch(file, photo)).status, 200);
+  assert.equal((await guest.fetch(file, photo)).status, 403, 'by a user');
+  assert.equal((await ann.fetch(file, photo)).status, 200);
+  for (const method of ['PUT', 'DELETE']) assert.equal((await mila.fetch(file, { method })).status, 403, method);
   const stored = await get('zelk-lists/400/1-list.png');
   assert.deepEqual([stored.headers.get('content-type'), await stored.text()], ['image/png', 'photo']);
-  await guest.fetch(file, { method: 'DELETE' });
+  await ann.fetch(file, { method: 'DELETE' });
   assert.equal((await get('zelk-lists/1-list.png')).status, 404);
 });
 

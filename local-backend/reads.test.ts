@@ -1,7 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Kind, parse, type FieldNode, type OperationDefinitionNode } from 'graphql';
+import { execute, Kind, parse, type FieldNode, type OperationDefinitionNode } from 'graphql';
 import { documents } from './app-documents.ts';
+import { createResolver } from './graphql/resolver.ts';
+import { rights } from './graphql/rights.ts';
+import { expandSchema } from './graphql/schema.ts';
+import { RecordStore } from './record-store.ts';
+import { Accounts } from './sign-in/accounts.ts';
+import { Tokens } from './sign-in/tokens.ts';
+import { loadOperations, readSchemaSource, seed } from './subjects.ts';
 import { accessToken, ask, startForTest } from './test-support.ts';
 
 const backend = await startForTest();
@@ -48,6 +55,8 @@ const variables: Record<string, object> = {
   searchElasticInstagrams: { input: { query: '@Ann.Maree', limit: 1 }, of: ann },
 };
 
+const isOwn = (given: object) => JSON.stringify(given).includes(ann);
+
 for (const [name, document] of Object.entries(documents)) {
   const { operation, selectionSet } = parse(document).definitions[0] as OperationDefinitionNode;
   const root = selectionSet.selections[0] as FieldNode;
@@ -57,12 +66,37 @@ for (const [name, document] of Object.entries(documents)) {
 
   test(`the demo has something for ${name}`, async () => {
     const given = variables[root.name.value] ?? { userId: ann };
-    const answer = await ask(backend, document, given, JSON.stringify(given).includes(ann) ? token : undefined);
+    const answer = await ask(backend, document, given, isOwn(given) ? token : undefined);
     assert.equal(answer.errors, undefined);
     assert.ok(answer.data[root.name.value], 'no answer');
     assert.deepEqual(emptyLists(root, answer.data[root.name.value]), []);
   });
 }
+
+test('no document asks for the phone number or the address of a stranger, were they there to be read', async () => {
+  const store = new RecordStore(':memory:');
+  const accounts = new Accounts(store, new Tokens('key'));
+  await seed(store, accounts);
+  const everything = Object.entries(rights).map(([model, some]) => [model, { ...some, others: '*' }]);
+  const { schema, models, plans } = expandSchema(readSchemaSource(), Object.fromEntries(everything));
+  const fieldResolver = createResolver(models, plans, await loadOperations());
+  const contextValue = { store, accounts, address: backend.address };
+
+  const users = store.all('User').flatMap(({ phone, email, cognitoUsername }) => [phone, email, cognitoUsername]);
+  const secrets = users.filter((text) => /[+@]/.test(String(text)));
+  const told: string[] = [];
+  for (const [name, text] of Object.entries(documents)) {
+    const document = parse(text);
+    const [{ selectionSet }] = document.definitions as OperationDefinitionNode[];
+    const [root] = selectionSet.selections as FieldNode[];
+    const variableValues = { ...(variables[root.name.value] ?? { userId: ann }) };
+    if (isOwn(variableValues)) continue;
+    const answer = JSON.stringify(await execute({ schema, document, variableValues, contextValue, fieldResolver }));
+    if (secrets.some((secret) => answer.includes(String(secret)))) told.push(name);
+  }
+  // This one is for the members of a list.
+  assert.deepEqual(told, ['getListOwnersQuery']);
+});
 
 /** The lists of a record, or the list itself, that have come without an item. */
 function emptyLists(field: FieldNode, value: Record<string, unknown>): string[] {

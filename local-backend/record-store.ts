@@ -22,7 +22,7 @@ export class RecordStore {
       PRAGMA journal_mode = WAL;
       PRAGMA synchronous = NORMAL;
       CREATE TABLE IF NOT EXISTS records (model TEXT, id TEXT, data TEXT, PRIMARY KEY (model, id));
-      CREATE TABLE IF NOT EXISTS uploads (path TEXT PRIMARY KEY, type TEXT, body BLOB);
+      CREATE TABLE IF NOT EXISTS files (path TEXT PRIMARY KEY, userId TEXT, type TEXT, body BLOB);
     `);
     this.write = this.database.prepare(
       'INSERT INTO records VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data',
@@ -80,7 +80,7 @@ export class RecordStore {
       this.models.delete(model);
       this.database.prepare('DELETE FROM records WHERE model = ?').run(model);
     }
-    this.database.exec('DELETE FROM uploads');
+    this.database.exec('DELETE FROM files');
   }
 
   close(): void {

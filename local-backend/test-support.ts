@@ -24,9 +24,13 @@ export async function callSignIn(url: string, operation: string, input: object):
   return response.json();
 }
 
-export async function guestClient({ address }: Backend, service = 'appsync'): Promise<AwsClient> {
-  const { IdentityId } = await callSignIn(`${address}/identity`, 'GetId', {});
-  const { Credentials } = await callSignIn(`${address}/identity`, 'GetCredentialsForIdentity', { IdentityId });
+/** Signs requests as a guest, or as the user with the given name. */
+export async function signingClient(backend: Backend, service: string, username?: string): Promise<AwsClient> {
+  const { address } = backend;
+  const Logins = username ? { pool: (await signIn(backend, username)).IdToken } : {};
+  const { IdentityId } = await callSignIn(`${address}/identity`, 'GetId', { Logins });
+  const input = { IdentityId, Logins };
+  const { Credentials } = await callSignIn(`${address}/identity`, 'GetCredentialsForIdentity', input);
   return new AwsClient({
     accessKeyId: Credentials.AccessKeyId,
     secretAccessKey: Credentials.SecretKey,
@@ -37,13 +41,17 @@ export async function guestClient({ address }: Backend, service = 'appsync'): Pr
   });
 }
 
-export async function accessToken({ address }: Backend, username: string): Promise<string> {
+export async function accessToken(backend: Backend, username: string): Promise<string> {
+  return (await signIn(backend, username)).AccessToken;
+}
+
+async function signIn({ address }: Backend, username: string): Promise<{ AccessToken: string; IdToken: string }> {
   const { AuthenticationResult } = await callSignIn(`${address}/idp`, 'InitiateAuth', {
     AuthFlow: 'USER_PASSWORD_AUTH',
     AuthParameters: { USERNAME: username, PASSWORD: 'zelk-demo' },
     ClientId: clientId,
   });
-  return AuthenticationResult.AccessToken;
+  return AuthenticationResult;
 }
 
 /** Sends a document as a guest, or as the user whose access token is given. */
@@ -52,7 +60,7 @@ export async function ask(backend: Backend, query: string, variables = {}, token
   const url = `${backend.address}/graphql`;
   const response = token
     ? await fetch(url, { ...request, headers: { authorization: token } })
-    : await (await guestClient(backend)).fetch(url, request);
+    : await (await signingClient(backend, 'appsync')).fetch(url, request);
   return (await response.json()) as Answer;
 }
 

@@ -27,9 +27,10 @@ async function stored(model: string, id: string) {
 
 test('the table of rights names models and fields that exist', () => {
   const { schema } = expandSchema(readSchemaSource());
-  for (const [model, { create, start = {}, change, others, foundBy, listedIf }] of Object.entries(rights)) {
+  for (const [model, { create, start = {}, change, others, foundBy, listedIf, listedWith }] of Object.entries(rights)) {
     const type = schema.getType(model) as GraphQLObjectType | undefined;
-    const named = [create, change, others, foundBy, listedIf, ...Object.keys(start)].join(' ').match(/\w+/g) ?? [];
+    const named =
+      [create, change, others, foundBy, listedIf, listedWith, ...Object.keys(start)].join(' ').match(/\w+/g) ?? [];
     const unknown = named.filter((field) => !type?.getFields()[field]);
     assert.deepEqual(unknown, [], model);
   }
@@ -51,6 +52,8 @@ const refused: [who: Who, field: string][] = [
   ['cleo', `createBookings(input: { userId: "${ann.id}" }) { id }`],
   ['cleo', `createConvoLink(input: { id: "${ann.id}-venue-foxglove", owners: ["ann", "cleo"] }) { id }`],
   ['cleo', 'createPlaceCollectionEntity(input: { listId: "list-someday", entityId: "venue-foxglove" }) { id }'],
+  ['cleo', 'updatePlaceCollection(input: { id: "list-someday", title: "Never" }) { id }'],
+  ['cleo', 'deletePlaceCollectionEntity(input: { id: "list-mum-and-dad-0" }) { id }'],
   ['cleo', `createUserWishListLink(input: { userId: "${cleo.id}", listId: "list-someday" }) { id }`],
   ['cleo', `updateUser(input: { id: "${ann.id}" }, condition: { dob: { beginsWith: "2" } }) { id }`],
 
@@ -94,6 +97,14 @@ const answered: [who: Who, field: string, answer: object][] = [
   ['guest', 'getPlaceCollection(id: "list-someday") { title securityCode }', { title: 'Someday', securityCode: null }],
   ['guest', 'searchPlaceCollections(filter: { securityCode: { exists: true } }) { total }', { total: 0 }],
   ['guest', 'listUserListsByIsPublic(isPublic: "false") { total }', { total: 0 }],
+  // Her only public list, and the three that she shares with Ann.
+  ['guest', 'getUser(id: "thandi-mokoena") { lists { total } }', { lists: { total: 1 } }],
+  ['ann', 'getUser(id: "thandi-mokoena") { lists { total } }', { lists: { total: 4 } }],
+  [
+    'cleo',
+    'searchElasticInfluencers(input: { filter: { query: "thandi" } }) { items { cognitoUsername lists { total } } }',
+    { items: [{ cognitoUsername: null, lists: { total: 1 } }] },
+  ],
 ];
 
 for (const [who, field, answer] of answered) {

@@ -51,7 +51,7 @@ export function createResolver(
     if (operation.operation === 'mutation' && isRoot) signedIn(context.user);
 
     const plan = plans.get(`${parentType.name}.${fieldName}`);
-    const standard = () => plan && carryOut(plan, source, args, context);
+    const standard = () => plan && carryOut(plan, source, args, context, plans);
     if (isRoot) return fieldName in operations ? operations[fieldName](args, context, standard) : standard();
     const model = models.get(parentType.name);
     if (model && !maySee(context.user, model, source, fieldName)) return null;
@@ -59,7 +59,13 @@ export function createResolver(
   };
 }
 
-function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown>, context: Context): unknown {
+function carryOut(
+  plan: Plan,
+  source: StoredRecord,
+  args: Record<string, unknown>,
+  context: Context,
+  plans: Map<string, Plan>,
+): unknown {
   const { store, user } = context;
   const { model } = plan;
   const inReach = (key?: string) => inReachOf(user, model, store.all(model.name), key);
@@ -78,7 +84,8 @@ function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown
     case 'one':
       return store.get(model.name, source[plan.key]) ?? null;
     case 'many': {
-      const related = withKey(store.all(model.name), plan.key, source.id);
+      const all = withKey(store.all(model.name), plan.key, source.id);
+      const related = plan.key === 'userId' ? all.filter((record) => isOnView(model, record, context, plans)) : all;
       return listPage(asSeenBy(user, model, related), plan.sort, args as ListArguments);
     }
     case 'create':
@@ -91,6 +98,14 @@ function carryOut(plan: Plan, source: StoredRecord, args: Record<string, unknown
       return record;
     }
   }
+}
+
+/** Whether others come upon the record when they look at its user. */
+function isOnView(model: Model, record: StoredRecord, { store, user }: Context, plans: Map<string, Plan>): boolean {
+  const way = plans.get(`${model.name}.${model.rights?.listedWith}`);
+  if (way?.does !== 'one' || belongsTo(model, record, user)) return true;
+  const target = store.get(way.model.name, record[way.key]);
+  return !!target && inReachOf(user, way.model, [target]).length > 0;
 }
 
 /** A key that is left out finds nothing, not the records that lack it. */

@@ -17,6 +17,8 @@ export interface Rights {
   foundBy?: string;
   /** Others find the record in lists and searches as well when this field says "true". */
   listedIf?: string;
+  /** Others who look at its user see it only if they find the record that this field leads to. */
+  listedWith?: string;
 }
 
 export const rights: Record<string, Rights> = {
@@ -55,16 +57,16 @@ export const rights: Record<string, Rights> = {
     create: 'userId owners securityCode city',
     start: { saved: 0, views: 0, shared: 0, likes: 0, score: 0 },
     change: 'title username description headerImg isPublic status',
-    others: `id userId username title description headerImg city cities area areas location isPublic status owners
+    others: `id userId username title description headerImg city cities area areas location isPublic status
       dateTime saved views shared likes venueCount score lockCriteria createdAt updatedAt collectionLink users`,
     foundBy: 'id username',
     listedIf: 'isPublic',
   },
   PlaceCollectionEntity: {
-    create: 'listId entityId',
+    create: 'listId entityId owners',
     change: 'orderIndex usersVisited images',
     remove: true,
-    others: '*',
+    others: 'id listId entityId orderIndex usersVisited images createdAt updatedAt entity list',
   },
   Review: {
     create: 'userId entityId publisherId review scores',
@@ -86,7 +88,7 @@ export const rights: Record<string, Rights> = {
     change: `username firstName lastName bio summary dob gender email phone city profilePicture social termsSigned
       inMailingList emailSettings pushTokens allowNotifications allowLocation allowPersonalisation allowCalendar
       appVersion lastLoggedIn`,
-    others: `id cognitoUsername username role status firstName lastName preferredTitle bio summary city profilePicture social
+    others: `id username role status firstName lastName preferredTitle bio summary city profilePicture social
       isInfluencer placesAddedToListCount createdAt updatedAt lists reviews`,
     foundBy: 'id username',
   },
@@ -106,5 +108,6 @@ export const rights: Record<string, Rights> = {
     create: 'userId listId remminderSet',
     remove: true,
     others: '*',
+    listedWith: 'list',
   },
 };

@@ -4,23 +4,30 @@ import type { RecordStore } from '../record-store.ts';
 import { isSigned } from '../sign-in/signature.ts';
 import type { Tokens } from '../sign-in/tokens.ts';
 
-/** The file storage. A file is written to `/uploads/public/<folder>/<key>` by a signed request. */
+/**
+ * The file storage. Signed-in users write files to `/uploads/public/<folder>/<key>`, and replace and delete those that
+ * they have written.
+ */
 export function uploadDoor(store: RecordStore, tokens: Tokens): Door {
   return (call) => {
     const path = /^\/uploads\/public\/(.+)$/.exec(call.path)?.[1];
     if (!path) return notFound;
-    if (!isSigned(call, tokens)) return failure(403, 'AccessDenied');
-    return answer(call, mediaPath(path));
+    const userId = isSigned(call, tokens) && tokens.read(call.headers['x-amz-security-token'], 'guest')?.sub;
+    return userId ? answer(call, mediaPath(path), String(userId)) : accessDenied;
   };
 
-  function answer({ method, headers, body }: Call, path: string): Reply {
+  function answer({ method, headers, body }: Call, path: string, userId: string): Reply {
+    const file = store.database.prepare('SELECT userId FROM files WHERE path = ?').get(path);
+    const isOwn = !file || file.userId === userId;
     switch (method) {
       case 'PUT':
+        if (!isOwn) return accessDenied;
         store.database
-          .prepare('INSERT OR REPLACE INTO uploads VALUES (?, ?, ?)')
-          .run(path, headers['content-type'] ?? 'application/octet-stream', body);
+          .prepare('INSERT OR REPLACE INTO files VALUES (?, ?, ?, ?)')
+          .run(path, userId, headers['content-type'] ?? 'application/octet-stream', body);
         return { headers: { etag: `"${createHash('md5').update(body).digest('hex')}"` } };
       case 'DELETE':
+        if (!isOwn) return accessDenied;
         removeUpload(store, path);
         return { status: 204 };
       default:
@@ -30,18 +37,20 @@ export function uploadDoor(store: RecordStore, tokens: Tokens): Door {
 }
 
 export function findUpload(store: RecordStore, path: string): Reply | undefined {
-  const file = store.database.prepare('SELECT type, body FROM uploads WHERE path = ?').get(path);
+  const file = store.database.prepare('SELECT type, body FROM files WHERE path = ?').get(path);
   return file && { headers: { 'content-type': String(file.type) }, body: file.body as Uint8Array };
 }
 
 export function removeUpload(store: RecordStore, path: string): void {
-  store.database.prepare('DELETE FROM uploads WHERE path = ?').run(path);
+  store.database.prepare('DELETE FROM files WHERE path = ?').run(path);
 }
 
 /** A path as the media are kept under: addresses write a blank as "+" or as "%20". */
 export function mediaPath(path: string): string {
   return decodeURIComponent(path.replaceAll('+', ' '));
 }
+
+const accessDenied = failure(403, 'AccessDenied');
 
 function failure(status: number, code: string): Reply {
   const body = `<?xml version="1.0" encoding="UTF-8"?><Error><Code>${code}</Code><Message>${code}</Message></Error>`;

@@ -16,7 +16,8 @@ interface Input {
 export function identityPool(accounts: Accounts, tokens: Tokens): Door {
   return (call) => {
     const { IdentityId, Logins = {} } = JSON.parse(call.body.toString()) as Input;
-    if (!Object.values(Logins).every((token) => accounts.byToken(token, 'id'))) {
+    const logins = Object.values(Logins).map((token) => accounts.byToken(token, 'id'));
+    if (!logins.every(Boolean)) {
       return refused(new Refusal('NotAuthorizedException', 'Invalid login token.'));
     }
     switch (targetOf(call)) {
@@ -29,7 +30,7 @@ export function identityPool(accounts: Accounts, tokens: Tokens): Door {
           Credentials: {
             AccessKeyId,
             SecretKey: secretKey(tokens, AccessKeyId),
-            SessionToken: tokens.issue({ token_use: 'guest', accessKeyId: AccessKeyId }, hour),
+            SessionToken: tokens.issue({ token_use: 'guest', accessKeyId: AccessKeyId, sub: logins[0]?.id }, hour),
             Expiration: Math.floor(Date.now() / 1000) + hour,
           },
         });

@@ -1,11 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { documents } from '../app-documents.ts';
-import { accessToken, ask, startForTest } from '../test-support.ts';
+import { accessToken, ask, startForTest, storedRecords } from '../test-support.ts';
 import { ann, ben } from './users/demo-accounts.ts';
 
 const backend = await startForTest();
 const annsToken = await accessToken(backend, 'ann');
+// Only a new user counts as an invited friend.
+const newAnn = { ...(await storedRecords(backend, 'User')).find(({ id }) => id === ann.id), createdAt: Date.now() };
+await fetch(`${backend.address}/test/records/User`, { method: 'POST', body: JSON.stringify(newAnn) });
 
 const json = (value: object) => JSON.stringify(value);
 const device = { token: 'device-1', device: 'ios', endpointArn: 'arn:device-1', parentApp: 'Zelk' };

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { setTimeout } from 'node:timers/promises';
 import { send } from '../app-documents.ts';
-import { accessToken, guestClient, startForTest, storedRecords } from '../test-support.ts';
+import { accessToken, signingClient, startForTest, storedRecords } from '../test-support.ts';
 import { ann, ben, cleo, type DemoUser } from './users/demo-accounts.ts';
 
 const backend = await startForTest();
@@ -64,7 +64,7 @@ test('a reward costs points, and those who are short of them keep what they have
   assert.deepEqual(points(await record('LoyaltyCard', id)), [total, spendable - 250]);
 });
 
-test('whoever joins a list can tick its places; a wrong invitation code lets nobody in', async () => {
+test('members of a list tick its places, until they leave it; a wrong invitation code lets nobody in', async () => {
   const id = 'list-mum-and-dad';
   const join = (code?: string) =>
     send(backend, 'addUserToEntityListOwnersQuery', { ...named(cleo), id, code, env: 'DEV' }, tokens.cleo);
@@ -76,14 +76,23 @@ test('whoever joins a list can tick its places; a wrong invitation code lets nob
   await assert.rejects(tick(), /Not Authorized/);
   assert.equal((await join((await record('PlaceCollection', id)).securityCode)).statusCode, 200);
   await tick();
+
+  const membership = { id: `${cleo.id}#${id}`, userId: cleo.id, listId: id };
+  await send(backend, 'createUserWishListLinkMutation', { input: membership }, tokens.cleo);
+  await send(backend, 'deleteUserWishListLinkMutation', { input: { id: membership.id } }, tokens.cleo);
+  await assert.rejects(tick(), /Not Authorized/);
 });
 
-test('an invitation counts once, and so does the perk that it brings', async () => {
-  const input = { invitedUserId: ann.id, inviteeUserId: 'aisha-parker', env: 'dev' };
-  const register = () => asAnn('registerInvitedSignUpQuery', { arguments: JSON.stringify(input) });
-  await register();
-  await register();
-  assert.deepEqual((await record('User', 'aisha-parker')).invitedUsers, [ann.id]);
+test('a new friend counts once, and so does the perk that comes with the invitation', async () => {
+  const register = ({ id }: DemoUser, token: string) => {
+    const input = JSON.stringify({ invitedUserId: id, inviteeUserId: 'aisha-parker', env: 'dev' });
+    return send(backend, 'registerInvitedSignUpQuery', { arguments: input }, token);
+  };
+  await send(backend, 'createNewUserMutation', { input: { id: cleo.id } }, tokens.cleo);
+  await register(cleo, tokens.cleo);
+  await register(cleo, tokens.cleo);
+  assert.notEqual((await register(ann, tokens.ann)).statusCode, 200, 'she has been there for long');
+  assert.deepEqual((await record('User', 'aisha-parker')).invitedUsers, [cleo.id]);
   const claims = await storedRecords(backend, 'ClaimedOffer');
   assert.deepEqual(
     claims.filter(({ userId }) => userId === 'aisha-parker').map(({ offerId }) => offerId),
@@ -147,9 +156,8 @@ test('a venue with an automatic answer sends it once', async () => {
 
 test('a deleted account takes its records along, but not what others use', async () => {
   const picture = 'profile-pictures/ann.png';
-  await (
-    await guestClient(backend, 's3')
-  ).fetch(`${backend.address}/uploads/public/${picture}`, { method: 'PUT', body: 'photo' });
+  const files = await signingClient(backend, 's3', 'ann');
+  await files.fetch(`${backend.address}/uploads/public/${picture}`, { method: 'PUT', body: 'photo' });
   await asAnn('updateUserMutation', { input: { id: ann.id, profilePicture: 'ann.png' } });
   await asAnn('createFeedbackMutation', { input: { userId: ann.id, feedback: `${ann.fullName}, ${ann.phone}` } });
 

@@ -10,6 +10,8 @@ interface Invitation {
   inviteeUserId: string;
 }
 
+const day = 24 * 3600 * 1000;
+
 /** What goes with a user's account; lists that others have joined stay. */
 const personalRecords = [
   'Bookings',
@@ -35,6 +37,8 @@ export const operations = {
     actingUser(user, { id: invitedUserId });
     const inviter = store.get('User', inviterId);
     if (!inviter || inviterId === invitedUserId) return reply(404, 'Nobody has sent this invitation.');
+    const joined = Number(store.get('User', invitedUserId)?.createdAt ?? 0);
+    if (joined < Date.now() - day) return reply(409, 'This account was there before the invitation.');
 
     const invitedUsers = (inviter.invitedUsers ?? []) as string[];
     if (!invitedUsers.includes(invitedUserId)) {

@@ -1,7 +1,6 @@
 import { signedIn, unauthorized } from '../../graphql/access.ts';
 import type { Context } from '../../graphql/resolver.ts';
 import type { RecordStore, StoredRecord } from '../../record-store.ts';
-import type { Account } from '../../sign-in/accounts.ts';
 import { actingUser, checkEnvironment, reply } from '../server-functions.ts';
 
 interface Joining {
@@ -25,15 +24,17 @@ export const operations = {
   createPlaceCollection: withName,
   updatePlaceCollection: withName,
 
-  /** Whoever may change a list may change each of its places. */
-  createPlaceCollectionEntity({ input }: PartOfList, { store, user }: Context, standard: () => unknown): StoredRecord {
-    const { owners } = ownList(store, input.listId, user);
-    return store.put('PlaceCollectionEntity', { ...(standard() as StoredRecord), owners });
-  },
+  createPlaceCollectionEntity: inOwnList,
+  createUserWishListLink: inOwnList,
 
-  createUserWishListLink({ input }: PartOfList, { store, user }: Context, standard: () => unknown): unknown {
-    ownList(store, input.listId, user);
-    return standard();
+  /** Whoever leaves a list no longer changes it, except that its creator can still close it. */
+  deleteUserWishListLink(_args: object, { store, user }: Context, standard: () => unknown): StoredRecord {
+    return store.transaction(() => {
+      const link = standard() as StoredRecord;
+      const { username } = signedIn(user);
+      changeOwners(store, String(link.listId), (owners) => owners.filter((owner) => owner !== username));
+      return link;
+    });
   },
 
   addUserToEntityListOwners({ id, code, userId, cognitoUsername, env }: Joining, { store, user }: Context): string {
@@ -43,12 +44,7 @@ export const operations = {
     if (!list || list.status === 'DELETED') return reply(404, 'This list was deleted.');
     if (code && code !== list.securityCode) return reply(403, 'This invitation is not valid.');
 
-    // The places have owners of their own: a new member ticks them as well.
-    const places = store.all('PlaceCollectionEntity').filter(({ listId }) => listId === id);
-    store.transaction(() => {
-      store.put('PlaceCollection', withOwner(list, username));
-      places.forEach((place) => store.put('PlaceCollectionEntity', withOwner(place, username)));
-    });
+    store.transaction(() => changeOwners(store, id, (owners) => [...new Set([...owners, username])]));
     return reply(200, 'User added');
   },
 };
@@ -59,14 +55,23 @@ function withName({ input }: ListInput, _context: Context, standard: () => unkno
   return standard();
 }
 
-function ownList(store: RecordStore, id: string, user?: Account): StoredRecord {
-  const list = store.get('PlaceCollection', id);
-  const owners = (list?.owners ?? []) as string[];
-  if (!list || !owners.includes(signedIn(user).username)) throw unauthorized('a list of others');
-  return list;
+function inOwnList({ input }: PartOfList, { store, user }: Context, standard: () => unknown): unknown {
+  const list = store.get('PlaceCollection', input.listId);
+  if (!list || !ownersOf(list).includes(signedIn(user).username)) throw unauthorized('a list of others');
+  return standard();
 }
 
-function withOwner(record: StoredRecord, username: string): StoredRecord {
-  const owners = (record.owners ?? []) as string[];
-  return owners.includes(username) ? record : { ...record, owners: [...owners, username] };
+/** The places of a list have owners of their own: its members tick them, too. */
+function changeOwners(store: RecordStore, id: string, change: (owners: string[]) => string[]): void {
+  const put = (model: string, record: StoredRecord) =>
+    store.put(model, { ...record, owners: change(ownersOf(record)) });
+  const list = store.get('PlaceCollection', id);
+  if (list) put('PlaceCollection', list);
+  const places = store.all('PlaceCollectionEntity').filter(({ listId }) => listId === id);
+  // Whoever has added a place is among its owners, as long as they belong to the list.
+  places.forEach((place) => put('PlaceCollectionEntity', { ...place, owner: null }));
+}
+
+function ownersOf({ owners }: StoredRecord): string[] {
+  return (owners ?? []) as string[];
 }

@@ -34,6 +34,8 @@ export const influencers: Influencer[] = [
   },
   {
     name: 'Noor Galant',
+    // Has signed up by phone: the number is the name that her records carry.
+    cognitoUsername: '+27821110010',
     handle: 'noor.before.nine',
     city: 'Cape Town',
     summary: 'Up early for you.',

@@ -9,6 +9,8 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { ListPlacesService } from './list-places.service';
 import { ownLists } from './own-lists';
 
+/** What the backend answers when a place is added: Ben has joined the list since Ann read it. */
+const added = { data: { getPlaceCollection: { owners: ['ann', 'ben'] }, createPlaceCollectionEntity: { id: 'new' } } };
 const bar = { id: 'bar', title: 'The Blue Room' };
 const places = (...entries: [id: string, orderIndex: number][]) => ({
   items: entries.map(([id, orderIndex]) => ({ id, orderIndex, entity: { id } })),
@@ -23,7 +25,7 @@ describe('places of a list', () => {
   let service: ListPlacesService;
 
   const open = (collectionLink = places()) => {
-    const list = { id: 'friday', owners: ['ann', 'ben'], collectionLink };
+    const list = { id: 'friday', collectionLink };
     store.setList('userPlacesLists', { items: [{ id: 'ann#friday', listId: 'friday', list }], nextToken: null });
     return list;
   };
@@ -51,7 +53,7 @@ describe('places of a list', () => {
     { held: places(), orderIndex: 0 },
     { held: places(['a', 9], ['b', 4]), orderIndex: 5 },
   ])('a new one comes last, at $orderIndex, and belongs to all members', async ({ held, orderIndex }) => {
-    send.mockResolvedValue({ data: { createPlaceCollectionEntity: { id: 'new' } } });
+    send.mockResolvedValue(added);
     const entry = (await service.addToList(open(held), bar)) as PlaceCollectionEntity;
     expect(entry).toMatchObject({ id: 'new', orderIndex, entity: bar });
     expect(send.mock.lastCall![1]).toMatchObject({ input: { owners: ['ann', 'ben'], usersVisited: [], orderIndex } });
@@ -65,9 +67,7 @@ describe('places of a list', () => {
     const before = store.getList('userPlacesLists');
     let answer: (reply: object) => void;
     const lists = new Promise((resolve) => (answer = resolve));
-    send.mockImplementation(async (document: string) =>
-      document.includes('getUser(') ? lists : { data: { createPlaceCollectionEntity: { id: 'new' } } },
-    );
+    send.mockImplementation(async (document: string) => (document.includes('getUser(') ? lists : added));
     const reading = TestBed.inject(UserCollectionsService).read(ownLists);
     await service.addToList(list, bar);
     answer!({ data: { getUser: { lists: before } } });

@@ -4,11 +4,13 @@ import { ApiService } from 'app/api/api.service';
 import {
   createPlaceCollectionEntityMutation,
   deletePlaceCollectionEntityMutation,
+  getListOwnersQuery,
   getListPlacesPageQuery,
   updatePlaceCollectionEntityMutation,
 } from 'app/api/documents/lists';
 import { searchVenuesQuery } from 'app/api/documents/venues';
-import { type ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure } from 'app/api/error-type';
+import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
@@ -45,7 +47,7 @@ export class ListPlacesService extends ApiService {
       void this.feedback.showToast(message, { duration: 2500, position: 'top' });
       return null;
     }
-    const entry = await this.createEntry(list, venue);
+    const entry = await this.createSharedEntry(list, venue);
     if (isFailure(entry)) {
       void this.feedback.showToast(this.translate('TOAST.ERRORS.saveToList'), { duration: 2500 });
       return null;
@@ -128,6 +130,13 @@ export class ListPlacesService extends ApiService {
   searchPlaces(text: string): Promise<PagedList<Entity> | ErrorType> {
     const variables = { filter: venuesFilter(text, searchedFields), sort: {}, limit: 30 };
     return this.ask(searchVenuesQuery, variables);
+  }
+
+  /** Only the owners of a place can change it: they are read anew, since friends may have joined the list meanwhile. */
+  private async createSharedEntry(list: PlaceCollection, venue: Entity): Promise<PlaceCollectionEntity | ErrorType> {
+    const read = () => this.ask(getListOwnersQuery, { id: list.id }, 'user');
+    const answer = await tryThreeTimes(read, (reply) => reply !== ErrorType.NETWORK);
+    return isFailure(answer) ? answer : this.createEntry({ ...list, owners: answer?.owners }, venue);
   }
 
   private addPlacesImpressionsFromCollection(places: PlaceCollectionEntity[]): void {

@@ -52,7 +52,7 @@ describe("the user's photo", () => {
       told: updated,
     },
     { name: 'is written at the second try', answers: [NETWORK, 'ann'], deleted: ['old.jpg'], told: updated },
-    { name: 'goes when the record refuses it', answers: [ERROR], deleted: ['7-profile.png'], told: failed },
+    { name: 'goes when the record refuses it', answers: [ERROR], deleted: ['7-profile.jpeg'], told: failed },
     {
       name: 'stays when nobody can tell whether the record names it',
       answers: [NETWORK, NETWORK, NETWORK],
@@ -67,14 +67,14 @@ describe("the user's photo", () => {
         return of(answer);
       });
     }
-    const uploading = service(old).uploadImage({ address: 'blob:photo', format: 'png' });
+    const uploading = service(old).uploadImage({ address: 'blob:photo' });
     await vi.runAllTimersAsync();
-    expect(await uploading).toBe(told === updated ? '7-profile.png' : null);
+    expect(await uploading).toBe(told === updated ? '7-profile.jpeg' : null);
     // The smaller sizes are there before the record names the photo.
     expect(times[0]).toBe(1007);
     expect(updateUserInDb$).toHaveBeenCalledTimes(answers.length);
-    expect(updateUserInDb$).toHaveBeenCalledWith({ profilePicture: '7-profile.png' });
-    expect(done).toEqual(['7 store 7-profile.png', ...deleted.map((name) => `delete ${name}`)]);
+    expect(updateUserInDb$).toHaveBeenCalledWith({ profilePicture: '7-profile.jpeg' });
+    expect(done).toEqual(['7 store 7-profile.jpeg', ...deleted.map((name) => `delete ${name}`)]);
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(told);
   });
 

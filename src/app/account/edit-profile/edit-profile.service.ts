@@ -32,7 +32,7 @@ export class EditProfileService extends ApiService {
   async uploadImage(photo: Photo): Promise<string | null> {
     const user = this.store.getObject('currentUser');
     const isSignedIn = () => this.store.getObject('currentUser')?.id === user?.id;
-    const name = `${Date.now()}-profile.${photo.format ?? ''}`;
+    const name = `${Date.now()}-profile.jpeg`;
     const write = async () => {
       // Somebody else may have signed in during a long upload.
       if (!isSignedIn()) return ErrorType.ERROR;

@@ -74,7 +74,6 @@ export const getSubscriberWithTargetQuery: Query<Subscriber | null> = `
           isBespoke
           loyaltyConfig {
             loyaltyEnabled loyaltyPointCurrencyValue logo useMainLogo color text textPosition customCardDesignUrl
-            securityCode
             tiers { id title desc color benefits pointsRequired minSpend birthdayGift }
           }
         }

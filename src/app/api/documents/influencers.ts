@@ -5,7 +5,7 @@ import type { Query } from '../query';
 import { socials } from './selections';
 
 const publicList = `
-  id title userId description headerImg city area areas isPublic owners dateTime saved views score lockCriteria
+  id title userId description headerImg city area areas isPublic dateTime saved views score lockCriteria
   createdAt updatedAt
   location { lat lon }
   collectionLink {

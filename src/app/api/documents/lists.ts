@@ -40,7 +40,7 @@ export const getUserListsQuery: Query<User | null> = `
 export const getListQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!, $limit: Int = 20) {
     getPlaceCollection(id: $id) {
-      id title userId description headerImg city isPublic status owners dateTime likes createdAt updatedAt
+      id title userId description headerImg city isPublic status dateTime likes createdAt updatedAt
       collectionLink(limit: $limit) {
         items {
           id entityId orderIndex usersVisited images
@@ -79,6 +79,13 @@ export const getListPlacesPageQuery: Query<PlaceCollection | null> = `
         nextToken
       }
     }
+  }
+`;
+
+/** The user names of a list's members, for themselves: some are phone numbers. */
+export const getListOwnersQuery: Query<PlaceCollection | null> = `
+  query GetPlaceCollection($id: ID!) {
+    getPlaceCollection(id: $id) { id owners }
   }
 `;
 

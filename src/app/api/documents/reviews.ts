@@ -8,7 +8,7 @@ export const getReviewQuery: Query<Review | null> = `
     getReview(id: $id) {
       id userId entityId review score feedback dateOfVisit status createdAt updatedAt
       scores { food vibe service value overall }
-      user { id cognitoUsername firstName profilePicture }
+      user { id firstName profilePicture }
     }
   }
 `;
@@ -21,7 +21,7 @@ export const venueReviewsQuery: Query<Entity | null> = `
         items {
           id entityId review score feedback dateOfVisit status createdAt updatedAt
           scores { food vibe service value overall }
-          user { id cognitoUsername firstName lastName profilePicture }
+          user { id firstName lastName profilePicture }
         }
         nextToken
       }

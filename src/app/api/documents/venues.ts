@@ -85,7 +85,7 @@ export const venuePageQuery: Query<Entity | null> = `
         items {
           id userId review score feedback dateOfVisit status verified createdAt updatedAt
           scores { food vibe service value overall }
-          user { id cognitoUsername role firstName lastName profilePicture }
+          user { id role firstName lastName profilePicture }
         }
       }
       bookingTables(limit: 1) { items { id } }

@@ -31,7 +31,6 @@ export interface LoyaltyConfig {
   textPosition?: string | null;
   customCardDesignUrl?: string | null;
   disabledAutoTierCardColours?: boolean | null;
-  securityCode?: string | null;
   tiers?: LoyaltyTier[] | null;
 }
 

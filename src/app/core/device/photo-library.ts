@@ -6,17 +6,11 @@ const library = phonePlugin('Camera', Camera);
 export interface Photo {
   /** Where the web view reads it. */
   address: string;
-  /** "jpeg", "png" ... */
-  format?: string;
 }
 
 /** Lets the user choose a photo; a browser shows its file dialog. Fails when they cancel. */
 export async function choosePhoto(): Promise<Photo | null> {
-  const { results } = await library.chooseFromGallery({
-    quality: 80,
-    includeMetadata: true,
-    presentationStyle: 'popover',
-  });
+  const { results } = await library.chooseFromGallery({ quality: 80, presentationStyle: 'popover' });
   const photo = results.at(0);
-  return photo?.webPath ? { address: photo.webPath, format: photo.metadata?.format } : null;
+  return photo?.webPath ? { address: photo.webPath } : null;
 }

@@ -16,9 +16,7 @@ declare global {
 const usualAnswers: Record<string, unknown> = {
   'AppLauncher.canOpenUrl': { value: true },
   'AppLauncher.openUrl': { completed: true },
-  'Camera.chooseFromGallery': {
-    results: [{ webPath: 'assets/image/onboarding/1.jpg', metadata: { format: 'jpeg' } }],
-  },
+  'Camera.chooseFromGallery': { results: [{ webPath: 'assets/image/onboarding/1.jpg' }] },
   'CapacitorCalendar.checkPermission': { result: 'prompt' },
   'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
   'CapacitorCalendar.listCalendars': { result: [] },

@@ -6,6 +6,7 @@ import { reach } from 'app/api/reach';
 import { type Photo, choosePhoto } from '../device/photo-library';
 import { FeedbackService } from './feedback.service';
 import { validURL } from './helpers/text';
+import { redrawnPhoto } from './redrawn-photo';
 
 /** The way of a photo: chosen from the user's library, stored as a file, put into the record that shows it. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +17,7 @@ export class PhotoUploadService {
   async initPhotoUploadProcess(folder: string, kind: string, id: string): Promise<string | null> {
     const photo = await this.choose();
     if (!photo) return null;
-    const name = `${Date.now()}-${kind}-${id}.${photo.format || 'jpg'}`;
+    const name = `${Date.now()}-${kind}-${id}.jpeg`;
     try {
       await this.store(folder, name, photo);
       return name;
@@ -36,8 +37,9 @@ export class PhotoUploadService {
     });
   }
 
-  async store(folder: string, name: string, { address, format }: Photo): Promise<void> {
-    await storeFile(folder, name, new Blob([await read(address)], { type: `image/${format || 'jpg'}` }));
+  /** Everybody can read the file, so only the picture itself is in it. It is a JPEG. */
+  async store(folder: string, name: string, { address }: Photo): Promise<void> {
+    await storeFile(folder, name, await redrawnPhoto(await read(address)));
   }
 
   /**

@@ -74,11 +74,10 @@ export class Invitation {
 }
 
 function withMember(list: DisplayedList, user: User): DisplayedList {
-  const { id, firstName, lastName, profilePicture, cognitoUsername } = user;
+  const { id, firstName, lastName, profilePicture } = user;
   const member = { remminderSet: null, user: { id, firstName, lastName, profilePicture } };
   return {
     ...list,
-    owners: [...(list.owners ?? []), cognitoUsername!],
     users: { nextToken: null, ...list.users, items: [...(list.users?.items ?? []), member] },
   };
 }

@@ -10,3 +10,15 @@ it.each([
 ])('addresses the picture %j in the size %s', (key, size, address) => {
   expect(pictureAddress(key, 'entities', size)).toBe(address);
 });
+
+it.each([
+  [`${environment.aws.s3Url}people/400/nina.jpg`, true],
+  ['https://lh3.googleusercontent.com/a/nina=s100', true],
+  ['https://platform-lookaside.fbsbx.com/platform/profilepic/?asid=1', true],
+  ['https://example.com/nina.jpg', false],
+  ['https://example.com/.fbcdn.net/nina.jpg', false],
+  ['https://lh3.googleusercontent.com.example.com/nina.jpg', false],
+  ['https://lh3.googleusercontent.com@example.com/nina.jpg', false],
+])("a user's picture at %s is asked for: %s", (address, isShown) => {
+  expect(pictureAddress(address, 'profile-pictures', 100)).toBe(isShown ? address : null);
+});

@@ -9,8 +9,8 @@ import { SharedModule } from 'app/shared/shared.module';
   template: `
     <button type="button" (click)="onViewReview.emit(review())">
       <span class="reviewer">
-        @if (review().user?.profilePicture; as picture) {
-          <img-fade [src]="picture | freindProfilePic" />
+        @if (review().user?.profilePicture | freindProfilePic; as picture) {
+          <img-fade [src]="picture" />
         }
         <span>
           <strong>{{ review().user?.firstName }}</strong> - {{ review().scores?.overall || 0 }}
