@@ -25,7 +25,7 @@ class Page {
   readonly list = signal<PagedList<string> | null>(null);
 }
 
-const failed = 'TOAST.ERRORS.serviceDown | COMMON.tryAgain';
+const failed = 'Oooops! Something went wrong. | COMMON.tryAgain';
 const page = (items: string[], more: Partial<PagedList<string>> = {}) => ({ items, nextToken: null, ...more });
 
 describe('a page of what belongs to the user', () => {
@@ -66,6 +66,6 @@ describe('a page of what belongs to the user', () => {
 
   it('tells when the record of the user could not be read', async () => {
     isRecordUnread.set(true);
-    expect(await show(null)).toBe(failed);
+    expect(await show(null)).toBe('TOAST.ERRORS.serviceDown | COMMON.tryAgain');
   });
 });
