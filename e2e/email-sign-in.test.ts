@@ -37,13 +37,18 @@ test('a new address signs up with its code, and goes on to the first steps', asy
   await sheet().getByText('Unlock Zelk Potential').waitFor();
   await doubleTap('Sign up', 'Sign up with Google');
   await button('Sign up with Email').click();
-  await field('Email').fill('Nina@example.com');
+  await field('Email').fill('Nino@example.com');
   await field('Password').fill('lemon-tree');
+  await button('Sign up').click();
+  await sheet().getByText('nino@example.com').waitFor();
+  await button('Back').click();
+  equal(await field('Email').inputValue(), 'Nino@example.com');
+  await field('Email').fill('Nina@example.com');
 
   // The account is made, but the app doesn't hear of it and tries again.
   await app.troubleNext('SignUp', { answer: 'lost' });
   await button('Sign up').click();
-  await button('Send the code again?').waitFor();
+  await sheet().getByText('nina@example.com').waitFor();
 
   await field('Enter the confirmation code...').fill('1357');
   await button('Sign up').click();
@@ -81,6 +86,23 @@ test('after a wrong password, a new one is set and signs in', async () => {
   await page.waitForFunction(`store.getObject('currentUser')?.firstName === 'Ann'`);
 });
 
+test('who never confirmed the address and has forgotten the password gets in as well', async () => {
+  const { page } = app;
+  await page.goto('/welcome');
+  await page.getByRole('button', { name: 'Continue with Email' }).click();
+  await field('Email').fill('eve@example.com');
+  await button('Forgot your password?').click();
+  await field('Enter the confirmation code...').fill('2468');
+  await button('Next').click();
+  await field('Set new password').fill('lemon-tree');
+  await field('Enter the confirmation code...').fill('2468');
+  await field('Confirm new password').fill('lemon-tree');
+  await button('Set New Password').click();
+  await field('Password').fill('lemon-tree');
+  await button('Login').click();
+  await page.waitForURL('**/create-user/notifications');
+});
+
 test('an older account, whose address begins with a capital, is found as well', async () => {
   const Username = 'Zoe@example.com';
   await askService('SignUp', { Username, Password: 'forgotten', UserAttributes: [{ Name: 'email', Value: Username }] });
@@ -114,11 +136,13 @@ test('a sheet that was closed says nothing of the login that it had begun', asyn
   await app.openModal('app-signup', { view: 2 });
   await field('Email').fill('ben@example.com');
   await field('Password').fill('not-his-own');
-  await app.troubleNext('InitiateAuth', { answer: 'late', milliseconds: 800 });
+  const closed = Promise.withResolvers<void>();
+  await page.route('**/idp**', (route) => closed.promise.then(() => route.continue()));
   const answered = page.waitForResponse((response) => response.url().includes('/idp'));
   await button('Login').click();
   await button('Close').click();
   await sheet().waitFor({ state: 'detached' });
+  closed.resolve();
   await answered;
   await app.openModal('app-signup', { view: 2 });
   await button('Forgot your password?').click();

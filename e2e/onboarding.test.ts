@@ -85,7 +85,7 @@ test('gender, birthday and details come into the record, and stay when the terms
   await button("Let's go").click();
   await page.locator('ion-input.wrong').getByLabel('Last Name').waitFor();
   await page.keyboard.type('Arends');
-  await button('+44').click();
+  await button('+').click();
   await page.getByText('(South Africa)').click();
   await button("Let's go").click();
   await page.getByText('Please enter a country code and phone number').waitFor();

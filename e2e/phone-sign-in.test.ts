@@ -19,7 +19,7 @@ async function typeCode(text: string): Promise<void> {
 }
 
 test('a new user gets from the slides to the cities by phone', async () => {
-  const { page } = app;
+  const page = await app.newPhone({ timezoneId: 'Europe/London' });
   await page.goto('/');
   await page.getByRole('button', { name: 'Skip' }).click();
   await number().fill('07700 900123');
@@ -41,8 +41,12 @@ test('a phone number and its code lead into the app, whatever goes wrong on the 
   await page.getByPlaceholder('Search').fill('south af');
   await page.getByRole('button', { name: '+27 (South Africa)' }).click();
   await page.locator('country-code-modal').waitFor({ state: 'detached' });
+  await number().fill('082 11');
+  await number().press('Enter');
+  await page.getByText('Please check you have entered your phone number correctly').waitFor();
   await number().fill('082 111 0001');
   await number().press('Enter');
+  await page.getByText('+27 82 111 0001').waitFor();
   await typeCode('1111');
   await page.getByText('Please use your most recently received code.').waitFor();
   equal(await page.getByRole('link', { name: 'Look around' }).count(), 0);
@@ -53,11 +57,32 @@ test('a phone number and its code lead into the app, whatever goes wrong on the 
 
   await app.troubleNext('InitiateAuth', { answer: 'error' });
   await page.getByRole('button', { name: 'Next' }).click();
-  await page.getByText('There was an issue logging you in').waitFor();
+  await page.getByText("Our service can't be reached right now.").waitFor();
   await page.getByRole('button', { name: 'Next' }).dblclick();
   await typeCode('2468');
   await signedIn();
   equal(await codesAskedFor(), before + 3);
+});
+
+test('a guest signs in by phone without leaving the venue; a code typed offline is not a wrong one', async () => {
+  const { page } = app;
+  const sheet = page.locator('app-signup');
+  await page.goto('/place/venue-the-blue-room');
+  await page.locator('entity .top-row').getByRole('button', { name: 'Follow' }).click();
+  await sheet.getByRole('button', { name: 'Login' }).click();
+  await sheet.getByRole('button', { name: 'Login with Phone' }).click();
+  await number().fill('+27 82 111 0001');
+  await number().press('Enter');
+  await code().waitFor();
+  await page.context().setOffline(true);
+  await typeCode('2468');
+  await page.getByText("Internet can't be found.").waitFor();
+  equal(await page.getByText('Invalid Code').count(), 0);
+  await page.context().setOffline(false);
+  await typeCode('2468');
+  await sheet.waitFor({ state: 'detached' });
+  await page.locator('.top-row [aria-label=Follow][aria-pressed=true]').waitFor();
+  equal(new URL(page.url()).pathname, '/place/venue-the-blue-room');
 });
 
 test('the number that signed in last comes back with its country', async () => {

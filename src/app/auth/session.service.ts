@@ -105,7 +105,7 @@ export class SessionService {
   /** The welcome page and the profile show by themselves that the record couldn't be read. */
   private tellUnread(): void {
     const isKnown = this.isRecordUnread() || /^\/(welcome|tabs\/tabs\/account)/.test(location.pathname);
-    if (!isKnown) void this.feedback.showToast(this.translate('LOGIN.ERROR.error'), { duration: 4000 });
+    if (!isKnown) void this.feedback.showToast(this.translate('TOAST.ERRORS.serviceDown'), { duration: 5000 });
     this.isRecordUnread.set(true);
   }
 

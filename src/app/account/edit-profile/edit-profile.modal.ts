@@ -1,5 +1,6 @@
 import { Component, ElementRef, computed, inject, signal } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
+import { readIdentity } from 'app/api/session';
 import { contactProblems, isEmail } from 'app/auth/contact-patterns';
 import { countryOf, fullNumber } from 'app/auth/country-codes/phone-number';
 import { genders } from 'app/auth/genders';
@@ -18,6 +19,7 @@ import { firstValueFrom } from 'rxjs';
 import { EditProfileService } from './edit-profile.service';
 import { injectHandleTest } from './handle-test';
 import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile-form';
+import { signInName } from './sign-in-name';
 
 /** Lets the user change what the app knows of them. */
 @Component({
@@ -35,6 +37,7 @@ export class EditProfileComponent {
   private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
 
+  private readonly identity = readIdentity();
   private readonly record = slot(inject(StoreService).object$('currentUser'));
   protected readonly userData = computed(() => this.record() ?? {});
   /** What the user has typed stays when the record changes meanwhile. */
@@ -76,6 +79,11 @@ export class EditProfileComponent {
   protected change(field: Exclude<keyof ProfileForm, 'country'>, text: string | null | undefined): void {
     this.edits.update((before) => ({ ...before, [field]: text ?? '' }));
     this.tell({ [field]: undefined });
+  }
+
+  protected signInHint(field: 'email' | 'phone'): string {
+    const name = this.identity && signInName(this.identity, field);
+    return name ? this.translate('CREATE_USER.form.signInName', { name }) : '';
   }
 
   /** The keyboard's "next" leads to the next field that can be typed in; after the last one the keyboard closes. */

@@ -1,5 +1,5 @@
 import type { User } from 'app/api/models/user';
-import { COUNTRY_CODES } from 'app/auth/country-codes/country-codes';
+import { COUNTRY_CODES, defaultCountry } from 'app/auth/country-codes/country-codes';
 import { environment } from 'environments/environment';
 import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile-form';
 
@@ -37,8 +37,8 @@ it.each<[string, User, Partial<ProfileForm>, Partial<User>]>([
 
 it.each<[string, string | null, string, string]>([
   ['a full number', '+27821110001', 'ZA', '0821110001'],
-  ['a number that tells no country', '0821110001', 'GB', '0821110001'],
-  ['none', null, 'GB', ''],
+  ['a number that tells no country', '0821110001', defaultCountry.code, '0821110001'],
+  ['none', null, defaultCountry.code, ''],
 ])('%s shows in its parts', (_, phone, code, national) => {
   expect(formOf({ ...ann, phone })).toMatchObject({ country: country(code), phone: national });
 });

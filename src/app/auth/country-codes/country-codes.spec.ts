@@ -1,4 +1,4 @@
-import { searchCountries } from './country-codes';
+import { homeCountry, searchCountries } from './country-codes';
 
 describe('the search for a country', () => {
   it.each([
@@ -9,4 +9,14 @@ describe('the search for a country', () => {
   ])('"%s" finds %j', (text, codes) => {
     expect(searchCountries(text).map(({ code }) => code)).toEqual(codes);
   });
+});
+
+it.each([
+  ['Africa/Johannesburg', 'en-US', 'ZA'],
+  ['Europe/London', 'en-US', 'GB'],
+  ['Europe/Berlin', 'de-DE', 'DE'],
+  ['Asia/Taipei', 'zh-Hant-TW', 'TW'],
+  ['UTC', 'af', 'GB'],
+])('a phone in the time zone %s that speaks %s is at home in %s', (timeZone, language, code) => {
+  expect(homeCountry(timeZone, language).code).toBe(code);
 });

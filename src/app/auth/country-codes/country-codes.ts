@@ -48,7 +48,7 @@ const rows = [
   ['CM', '+237', 'Cameroon'],
   ['CA', '+1', 'Canada'],
   ['CV', '+238', 'Cape Verde'],
-  ['KY', '+345', 'Cayman Islands'],
+  ['KY', '+1345', 'Cayman Islands'],
   ['CF', '+236', 'Central African Republic'],
   ['TD', '+235', 'Chad'],
   ['CL', '+56', 'Chile'],
@@ -261,8 +261,20 @@ export const COUNTRY_CODES: CountryCode[] = rows.map(([code, dial_code, name]) =
   dial_code,
 }));
 
+const countriesOfTimeZones: Record<string, string | undefined> = {
+  'Africa/Johannesburg': 'ZA',
+  'Europe/London': 'GB',
+};
+
+/** Where a phone is at home. The time zone comes first: many phones say "en-US", wherever they are. */
+export function homeCountry(timeZone: string, language: string): CountryCode {
+  const code = countriesOfTimeZones[timeZone] ?? /-([A-Z]{2})\b/.exec(language)?.[1];
+  const countryOf = (wanted?: string) => COUNTRY_CODES.find((row) => row.code === wanted);
+  return countryOf(code) ?? countryOf('GB')!;
+}
+
 /** Chosen until the user has chosen another. */
-export const defaultCountry = COUNTRY_CODES.find(({ code }) => code === 'GB')!;
+export const defaultCountry = homeCountry(Intl.DateTimeFormat().resolvedOptions().timeZone, navigator.language);
 
 /** By a part of the name or of the dial code. */
 export function searchCountries(text: string): CountryCode[] {

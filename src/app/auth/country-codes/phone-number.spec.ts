@@ -41,14 +41,16 @@ describe('phone numbers', () => {
   });
 
   it.each([
-    ['07700 900123', '+447700900123'],
-    ['+44 7700 900123', '+447700900123'],
-    ['7700900123456', '+447700900123456'],
-    ['77009001234567', null],
-    ['0', null],
-    ['call me', null],
-  ])('"%s" is %s in full', async (typed, number) => {
-    expect(await fullNumber(typed, country('GB'))).toBe(number);
+    ['GB', '07700 900123', '+447700900123'],
+    ['GB', '+44 7700 900123', '+447700900123'],
+    ['GB', '07700 9001234', null],
+    ['GB', '0', null],
+    ['GB', 'call me', null],
+    ['ZA', '082 555 0199', '+27825550199'],
+    ['ZA', '082 55', null],
+    ['KY', '916 1234', '+13459161234'],
+  ])('%s: "%s" is %s in full', async (code, typed, number) => {
+    expect(await fullNumber(typed, country(code))).toBe(number);
   });
 
   it('come apart and together again', async () => {

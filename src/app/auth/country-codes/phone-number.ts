@@ -30,18 +30,27 @@ export async function nationalNumber(typed: string, { code, dial_code }: Country
   return digits.slice(hasCountry ? countryDigits.length : 0).replace(/^0/, '');
 }
 
-/** The whole number, with the dial code; null when that can't be a phone number. */
+/**
+ * The whole number, with the dial code; null when it has a length that no number of the country has. Its digits may be
+ * any: numbers are given out that nobody here knows yet.
+ */
 export async function fullNumber(typed: string, country: CountryCode): Promise<string | null> {
-  const national = await nationalNumber(typed, country);
-  const number = country.dial_code + national;
-  return national && isPhoneNumber(number) ? number : null;
+  const number = country.dial_code + (await nationalNumber(typed, country));
+  return isPhoneNumber(number) && (await parse(number)).possible ? number : null;
 }
+
+/** A full number in groups of digits, as it is read out. */
+export const readableNumber = async (number: string) => (await parse(number)).number?.international ?? number;
 
 /** Takes the separators out, and writes a leading 00 as "+". */
 const compact = (typed: string) => typed.replace(/[ ()-]/g, '').replace(/^00/, '+');
 
 async function isMobile(digits: string, regionCode: string): Promise<boolean> {
-  const { parsePhoneNumber } = await import('awesome-phonenumber');
-  const { typeIsMobile, number } = parsePhoneNumber(digits, { regionCode });
+  const { typeIsMobile, number } = await parse(digits, regionCode);
   return !!typeIsMobile && number?.significant === digits;
+}
+
+async function parse(number: string, regionCode?: string) {
+  const { parsePhoneNumber } = await import('awesome-phonenumber');
+  return parsePhoneNumber(number, { regionCode });
 }

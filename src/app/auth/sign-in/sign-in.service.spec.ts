@@ -11,6 +11,7 @@ const phone = '+27821110001';
 
 describe('a failed sign-in', () => {
   const feedback = { showToast: vi.fn(), whileLoading: (_: string, work: () => unknown) => work() };
+  let isConnected: boolean;
   let asked: string[];
   let signIn: SignInService;
 
@@ -29,11 +30,12 @@ describe('a failed sign-in', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     asked = [];
+    isConnected = true;
     TestBed.configureTestingModule({
       providers: [
         { provide: FeedbackService, useValue: feedback },
         { provide: LinksService, useValue: {} },
-        { provide: NetworkService, useValue: {} },
+        { provide: NetworkService, useValue: { isConnected: () => isConnected } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
       ],
@@ -116,14 +118,40 @@ describe('a failed sign-in', () => {
     await vi.waitFor(() => expect(asked).toEqual(['InitiateAuth', 'ResendConfirmationCode']));
   });
 
-  it('asks for the newest code after a wrong one', async () => {
-    const question = { ChallengeName: 'CUSTOM_CHALLENGE', ChallengeParameters: {}, Session: 'a-session' };
-    serve({ InitiateAuth: question, RespondToAuthChallenge: question });
+  const question = { ChallengeName: 'CUSTOM_CHALLENGE', ChallengeParameters: {}, Session: 'a-session' };
+  const invalidCode = { header: 'Invalid Code', duration: 3000, position: 'top' };
+
+  it.each([
+    ['a wrong one', question, []],
+    ['the third wrong one, with which a new one is sent', 'NotAuthorizedException', ['InitiateAuth']],
+  ])('asks for the newest code after %s', async (_, answer, askedThen) => {
+    serve({ InitiateAuth: question, RespondToAuthChallenge: answer });
     expect(await signIn.login(phone)).toBeUndefined();
+    asked = [];
     expect(await signIn.sendLoginConfirmCode('0000')).toBe(false);
-    expect(feedback.showToast.mock.lastCall).toEqual([
-      'Please use your most recently received code.',
-      { header: 'Invalid Code', duration: 3000, position: 'top' },
-    ]);
+    expect(asked).toEqual(['RespondToAuthChallenge', ...askedThen]);
+    expect(feedback.showToast.mock.lastCall).toEqual(['Please use your most recently received code.', invalidCode]);
+  });
+
+  it.each([
+    [true, 'TOAST.ERRORS.serviceDown'],
+    [false, 'MODALS.networkMessageAction'],
+  ])('says nothing against a code that was never checked; connected: %s', async (connected, told) => {
+    serve({ InitiateAuth: question });
+    await signIn.login(phone);
+    isConnected = connected;
+    vi.useFakeTimers();
+    vi.stubGlobal('fetch', () => new Promise(() => undefined));
+    const answer = signIn.sendLoginConfirmCode('2468');
+    await vi.advanceTimersByTimeAsync(30_000);
+    vi.useRealTimers();
+    expect(await answer).toBe(false);
+    expect(feedback.showToast.mock.lastCall).toEqual([told, { duration: 5000, position: 'top' }]);
+  });
+
+  it('sends a code that confirms the address, where none can be sent for a new password', async () => {
+    serve({ ForgotPassword: 'InvalidParameterException' });
+    expect(await signIn.onForgotPassword('Ann@example.com')).toEqual({ username: ann, confirmsAddress: true });
+    expect(asked).toEqual(['ForgotPassword', 'ResendConfirmationCode']);
   });
 });

@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
-import { signInClient } from 'app/api/sign-in';
+import { inTime } from 'app/api/reach';
+import { askSignIn } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -7,9 +8,9 @@ import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
-import { failureTexts } from './failure-texts';
+import { failureName, failureTexts, unanswered } from './failure-texts';
 import { type Provider, beginAtHostedPage, finishAtHostedPage } from './hosted-page';
-import { spellingsOf } from './spellings';
+import { type SentCode, sendResetCode } from './reset-code';
 
 /** The ways to sign in. Failures are told here, but for those that the caller deals with. */
 @Injectable({ providedIn: 'root' })
@@ -33,11 +34,12 @@ export class SignInService {
     attribute: 'email' | 'phone_number' = 'email',
   ): Promise<'CREATED' | 'UsernameExistsException' | null> {
     try {
-      const { signUp } = await signInClient();
-      await signUp({ username, password, options: { userAttributes: { [attribute]: username } } });
+      await askSignIn(({ signUp }) =>
+        signUp({ username, password, options: { userAttributes: { [attribute]: username } } }),
+      );
       return 'CREATED';
     } catch (error) {
-      const { name } = error as Error;
+      const name = failureName(error);
       if (name === 'UsernameExistsException') return name;
       this.logger.error(error, 'signUp - Sign In Service');
       // With a phone number the sign-in goes on to the code, which shows whether the number works.
@@ -51,9 +53,9 @@ export class SignInService {
    * if there is one.
    */
   async login(username: string, password?: string, silent = false): Promise<string | undefined> {
-    const failure = await this.trySignIn(username, password).catch((error: Error) => {
+    const failure = await this.trySignIn(username, password).catch((error: unknown) => {
       this.logger.error(error, 'login - Sign In Service');
-      return error.name;
+      return failureName(error);
     });
     if (failure && !silent) this.tell(failure, { username });
     return failure;
@@ -61,14 +63,14 @@ export class SignInService {
 
   /** Signs in with the code that `login` has had sent to the phone. */
   async sendLoginConfirmCode(code: string): Promise<boolean> {
-    const look = { header: 'Invalid Code', duration: 3000 };
     try {
       const isSignedIn = await this.tryCode(code);
-      if (!isSignedIn) this.show('Please use your most recently received code.', look);
+      if (!isSignedIn) this.show('Please use your most recently received code.', invalidCode);
       return isSignedIn;
     } catch (error) {
       this.logger.error(error, 'sendLoginConfirmCode - Sign In Service');
-      this.show(this.mapErrorMessage((error as Error).name), look);
+      const name = failureName(error);
+      this.tell(name === 'NotAuthorizedException' ? 'CodeMismatchException' : name, invalidCode);
       return false;
     }
   }
@@ -84,55 +86,54 @@ export class SignInService {
 
   async resendSignUp(username: string): Promise<boolean> {
     try {
-      const { resendSignUpCode } = await signInClient();
-      await resendSignUpCode({ username });
+      await askSignIn(({ resendSignUpCode }) => resendSignUpCode({ username }));
       return true;
     } catch (error) {
       this.logger.error(error, 'resendSignUp - Sign In Service');
+      this.tell(failureName(error));
       return false;
     }
   }
 
   async confirmSignUp(code: string, username: string): Promise<boolean> {
     try {
-      const { confirmSignUp } = await signInClient();
-      await confirmSignUp({ username, confirmationCode: code });
+      await askSignIn(({ confirmSignUp }) => confirmSignUp({ username, confirmationCode: code }));
       return true;
     } catch (error) {
       // The account was confirmed already, by a call whose answer got lost.
       if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
-      this.tell((error as Error).name, { header: 'Invalid Code', duration: 3000 });
+      this.tell(failureName(error), invalidCode);
       return false;
     }
   }
 
-  /** Sends a code with which the password can be set anew. Answers with the address in the spelling that has an account. */
-  async onForgotPassword(address: string): Promise<string | null> {
+  /** Sends a code to somebody who has forgotten the password, and says what it is for. */
+  async onForgotPassword(address: string): Promise<SentCode | null> {
     try {
-      const username = await this.feedback.whileLoading('Just a moment...', () => this.sendResetCode(address));
-      this.show('Check your email for your password reset code', { duration: 3000 });
-      return username;
+      const sent = await this.feedback.whileLoading('Just a moment...', () => sendResetCode(address));
+      const message = 'Check your email for your password reset code';
+      this.show(sent.confirmsAddress ? this.translate('AUTH.unconfirmedAccount') : message, { duration: 3000 });
+      return sent;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
-      this.show((error as Error).message, { duration: 3000 });
+      this.tellInItsWords(error);
       return null;
     }
   }
 
   async forgotPasswordSubmit(username: string, code: string, password: string): Promise<boolean> {
+    const input = { username, confirmationCode: code, newPassword: password };
     try {
-      await this.feedback.whileLoading('Just a moment...', async () => {
-        const { confirmResetPassword } = await signInClient();
-        await confirmResetPassword({ username, confirmationCode: code, newPassword: password });
-      });
+      await this.feedback.whileLoading('Just a moment...', () =>
+        askSignIn(({ confirmResetPassword }) => confirmResetPassword(input)),
+      );
       const message = 'Your password has been reset. Login with your new password.';
       this.show(message, { header: 'Password Reset!', duration: 3000 });
       return true;
     } catch (error) {
       this.logger.error(error, 'forgotPasswordSubmit - Sign In Service');
-      const message = (error as Error).message || 'Unable to reset your password at the moment. An error occured.';
-      this.show(message, { header: 'Ooops!', duration: 3000 });
+      this.tellInItsWords(error, 'Ooops!');
       return false;
     }
   }
@@ -148,12 +149,12 @@ export class SignInService {
     try {
       // Without a connection, a browser would leave the app and couldn't load it again.
       if (!(await this.network.checkOnline())) return;
-      const address = await beginAtHostedPage(provider);
+      const address = await inTime(() => beginAtHostedPage(provider));
       if (isNative) await this.links.openBrowser(address);
       else location.href = address;
     } catch (error) {
       this.logger.error(error, 'socialSignIn - Sign In Service');
-      this.tell();
+      this.tell(failureName(error));
     } finally {
       this.isLeaving = false;
     }
@@ -165,7 +166,7 @@ export class SignInService {
       await finishAtHostedPage(answer);
     } catch (error) {
       this.logger.error(error, 'completeSocialSignIn - Sign In Service');
-      this.tell();
+      this.tell(failureName(error));
     }
   }
 
@@ -173,44 +174,33 @@ export class SignInService {
   mapErrorMessage(name?: string, username?: string): string {
     if (name === 'UserNotConfirmedException' && username) void this.resendSignUp(username);
     if (name === 'UserLambdaValidationException') return 'There was an unknown issue, please try again.';
+    if (name === unanswered && !this.network.isConnected(true)) return this.translate('MODALS.networkMessageAction');
     return this.translate(failureTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
   }
 
   private async trySignIn(username: string, password?: string): Promise<string | undefined> {
-    const { signIn, tokenOrchestrator } = await signInClient();
-    // The client refuses to sign anybody in over a session, such as one whose record couldn't be created.
-    await tokenOrchestrator.clearTokens();
     const byCode = password === undefined;
     if (byCode) this.phone = username;
     const authFlowType = byCode ? 'CUSTOM_WITHOUT_SRP' : passwordFlow;
-    const { nextStep } = await signIn({ username, password, options: { authFlowType } });
+    const { nextStep } = await askSignIn(async ({ signIn, tokenOrchestrator }) => {
+      // The client refuses to sign anybody in over a session, such as one whose record couldn't be created.
+      await tokenOrchestrator.clearTokens();
+      return signIn({ username, password, options: { authFlowType } });
+    });
     const expected = byCode ? 'CONFIRM_SIGN_IN_WITH_CUSTOM_CHALLENGE' : 'DONE';
     return nextStep.signInStep === expected ? undefined : (unfinished[nextStep.signInStep] ?? nextStep.signInStep);
   }
 
   /** False when another code is awaited. */
   private async tryCode(code: string): Promise<boolean> {
-    const { confirmSignIn } = await signInClient();
     try {
-      return (await confirmSignIn({ challengeResponse: code })).isSignedIn;
+      return (await askSignIn(({ confirmSignIn }) => confirmSignIn({ challengeResponse: code }))).isSignedIn;
     } catch (error) {
-      // A code that came too late, or was taken while the answer got lost, can't be tried again.
-      const isOver = (error as Error).message.startsWith('Invalid session');
+      // After three wrong ones, no other code is taken; nor is one that came too late, or was taken while the answer got
+      // lost. A new one has to be sent.
+      const isOver = ['NotAuthorizedException', 'SignInException'].includes(failureName(error));
       if (!isOver || (await this.trySignIn(this.phone))) throw error;
       return false;
-    }
-  }
-
-  private async sendResetCode(address: string): Promise<string> {
-    const { resetPassword } = await signInClient();
-    const [small, capital] = spellingsOf(address);
-    try {
-      await resetPassword({ username: small });
-      return small;
-    } catch (error) {
-      if ((error as Error).name !== 'UserNotFoundException') throw error;
-      await resetPassword({ username: capital });
-      return capital;
     }
   }
 
@@ -218,7 +208,16 @@ export class SignInService {
     name?: string,
     { username, header, duration = 4000 }: { username?: string; header?: string; duration?: number } = {},
   ): void {
-    this.show(this.mapErrorMessage(name, username), { header, duration });
+    const message = this.mapErrorMessage(name, username);
+    // Without an answer, nothing is known to be wrong with what was typed.
+    this.show(message, name === unanswered ? { duration: 5000 } : { header, duration });
+  }
+
+  /** The service says best what is wrong with a new password. */
+  private tellInItsWords(error: unknown, header?: string): void {
+    const name = failureName(error);
+    if (name === unanswered) this.tell(name);
+    else this.show((error as Error).message, { header, duration: 3000 });
   }
 
   /** Messages stand at the top, clear of the buttons below a form, which are needed next. */
@@ -226,6 +225,8 @@ export class SignInService {
     void this.feedback.showToast(message, { ...options, position: 'top' });
   }
 }
+
+const invalidCode = { header: 'Invalid Code', duration: 3000 };
 
 const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP_AUTH';
 

@@ -18,7 +18,7 @@ import { SharedModule } from 'app/shared/shared.module';
       [clearInput]="clearInput()"
       [formField]="field()"
     />
-    <p role="alert">{{ problem() ?? '' | translate }}</p>
+    <p role="alert" [class.hint]="!problem()">{{ problem() ?? hint() | translate }}</p>
   `,
   styleUrls: ['../../shared/field.scss', './account-field.component.scss'],
 })
@@ -31,6 +31,8 @@ export class AccountField {
   readonly autocomplete = input.required<'email' | 'new-password' | 'current-password' | 'one-time-code'>();
   readonly clearOnEdit = input(false, { transform: booleanAttribute });
   readonly clearInput = input(false, { transform: booleanAttribute });
+  /** The key of what should be known before anything is wrong. */
+  readonly hint = input('');
   /** Tells what is wrong only after the user has typed and gone on. Otherwise one of the two is enough. */
   readonly patient = input(false, { transform: booleanAttribute });
 

@@ -1,17 +1,22 @@
-import { signal } from '@angular/core';
+import { type WritableSignal, signal } from '@angular/core';
 import { type SchemaPath, email, form, minLength, readonly, required } from '@angular/forms/signals';
+
+export interface Account {
+  email: string;
+  password: string;
+}
 
 // The errors' messages are keys of texts. A rule without a message only disables the button.
 
-export const signUpForm = () =>
-  form(signal({ email: '', password: '' }), (field) => {
+export const signUpForm = (account: WritableSignal<Account>) =>
+  form(account, (field) => {
     checkEmail(field.email, 'SIGNUP');
     required(field.password, { message: 'SIGNUP.requiredPassword' });
-    minLength(field.password, 8);
+    minLength(field.password, 8, { message: 'SIGNUP.passwordLength' });
   });
 
-export const loginForm = () =>
-  form(signal({ email: '', password: '' }), (field) => {
+export const loginForm = (account: WritableSignal<Account>) =>
+  form(account, (field) => {
     checkEmail(field.email, 'LOGIN');
     required(field.password, { message: 'LOGIN.requiredPassword' });
   });

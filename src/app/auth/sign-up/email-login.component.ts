@@ -29,6 +29,7 @@ import { EmailSignIn } from './email-sign-in';
       />
       <button type="button" class="link" (click)="forgotten.emit()">Forgot your password?</button>
       <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">Login</ion-button>
+      <button type="button" class="link" (click)="signUp.emit()">Sign up</button>
     </form>
   `,
   styleUrl: './sheet-view.scss',
@@ -38,4 +39,5 @@ export class EmailLogin {
 
   readonly submitted = output();
   readonly forgotten = output();
+  readonly signUp = output();
 }

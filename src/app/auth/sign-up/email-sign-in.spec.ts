@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { preferences } from 'app/core/device/preferences';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { unanswered } from '../sign-in/failure-texts';
 import { SignInService } from '../sign-in/sign-in.service';
 import { EmailSignIn } from './email-sign-in';
 
@@ -45,6 +46,7 @@ describe('signing in by e-mail', () => {
     { failures: [undefined], event: 'SIGNED_IN', tried: ['ann@x.org'], said: [] },
     { failures: [missing, undefined], event: 'SIGNED_IN', tried: ['ann@x.org', 'Ann@x.org'], said: [] },
     { failures: [refused], event: undefined, tried: ['ann@x.org'], said: ['Incorrect email or password'] },
+    { failures: [unanswered], event: undefined, tried: ['ann@x.org'], said: [`text of ${unanswered}`] },
     { failures: [tooMany], event: 'FAILED', tried: ['ann@x.org'], said: [`text of ${tooMany}`] },
     {
       failures: [missing, missing],
@@ -77,17 +79,28 @@ describe('signing in by e-mail', () => {
     steps.signUpForm().value.set({ email: 'ann@x.org', password: 'not-her-own' });
     expect(await steps.signUp()).toBeUndefined();
     steps.signUpForm().value.set({ email: 'Anna@x.org', password: 'lemon-tree' });
-    expect(await steps.signUp()).toBe('CREATED');
+    expect(await steps.signUp()).toBe('UNCONFIRMED');
     await steps.confirm('2468');
     expect(service.confirmSignUp).toHaveBeenCalledWith('2468', 'anna@x.org');
     expect(service.login).toHaveBeenLastCalledWith('anna@x.org', 'lemon-tree');
   });
 
+  it('has a forgotten address confirmed before its password is set anew', async () => {
+    const sent = { username: 'Ann@x.org', confirmsAddress: true };
+    service.onForgotPassword.mockResolvedValueOnce(sent).mockResolvedValueOnce({ ...sent, confirmsAddress: false });
+    steps.signUpForm().value.set({ email: 'ann@x.org', password: 'a-guess' });
+    expect(await steps.forgotPassword()).toBe('UNCONFIRMED');
+    expect(await steps.confirm('2468')).toBe('RESET_CODE_SENT');
+    expect(service.confirmSignUp).toHaveBeenCalledWith('2468', 'Ann@x.org');
+    expect(steps.passwordResetForm.email().value()).toBe('Ann@x.org');
+    expect(service.login).not.toHaveBeenCalled();
+  });
+
   it('sends nothing that can only fail', async () => {
-    steps.signUpForm().value.set({ email: 'ann@x.org', password: 'seven77' });
-    await steps.signUp();
     await steps.login();
     await steps.forgotPassword();
+    steps.signUpForm().value.set({ email: 'ann@x.org', password: 'seven77' });
+    await steps.signUp();
     steps.passwordResetForm().value.set({ email: 'ann@x.org', code: '1', password: 'one', passwordConfirm: 'two' });
     await steps.resetPassword();
     for (const call of [service.signUp, service.login, service.onForgotPassword, service.forgotPasswordSubmit]) {

@@ -1,9 +1,10 @@
-import { DestroyRef, Injectable, inject } from '@angular/core';
+import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { preferences } from 'app/core/device/preferences';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { unanswered } from '../sign-in/failure-texts';
 import { SignInService } from '../sign-in/sign-in.service';
 import { spellingsOf } from '../sign-in/spellings';
-import { loginForm, passwordResetForm, signUpForm } from './email-forms';
+import { type Account, loginForm, passwordResetForm, signUpForm } from './email-forms';
 import type { SheetEvent } from './next-view';
 
 const savedLogin = 'zelk-login-info';
@@ -15,12 +16,14 @@ export class EmailSignIn {
   private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly signUpForm = signUpForm();
-  readonly loginForm = loginForm();
+  /** Both forms show what was typed in one of them. */
+  private readonly typed = signal<Account>({ email: '', password: '' });
+  readonly signUpForm = signUpForm(this.typed);
+  readonly loginForm = loginForm(this.typed);
   readonly passwordResetForm = passwordResetForm();
 
-  /** Whom the next code is for: the address in the spelling that has an account. */
-  private account = { email: '', password: '' };
+  /** Whom the last code was sent to, in the spelling that has an account. The password is empty when it is forgotten. */
+  readonly account = signal<Account>({ email: '', password: '' });
 
   constructor() {
     void this.fillInAddress();
@@ -28,24 +31,21 @@ export class EmailSignIn {
 
   async signUp(): Promise<SheetEvent | undefined> {
     if (!this.signUpForm().valid()) return undefined;
-    const { email, password } = this.signUpForm().value();
+    const { email, password } = this.typed();
     const account = { email: email.toLowerCase(), password };
     const created = await this.signIn.signUp(account.email, password);
-    if (created === 'UsernameExistsException') {
-      this.loginForm().value.set(account);
-      return this.login();
-    }
+    if (created === 'UsernameExistsException') return this.login();
     if (!created) return undefined;
-    this.account = account;
-    return 'CREATED';
+    this.account.set(account);
+    return 'UNCONFIRMED';
   }
 
   async login(): Promise<SheetEvent | undefined> {
     if (!this.loginForm().valid()) return undefined;
-    const { email: typed, password } = this.loginForm().value();
+    const { email: typed, password } = this.typed();
     let failure: string | undefined;
     for (const email of spellingsOf(typed)) {
-      this.account = { email, password };
+      this.account.set({ email, password });
       failure = await this.signIn.login(email, password, true);
       if (failure !== 'UserNotFoundException') break;
     }
@@ -54,10 +54,13 @@ export class EmailSignIn {
         void preferences.setJson(savedLogin, { email: typed });
         return 'SIGNED_IN';
       case 'UserNotConfirmedException':
-        void this.signIn.resendSignUp(this.account.email).then((sent) => this.tellUnsent(sent));
+        void this.signIn.resendSignUp(this.account().email);
         return 'UNCONFIRMED';
       case 'NotAuthorizedException':
         this.tell('Incorrect email or password', 3000);
+        return undefined;
+      case unanswered:
+        this.tell(this.signIn.mapErrorMessage(failure), 5000);
         return undefined;
       default:
         this.tell(this.signIn.mapErrorMessage(failure), 4000);
@@ -67,26 +70,22 @@ export class EmailSignIn {
 
   /** A login that fails after the code was accepted is told, and the sheet closes all the same. */
   async confirm(code: string): Promise<SheetEvent | undefined> {
-    const { email, password } = this.account;
+    const { email, password } = this.account();
     if (!(await this.signIn.confirmSignUp(code, email))) return undefined;
+    if (!password) return this.sendResetCode(email);
     await this.signIn.login(email, password);
     return 'SIGNED_IN';
   }
 
   async resendCode(): Promise<undefined> {
-    this.tellUnsent(await this.signIn.resendSignUpCode(this.account.email));
+    await this.signIn.resendSignUpCode(this.account().email);
   }
 
   async forgotPassword(): Promise<SheetEvent | undefined> {
-    const typed = this.loginForm.email().value();
-    if (!typed) {
-      this.tell('Enter your email first!', 3000);
-      return undefined;
-    }
-    const email = await this.signIn.onForgotPassword(typed);
-    if (!email) return undefined;
-    this.passwordResetForm().reset({ email, password: '', passwordConfirm: '', code: '' });
-    return 'RESET_CODE_SENT';
+    const { email } = this.typed();
+    if (email) return this.sendResetCode(email);
+    this.tell('Enter your email first!', 3000);
+    return undefined;
   }
 
   async resetPassword(): Promise<SheetEvent | undefined> {
@@ -99,14 +98,20 @@ export class EmailSignIn {
     return (await this.signIn.forgotPasswordSubmit(email, code, password)) ? 'PASSWORD_SET' : undefined;
   }
 
+  private async sendResetCode(address: string): Promise<SheetEvent | undefined> {
+    const sent = await this.signIn.onForgotPassword(address);
+    if (!sent) return undefined;
+    const email = sent.username;
+    this.account.set({ email, password: '' });
+    if (sent.confirmsAddress) return 'UNCONFIRMED';
+    this.passwordResetForm().reset({ email, password: '', passwordConfirm: '', code: '' });
+    return 'RESET_CODE_SENT';
+  }
+
   /** The address of the last login. A phone number may be saved in its place. */
   private async fillInAddress(): Promise<void> {
     const saved = await preferences.getJson<{ email?: string }>(savedLogin);
-    if (saved?.email) this.loginForm.email().value.set(saved.email);
-  }
-
-  private tellUnsent(sent: boolean): void {
-    if (!sent) this.tell(this.signIn.mapErrorMessage(), 4000);
+    if (saved?.email && !this.typed().email) this.loginForm.email().value.set(saved.email);
   }
 
   /** Messages stand at the top, clear of the buttons below a form. Whoever has closed the sheet gets none. */

@@ -23,6 +23,7 @@ import { EmailSignIn } from './email-sign-in';
         type="password"
         autocomplete="new-password"
         placeholder="Password"
+        hint="SIGNUP.passwordLength"
         clearOnEdit
         patient
         [label]="'COMMON.password' | translate | titleCase"
@@ -31,6 +32,11 @@ import { EmailSignIn } from './email-sign-in';
       <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">
         {{ 'SIGNUP.signUpBtn' | translate }}
       </ion-button>
+      <p>Already have an account?</p>
+      <div class="links">
+        <button type="button" class="link" (click)="login.emit()">Login</button>
+        <button type="button" class="link" (click)="forgotten.emit()">Forgot your password?</button>
+      </div>
     </form>
   `,
   styleUrl: './sheet-view.scss',
@@ -39,4 +45,6 @@ export class EmailSignUp {
   protected readonly form = inject(EmailSignIn).signUpForm;
 
   readonly submitted = output();
+  readonly login = output();
+  readonly forgotten = output();
 }

@@ -27,6 +27,7 @@ import { EmailSignIn } from './email-sign-in';
         autocomplete="new-password"
         label="Set new password"
         placeholder="Password"
+        hint="SIGNUP.passwordLength"
         [field]="form.password"
       />
       <account-field
@@ -36,7 +37,9 @@ import { EmailSignIn } from './email-sign-in';
         placeholder="Password"
         [field]="form.passwordConfirm"
       />
+      <button type="button" class="link" (click)="resend.emit()">Send the code again?</button>
       <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">Set New Password</ion-button>
+      <button type="button" class="link" (click)="back.emit()">{{ 'COMMON.back' | translate | titleCase }}</button>
     </form>
   `,
   styleUrl: './sheet-view.scss',
@@ -45,4 +48,6 @@ export class NewPassword {
   protected readonly form = inject(EmailSignIn).passwordResetForm;
 
   readonly submitted = output();
+  readonly resend = output();
+  readonly back = output();
 }

@@ -1,6 +1,6 @@
 import { type SheetEvent, type Shown, nextView } from './next-view';
 
-const start: Shown = { view: 0, buttonsView: 'MAIN', codeEntry: false };
+const start: Shown = { view: 0, buttonsView: 'MAIN' };
 const signingUp: Partial<Shown> = { buttonsView: 'SIGN_UP' };
 const loggingIn: Partial<Shown> = { buttonsView: 'LOGIN' };
 
@@ -8,22 +8,24 @@ describe('the sign-in sheet', () => {
   it.each<[Partial<Shown>, SheetEvent, Partial<Shown>]>([
     [{}, 'SIGN_UP', signingUp],
     [{}, 'LOGIN', loggingIn],
+    [loggingIn, 'BACK', {}],
     [signingUp, 'EMAIL', { ...signingUp, view: 1 }],
     [loggingIn, 'EMAIL', { ...loggingIn, view: 2 }],
-    [loggingIn, 'BACK', {}],
-    [{ view: 1 }, 'CREATED', { view: 1, codeEntry: true }],
+    [signingUp, 'PHONE', { ...signingUp, view: 6 }],
+    [{ ...signingUp, view: 6 }, 'BACK', signingUp],
+    [{ view: 1 }, 'LOGIN', { ...loggingIn, view: 2 }],
+    [{ ...loggingIn, view: 2 }, 'SIGN_UP', { ...signingUp, view: 1 }],
     [{ view: 1 }, 'UNCONFIRMED', { view: 4 }],
-    [{ view: 1, codeEntry: true }, 'BACK', { codeEntry: true }],
-    [{ ...signingUp, codeEntry: true }, 'EMAIL', { ...signingUp, view: 1, codeEntry: true }],
-    [{ view: 2 }, 'RESET_CODE_SENT', { view: 5 }],
-    [{ view: 5 }, 'PASSWORD_SET', { view: 2 }],
+    [{ view: 4 }, 'BACK', { view: 1 }],
+    [{ ...loggingIn, view: 4 }, 'BACK', { ...loggingIn, view: 2 }],
+    [{ view: 1 }, 'RESET_CODE_SENT', { view: 5 }],
+    [{ view: 5 }, 'PASSWORD_SET', { ...loggingIn, view: 2 }],
   ])('leads from %o by %s to %o', (shown, event, next) => {
     expect(nextView({ ...start, ...shown }, event)).toEqual({ ...start, ...next });
   });
 
   it.each<[Partial<Shown>, SheetEvent, boolean | undefined]>([
     [signingUp, 'BACK', undefined],
-    [{ view: 4 }, 'BACK', undefined],
     [{ view: 2 }, 'SIGNED_IN', true],
     [{ view: 2 }, 'FAILED', false],
   ])('closes from %o by %s with %s', (shown, event, answer) => {

@@ -1,10 +1,12 @@
 /** What the sheet shows. */
 export interface Shown {
-  /** 0 the ways to sign in, 1 signing up by e-mail, 2 the login, 4 the code that confirms an account, 5 a new password. */
+  /**
+   * 0 the ways to sign in, 1 signing up by e-mail, 2 the login, 4 the code that confirms an address, 5 a new password,
+   * 6 the phone number.
+   */
   view: number;
+  /** Which of the ways to sign in show, and which form a code leads back to. */
   buttonsView: 'MAIN' | 'SIGN_UP' | 'LOGIN';
-  /** Whether the sign-up waits for its code. */
-  codeEntry: boolean;
 }
 
 /** The sheet closes with this answer. */
@@ -16,8 +18,8 @@ export type SheetEvent =
   | 'SIGN_UP'
   | 'LOGIN'
   | 'EMAIL'
+  | 'PHONE'
   | 'BACK'
-  | 'CREATED'
   | 'UNCONFIRMED'
   | 'RESET_CODE_SENT'
   | 'PASSWORD_SET'
@@ -29,24 +31,26 @@ export function nextView(shown: Shown, event: SheetEvent): Shown | Closed {
   switch (event) {
     case 'SIGN_UP':
     case 'LOGIN':
-      return { ...shown, buttonsView: event };
+      return shown.view === 0 ? { view: 0, buttonsView: event } : formOf(event);
     case 'EMAIL':
-      return { ...shown, view: shown.buttonsView === 'LOGIN' ? 2 : 1 };
-    case 'CREATED':
-      return { ...shown, codeEntry: true };
+      return formOf(shown.buttonsView);
+    case 'PHONE':
+      return { ...shown, view: 6 };
     case 'UNCONFIRMED':
       return { ...shown, view: 4 };
     case 'RESET_CODE_SENT':
       return { ...shown, view: 5 };
     case 'PASSWORD_SET':
-      return { ...shown, view: 2 };
+      return formOf('LOGIN');
     case 'SIGNED_IN':
       return { answer: true };
     case 'FAILED':
       return { answer: false };
     case 'BACK':
-      if (shown.view === 1) return { ...shown, view: 0 };
-      if (shown.view === 0 && shown.buttonsView === 'LOGIN') return { ...shown, buttonsView: 'MAIN' };
-      return {};
+      if (shown.view === 6) return { ...shown, view: 0 };
+      if (shown.view !== 0) return formOf(shown.buttonsView);
+      return shown.buttonsView === 'LOGIN' ? { view: 0, buttonsView: 'MAIN' } : {};
   }
 }
+
+const formOf = (buttonsView: Shown['buttonsView']): Shown => ({ view: buttonsView === 'LOGIN' ? 2 : 1, buttonsView });

@@ -1,8 +1,11 @@
 import { Component, DestroyRef, type ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import type { TopicData } from 'app/shared/sign-in-first.service';
+import { filter, take } from 'rxjs';
 import { SignInService } from '../sign-in/sign-in.service';
 import { ConfirmCode } from './confirm-code.component';
 import { EmailLogin } from './email-login.component';
@@ -11,11 +14,12 @@ import { EmailSignUp } from './email-sign-up.component';
 import { EntryButtons, type SocialProvider } from './entry-buttons.component';
 import { NewPassword } from './new-password.component';
 import { type SheetEvent, type Shown, nextView } from './next-view';
+import { PhoneEntry } from './phone-entry.component';
 
 /** The sheet in which a guest signs up or in. Answers true when the user is signed in, false when that failed for good. */
 @Component({
   selector: 'app-signup',
-  imports: [SharedModule, ConfirmCode, EmailLogin, EmailSignUp, EntryButtons, ModalHeader, NewPassword],
+  imports: [SharedModule, ConfirmCode, EmailLogin, EmailSignUp, EntryButtons, ModalHeader, NewPassword, PhoneEntry],
   providers: [EmailSignIn],
   templateUrl: './sign-up.page.html',
   styleUrl: './sign-up.page.scss',
@@ -32,11 +36,21 @@ export class SignUpPage {
   readonly view = input(0);
   readonly topicData = input<TopicData>();
 
-  protected readonly shown = linkedSignal<Shown>(() => ({ view: this.view(), buttonsView: 'MAIN', codeEntry: false }));
+  protected readonly shown = linkedSignal<Shown>(() => ({
+    view: this.view(),
+    buttonsView: this.view() === 2 ? 'LOGIN' : 'MAIN',
+  }));
   private readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
-  protected readonly code = signal('');
   protected readonly loading = signal(false);
   private working = false;
+
+  constructor() {
+    const isSignedIn$ = inject(StoreService).key$('authenticated').pipe(filter(Boolean), take(1), takeUntilDestroyed());
+    // So ends a sign-in by phone, and one by e-mail whose answer came after it had been given up.
+    isSignedIn$.subscribe(() => {
+      if (!this.working) void this.go('SIGNED_IN');
+    });
+  }
 
   /** A keyboard that opens makes the sheet smaller, and could hide the field. */
   protected keepFieldInView(): void {
@@ -71,8 +85,8 @@ export class SignUpPage {
     void this.run(() => this.email.login());
   }
 
-  protected submitCode(): void {
-    void this.run(() => this.email.confirm(this.code()));
+  protected submitCode(code: string): void {
+    void this.run(() => this.email.confirm(code));
   }
 
   protected resendCode(): void {

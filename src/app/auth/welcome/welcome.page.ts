@@ -16,7 +16,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { AuthService } from '../auth.service';
 import { SessionService } from '../session.service';
 import { SignInService } from '../sign-in/sign-in.service';
-import { ZelkSmsLoginComponent } from './sms-login.component';
+import { ZelkSmsLoginComponent } from '../sms-login/sms-login.component';
 
 /** Where a signed-out user starts: the ways to sign in. Whoever is signed in goes on from here. */
 @Component({

@@ -1,13 +1,16 @@
 import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { outputFromObservable, toObservable } from '@angular/core/rxjs-interop';
+import { inTime } from 'app/api/reach';
 import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { AuthService } from '../auth.service';
+import { contactProblems } from '../contact-patterns';
 import { COUNTRY_CODES, type CountryCode, defaultCountry } from '../country-codes/country-codes';
-import { countryOf, nationalNumber } from '../country-codes/phone-number';
+import { countryOf, fullNumber, readableNumber } from '../country-codes/phone-number';
+import { failureName, unanswered } from '../sign-in/failure-texts';
 import { SignInService } from '../sign-in/sign-in.service';
 import { ZelkConfirmationCodeInputComponent } from './confirmation-code-input.component';
 
@@ -37,12 +40,14 @@ export class ZelkSmsLoginComponent {
   protected readonly phone = signal('');
   protected readonly country = signal(defaultCountry);
   protected readonly isValid = computed(() => /^[- +()\d]+$/.test(this.phone()) && /\d/.test(this.phone()));
-  /** The user tried to go on with a number that can't be one. */
+  /** The user tried to go on with what can't be a number. */
   protected readonly isRefused = signal(false);
-  protected readonly showConfirmCode = signal(false);
+  /** The number that the code was sent to. */
+  protected readonly sentTo = signal<string | null>(null);
+  protected readonly problem = contactProblems.phone;
   protected readonly loading = signal(false);
 
-  readonly onShowingConfirmationCode = outputFromObservable(toObservable(this.showConfirmCode));
+  readonly onShowingConfirmationCode = outputFromObservable(toObservable(computed(() => !!this.sentTo())));
 
   constructor() {
     void this.fillIn();
@@ -61,18 +66,19 @@ export class ZelkSmsLoginComponent {
   }
 
   protected async onSubmit(): Promise<void> {
-    this.isRefused.set(!this.isValid());
-    if (!this.isValid() || this.loading()) return;
+    if (this.loading()) return;
     this.loading.set(true);
-    void this.device.hideKeyboard();
-    const isSent = await this.requestCode(this.country()).catch((error: unknown) => {
+    const country = this.country();
+    try {
+      const number = this.isValid() ? await inTime(() => fullNumber(this.phone(), country)) : null;
+      this.isRefused.set(!number);
+      if (number) await this.requestCode(number, country);
+    } catch (error) {
       this.logger.error(error, 'onSubmit - Sms Login');
-      return false;
-    });
-    this.loading.set(false);
-    if (this.destroyRef.destroyed) return;
-    if (isSent) this.showConfirmCode.set(true);
-    else void this.feedback.showToast('There was an issue logging you in', { duration: 3000 });
+      this.tell(failureName(error));
+    } finally {
+      this.loading.set(false);
+    }
   }
 
   protected async submitCode(code: string): Promise<void> {
@@ -81,26 +87,38 @@ export class ZelkSmsLoginComponent {
     try {
       if (await this.signIn.sendLoginConfirmCode(code)) await this.auth.init();
     } finally {
-      this.loading.set(false);
+      // Whoever is signed in goes on from here.
+      this.loading.set(!!this.auth.isAuthed);
     }
   }
 
   protected hideConfirmCodeForm(): void {
-    this.showConfirmCode.set(false);
+    this.sentTo.set(null);
   }
 
-  private async requestCode(country: CountryCode): Promise<boolean> {
-    const phone = await nationalNumber(this.phone(), country);
+  private async requestCode(number: string, country: CountryCode): Promise<void> {
+    const phone = number.slice(country.dial_code.length);
     this.phone.set(phone);
-    const number = country.dial_code + phone;
-    // This fails for most numbers, which have an account. Any other fault shows when the code is asked for.
-    await this.signIn.signUp(number, throwAwayPassword(), 'phone_number');
-    // Who has left the page may be signed in by now, and asking for a code would end that.
-    if (this.destroyRef.destroyed) return false;
-    const failure = await this.signIn.login(number, undefined, true);
-    if (failure) return false;
+    void this.device.hideKeyboard();
+    const failure = await inTime(async () => {
+      // This fails for most numbers, which have an account. Any other fault shows when the code is asked for.
+      await this.signIn.signUp(number, throwAwayPassword(), 'phone_number');
+      // Who has left the page may be signed in by now, and asking for a code would end that.
+      return this.destroyRef.destroyed ? undefined : this.signIn.login(number, undefined, true);
+    });
+    if (this.destroyRef.destroyed) return;
+    if (failure) return this.tell(failure);
     void preferences.setJson(loginInfo, { phone, code: country.code } satisfies LoginInfo);
-    return true;
+    this.sentTo.set(await readableNumber(number));
+  }
+
+  private tell(failure: string): void {
+    if (this.destroyRef.destroyed) return;
+    const [message, duration] =
+      failure === unanswered
+        ? [this.signIn.mapErrorMessage(failure), 5000]
+        : ['There was an issue logging you in', 3000];
+    void this.feedback.showToast(message, { duration, position: 'top' });
   }
 
   private async fillIn(): Promise<void> {

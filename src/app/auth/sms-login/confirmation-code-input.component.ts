@@ -8,15 +8,15 @@ import { IonInputOtp } from '@ionic/angular/ion-input-otp';
   template: `<ion-input-otp fill="solid" shape="soft" (ionComplete)="submitCode.emit($event.detail.value!)" />`,
   styles: `
     ion-input-otp:is(.ios, .md) {
-      --background: rgb(255 255 255 / 16%);
+      --background: color-mix(in srgb, currentcolor 16%, transparent);
       --border-color: transparent;
       --border-radius: var(--zelk-radius-small);
-      --color: #fff;
+      --color: currentcolor;
       --height: 4rem;
-      --highlight-color-focused: #fff;
+      --highlight-color-focused: currentcolor;
       --padding-start: 0;
       --padding-end: 0;
-      --width: 3.5rem;
+      --width: min(3.5rem, 18vw);
 
       font-size: 2rem;
       font-weight: 700;

@@ -1,0 +1,10 @@
+import type { Identity } from 'app/api/session';
+import { isRelayAddress } from 'app/auth/contact-patterns';
+
+/** What the user signs in with, whatever the profile says: the account keeps its number, its address or its provider. */
+export function signInName({ username, attributes }: Identity, field: 'email' | 'phone'): string | undefined {
+  const provider = /(Google|Facebook|Apple)_/.exec(username)?.[1];
+  const phone = attributes.phone_number;
+  const email = attributes.email && isRelayAddress(attributes.email) ? undefined : attributes.email;
+  return provider ?? (field === 'phone' ? (phone ?? email) : (email ?? phone));
+}

@@ -1,0 +1,30 @@
+import { Component, output, signal } from '@angular/core';
+import { SharedModule } from 'app/shared/shared.module';
+import { ZelkSmsLoginComponent } from '../sms-login/sms-login.component';
+
+/** Signs up and in by phone number, as the welcome page does. */
+@Component({
+  selector: 'phone-entry',
+  imports: [SharedModule, ZelkSmsLoginComponent],
+  template: `
+    @if (!isCodeSent()) {
+      <p>We'll send a code to your phone.</p>
+    }
+    <zelk-sms-login (onShowingConfirmationCode)="isCodeSent.set($event)" />
+    @if (!isCodeSent()) {
+      <button type="button" class="link" (click)="back.emit()">{{ 'COMMON.back' | translate | titleCase }}</button>
+    }
+  `,
+  styleUrl: './sheet-view.scss',
+  styles: `
+    zelk-sms-login {
+      --number-ground: var(--zelk-surface);
+      --number-ink: var(--ion-text-color);
+    }
+  `,
+})
+export class PhoneEntry {
+  protected readonly isCodeSent = signal(false);
+
+  readonly back = output();
+}
