@@ -63,6 +63,15 @@ export function useApp() {
       await sheet.getByLabel('Password', { exact: true }).fill('zelk-demo');
       await button('Login').click();
     },
+    /** Signs in at the welcome page, with the code that comes to the phone. */
+    async signInByPhone(number: string): Promise<void> {
+      await page.goto('/welcome');
+      await page.getByRole('textbox', { name: 'Phone' }).fill(number);
+      await page.getByRole('textbox', { name: 'Phone' }).press('Enter');
+      await page.getByRole('textbox', { name: 'Input 1 of 4' }).waitFor();
+      await page.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
+      await page.keyboard.type('2468');
+    },
     /** Waits until the phone shows its clock in white, as on a dark picture, or in black. */
     async clockIs(colour: 'white' | 'black'): Promise<void> {
       const style = colour === 'white' ? 'DARK' : 'LIGHT';

@@ -54,6 +54,19 @@ test('who is signed in already goes on from the slides to the cities; the phone 
   equal(await statusBar(), 'LIGHT');
 });
 
+test('a blocked user can write to the team, finds help and signs out', async () => {
+  const { page } = app;
+  const button = (name: string) => page.locator('user-blocked').getByRole('button', { name });
+  await page.goto('/tabs?user=ben&device=ios');
+  await button('Contact us').click();
+  await page.waitForFunction(`phoneCalls.some(({ name, args }) => name === 'EmailComposer.open' && args[0].to.length)`);
+  await page.getByRole('link', { name: 'Find help' }).click();
+  await page.getByRole('heading', { name: 'Select a topic' }).waitFor();
+  await page.locator('help-main-page ion-back-button').click();
+  await button('Sign Out').click();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+});
+
 test('the blocked page lets go of a user as soon as the record is no longer blocked', async () => {
   const { page } = app;
   await page.goto('/user-blocked?user=ben');

@@ -10,7 +10,7 @@ const heading = (name: string) => app.page.getByRole('heading', { name });
 // Cleo has an account, but no record.
 beforeEach(async () => {
   await fetch(`${app.backend.address}/test/reset`, { method: 'POST' });
-  await app.page.goto('/tabs/tabs/places?user=cleo');
+  await app.signInByPhone('+27 82 111 0003');
   await heading('Notifications').waitFor();
 });
 
@@ -37,9 +37,11 @@ test('a new user accepts the terms and is in the app with one record, though its
 
   await page.goBack();
   await app.troubleNext('createUser', { answer: 'lost' });
+  const cityIsSaved = page.waitForResponse((answer) => /"city":"/.test(answer.request().postData() ?? ''));
   await acceptTerms();
-  deepEqual(await recordsOfCleo('email', 'phone', 'username', 'city', 'points', 'termsSigned'), [
-    ['cleo@example.com', '+27821110003', null, 'Cape Town', 0, true],
+  await cityIsSaved;
+  deepEqual(await recordsOfCleo('email', 'phone', 'city', 'points', 'termsSigned'), [
+    ['cleo@example.com', '+27821110003', 'Cape Town', 0, true],
   ]);
   // Known to have none, Cleo is invited by the loyalty points to link a first card.
   deepEqual(await page.evaluate(`store.getObject('user-linked-cards')`), []);
@@ -51,14 +53,26 @@ test('a new user accepts the terms and is in the app with one record, though its
   match(page.url(), /discover$/);
 });
 
-test('without a connection a new user hears of it, and starts over at the welcome page', async () => {
+test('without a connection a new user hears of it, and finishes when it is back', async () => {
   const { page } = app;
   await button('Next').click();
   await page.getByRole('checkbox', { name: 'I agree' }).click();
   await page.route('**/graphql', (route) => route.abort());
   await button('Finish').click();
   await page.getByText('Something went wrong when creating your account.').waitFor();
-  await page.waitForURL('**/welcome');
+  await page.unrouteAll();
+  await button('Finish').click();
+  await page.waitForURL('**/tabs/tabs/discover');
+  deepEqual(await recordsOfCleo('termsSigned'), [[true]]);
+});
+
+test('whoever has come in through the wrong door leaves the first steps again', async () => {
+  const { page } = app;
+  await button('Next').click();
+  await page.getByRole('checkbox', { name: 'I agree' }).waitFor();
+  await page.locator('accept-ts-and-cs-page').getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('link', { name: 'Look around' }).click();
+  await page.waitForURL('**/tabs/tabs/discover');
 });
 
 test('gender, birthday and details come into the record, and stay when the terms are accepted later', async () => {
@@ -90,7 +104,9 @@ test('gender, birthday and details come into the record, and stay when the terms
   await button("Let's go").click();
   await page.getByText('Please enter a country code and phone number').waitFor();
   await field('Phone').fill('082 111 0009');
+  await app.troubleNext('createUser', { answer: 'error' });
   await field('Phone').press('Enter');
+  await button("Let's go").click();
   await page.waitForURL('**/tabs/tabs/discover');
 
   const told = ['nb', '1990-12-04', 'cleoarends', '+27821110009'];

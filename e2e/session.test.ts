@@ -1,5 +1,6 @@
-import { deepEqual, equal } from 'node:assert/strict';
+import { deepEqual, doesNotMatch, equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -76,8 +77,31 @@ test('a sign-out leaves the city and nothing else on the phone, and takes the ph
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   await page.waitForURL('**/welcome');
   deepEqual(await tokensOf('ann'), ['new-phone', ...others]);
+  const endpoints = await storedRecords(app.backend, 'PushEndpoint');
+  equal(endpoints.find(({ id }) => id === phone).enabled, false);
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);
   equal(await page.evaluate(`Object.keys(localStorage).some((key) => key.startsWith('Cognito'))`), false);
+});
+
+test('after a sign-out nobody can renew the session, and a city stands where the user was', async () => {
+  const { page } = app;
+  await page.context().setGeolocation({ latitude: -33.9876, longitude: 18.4321 });
+  await openAccount('/tabs/tabs/account?user=ann');
+  await page.waitForFunction(`store.getObject('city')?.title === 'around me'`);
+  const renew = async (RefreshToken: unknown) => {
+    const headers = { 'x-amz-target': 'AWSCognitoIdentityProviderService.GetTokensFromRefreshToken' };
+    const body = JSON.stringify({ RefreshToken });
+    return (await fetch(`${app.backend.address}/idp`, { method: 'POST', headers, body })).ok;
+  };
+  const token = await page.evaluate(`Object.entries(localStorage).find(([key]) => key.endsWith('.refreshToken'))[1]`);
+  equal(await renew(token), true);
+
+  await signOut();
+  await page.getByRole('link', { name: 'Look around' }).waitFor();
+  equal(await renew(token), false);
+  const phone = await page.evaluate(() => JSON.stringify(localStorage));
+  match(phone, /zelkstorage-object-city.*Cape Town/);
+  doesNotMatch(phone, /33\.9876/);
 });
 
 test('without a connection a user stays signed in, also when the session has to be renewed', async () => {
@@ -134,13 +158,8 @@ test("whoever can't be let in, since the record can't be read, may sign out and 
   const { page } = app;
   await page.goto('/tabs');
   await app.chooseCity('Johannesburg');
-  await page.goto('/welcome');
-  await page.getByRole('textbox', { name: 'Phone' }).fill('+27 82 111 0001');
-  await page.getByRole('textbox', { name: 'Phone' }).press('Enter');
-  await page.getByRole('textbox', { name: 'Input 1 of 4' }).waitFor();
-  await page.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
   await app.troubleNext('getUser', { answer: 'error' });
-  await page.keyboard.type('2468');
+  await app.signInByPhone('+27 82 111 0001');
   await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: 'Sign Out' }).dblclick()]);
   await page.getByRole('link', { name: 'Look around' }).waitFor();
   deepEqual(await saved(), ['object-city', 'object-lastMainCitySelected']);

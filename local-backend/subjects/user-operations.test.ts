@@ -18,6 +18,12 @@ const write = (author: DemoUser, token: string, messageConversationId: string) =
   return send(backend, 'createMessageMutation', { input }, token);
 };
 
+test('a public name can be left out, but not be empty', async () => {
+  const input = { id: cleo.id, username: null };
+  await assert.rejects(send(backend, 'createNewUserMutation', { input }, tokens.cleo), /Index Key username/);
+  await assert.rejects(asAnn('updateUserMutation', { input: { id: ann.id, username: '' } }), /Index Key username/);
+});
+
 test('a follow is one record, however often somebody follows, and outlives its notifications', async () => {
   const target = { ...named(ann), parentId: 'venue-foxglove', type: 'ENTITY', env: 'DEV' };
   const tokens = ['arn:phone', 'arn:tablet'].map((endpointArn) => ({ endpointArn }));

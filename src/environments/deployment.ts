@@ -71,6 +71,7 @@ export const deployment = {
 
   safetyNumber: '888',
   operatorMailDomain: 'zelk-trovane.example',
+  teamAddress: 'team@zelk-trovane.example',
   bookingsAddress: 'bookings@zelk-trovane.example',
   operatorAccount: { id: 'publisher-zelk-trovane', username: 'zelk-trovane' },
 

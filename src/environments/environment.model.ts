@@ -68,6 +68,8 @@ export interface Environment {
   safetyNumber: string;
   /** Addresses at this domain belong to the operator and are never offered for contact. */
   operatorMailDomain: string;
+  /** Takes the mail of users who can't write in the app. */
+  teamAddress: string;
   /** Takes the bookings of rewards whose venue has no address of its own. */
   bookingsAddress: string;
   /** Takes part in the users' conversations with the operator. */

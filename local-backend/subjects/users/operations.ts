@@ -1,3 +1,4 @@
+import { GraphQLError } from 'graphql';
 import { signedIn } from '../../graphql/access.ts';
 import { cutPage, inOrder, type Page, type PageArguments, type SearchSort } from '../../graphql/lists.ts';
 import type { Context } from '../../graphql/resolver.ts';
@@ -9,6 +10,9 @@ interface InfluencersInput extends PageArguments {
 }
 
 export const operations = {
+  createUser: withPublicName,
+  updateUser: withPublicName,
+
   searchElasticInfluencers({ input }: { input?: InfluencersInput | null }, { store }: Context): Page<StoredRecord> {
     const { filter, sort, ...page } = input ?? {};
     const query = filter?.query?.trim().toLowerCase() ?? '';
@@ -36,6 +40,13 @@ export const operations = {
     );
   },
 };
+
+/** The public name is the key of an index, which takes records without it, but no empty ones. */
+function withPublicName({ input }: { input: { username?: string | null } }, _: Context, write: () => unknown): unknown {
+  if (input.username === undefined || input.username) return write();
+  const message = 'One or more parameter values were invalid: Type mismatch for Index Key username';
+  throw new GraphQLError(message, { extensions: { errorType: 'DynamoDB:AmazonDynamoDBException' } });
+}
 
 function namesOf(user: StoredRecord): string {
   return [`${user.firstName} ${user.lastName}`, user.username, instagram(user)].join('\n').toLowerCase();

@@ -23,13 +23,17 @@ export interface Identity {
 
 const kept = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}`;
 const lastUser = () => pageStorage.getItem(`${kept}.LastAuthUser`);
+const readToken = (name: 'idToken' | 'refreshToken') => pageStorage.getItem(`${kept}.${lastUser()}.${name}`);
 
 /** Whether the client has left a session on the device. */
 export const hasSession = () => lastUser() !== null;
 
+/** What renews the session, for weeks. */
+export const readRefreshToken = () => readToken('refreshToken');
+
 /** Who is signed in on the device, as its session says: without the client and without a connection. */
 export function readIdentity(): Identity | null {
-  const token = pageStorage.getItem(`${kept}.${lastUser()}.idToken`);
+  const token = readToken('idToken');
   if (!token) return null;
   const payload = token.split('.')[1].replaceAll('-', '+').replaceAll('_', '/');
   const bytes = Uint8Array.from(atob(payload), (letter) => letter.charCodeAt(0));

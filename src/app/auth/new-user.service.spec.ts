@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { NavController } from '@ionic/angular/nav-controller';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { User } from 'app/api/models/user';
 import { pageStorage } from 'app/core/device/page-storage';
@@ -10,7 +9,6 @@ import { NewUserService } from './new-user.service';
 
 describe('NewUserService', () => {
   const send = vi.fn();
-  const navigateRoot = vi.fn();
   const showToast = vi.fn();
   let store: StoreService;
   let service: NewUserService;
@@ -40,7 +38,6 @@ describe('NewUserService', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
-        { provide: NavController, useValue: { navigateRoot } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: rollbar, useValue: { error: () => undefined } },
       ],
@@ -66,7 +63,9 @@ describe('NewUserService', () => {
     answer({ createUser: { id: '7' } });
     const attributes = { sub: '7', phone_number: '+27821110003' };
     await service.createNewUser({ ...data, identity: { username: '+27821110003', attributes }, profile: null });
-    expect(store.getObject('currentUser')).toMatchObject({ phone: '+27821110003', username: null });
+    const [{ input }] = sent('createUser');
+    expect(input).toMatchObject({ phone: '+27821110003' });
+    expect(input).not.toHaveProperty('username');
   });
 
   it('counts an invitation once', async () => {
@@ -91,11 +90,22 @@ describe('NewUserService', () => {
     expect(sent('createUser')).toEqual([]);
   });
 
-  it('tells what the backend refuses, and leads back to the welcome page', async () => {
+  it('tells of a failure; the next try brings the answers of that time into the record', async () => {
     answer({ createUser: new Error('Refused') });
     expect(await service.createNewUser(data)).toBeNull();
     expect(showToast).toHaveBeenCalledWith('Something went wrong when creating your account.', expect.anything());
-    expect(store.isGuest()).toBe(true);
-    expect(navigateRoot).toHaveBeenCalledWith('welcome', expect.anything());
+    expect(store.isGuest()).toBe(false);
+
+    answer({ createUser: { id: '7' }, updateUser: { id: '7' } });
+    await service.createNewUser({ ...data, answers: { firstName: 'Anna' } });
+    expect(sent('updateUser')[0]).toMatchObject({ input: { id: '7', firstName: 'Anna' } });
+  });
+
+  it('gives the record the city that the tabs find', async () => {
+    answer({ createUser: { id: '7' }, updateUser: { id: '7' } });
+    await service.createNewUser(data);
+    store.setObject('city', { title: 'around me', location: { lat: 1, lon: 2 }, nearestCity: 'Paarl' });
+    await vi.waitFor(() => expect(store.getObject('currentUser')?.city).toBe('Paarl'));
+    expect(sent('updateUser').map(({ input }) => input.city)).toContain('Paarl');
   });
 });

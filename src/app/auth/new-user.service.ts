@@ -1,8 +1,12 @@
 import { Injectable, inject } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
 import { backendEnv } from 'app/api/backend-env';
-import { createNewUserMutation, getUserByUsernameQuery, registerInvitedSignUpQuery } from 'app/api/documents/users';
+import {
+  createNewUserMutation,
+  getUserByUsernameQuery,
+  registerInvitedSignUpQuery,
+  updateUserMutation,
+} from 'app/api/documents/users';
 import { isFailure, orNull } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { User, UserPushToken } from 'app/api/models/user';
@@ -11,6 +15,7 @@ import { genderName, signInSource } from 'app/core/analytics/user-properties';
 import { NotificationType } from 'app/core/device/haptics';
 import { pageStorage } from 'app/core/device/page-storage';
 import { isNative } from 'app/core/device/platform';
+import { firstNotNull } from 'app/core/first-not-null';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -34,12 +39,12 @@ export class NewUserService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly taptics = inject(TapticService);
   private readonly feedback = inject(FeedbackService);
-  private readonly navigation = inject(NavController);
   private readonly logger = inject(LoggerService);
+  private hasTried = false;
 
   /**
    * Creates the record, or completes the one that lacks the signed terms. Answers null after a failure, which the
-   * user has been told of and which has led away from the first steps.
+   * user has been told of.
    */
   async createNewUser(data: SignUpData): Promise<User | null> {
     try {
@@ -49,6 +54,7 @@ export class NewUserService extends ApiService {
       void this.taptics.notification(NotificationType.Success);
       this.store.setKey('zelk-setup-complete', 'true', true);
       this.store.setKey('first-steps', false);
+      void this.addCity();
       return this.store.getObject('currentUser');
     } catch (error) {
       this.logger.error(error, 'createNewUser - New User Service');
@@ -60,9 +66,10 @@ export class NewUserService extends ApiService {
   }
 
   /** A public name for the user's lists, made of the Instagram handle or the user's own name; null without either. */
-  async generateUsername({ social, firstName, lastName }: User): Promise<string | null> {
+  async generateUsername({ id, social, firstName, lastName }: User): Promise<string | null> {
     const name = urlFriendly(social?.instagram || `${firstName ?? ''}${lastName ?? ''}`);
-    if (!name || !(await this.getUserByUsername(name))) return name || null;
+    const others = name && (await this.getUserByUsername(name))?.items.filter((user) => user.id !== id);
+    if (!others || !others.length) return name || null;
     const digits = Array.from({ length: 4 }, () => Math.floor(Math.random() * 4));
     return name + digits.join('');
   }
@@ -90,14 +97,27 @@ export class NewUserService extends ApiService {
     });
     if (stored) {
       const changes = completedRecord(stored, record, data.answers);
-      if (!stored.username) changes.username = await this.generateUsername({ ...stored, ...changes });
-      return !isFailure(await firstValueFrom(this.users.updateUserInDb$(changes)));
+      const name = stored.username ? {} : await this.publicName({ ...stored, ...changes });
+      return !isFailure(await firstValueFrom(this.users.updateUserInDb$({ ...changes, ...name })));
     }
-    const user = { ...record, username: await this.generateUsername(record) };
-    const created = await this.createOnce(createNewUserMutation, user);
-    if (isFailure(created)) return false;
+    const user = { ...record, ...(await this.publicName(record)) };
+    if (!(await this.create(user))) return false;
     this.welcome(user, data.identity.username);
     return true;
+  }
+
+  /** A failed try may have left a record all the same, with the answers of that time. */
+  private async create(user: User): Promise<boolean> {
+    const mayExist = this.hasTried;
+    this.hasTried = true;
+    if (isFailure(await this.createOnce(createNewUserMutation, user))) return false;
+    return !mayExist || !isFailure(await this.ask(updateUserMutation, { input: user }, 'user'));
+  }
+
+  /** Backends look users up by this name, and refuse a record in which it is empty. */
+  private async publicName(user: User): Promise<Pick<User, 'username'>> {
+    const username = await this.generateUsername(user);
+    return username ? { username } : {};
   }
 
   private welcome(user: User, accountName: string): void {
@@ -113,6 +133,12 @@ export class NewUserService extends ApiService {
   private async pushToken(): Promise<UserPushToken | null> {
     const isAllowed = isNative && (await this.permissions.checkPermissions('push')) === 'granted';
     return isAllowed ? this.push.createSNSPushToken() : null;
+  }
+
+  /** Whoever comes from the welcome page hasn't seen the tabs yet, which find the city. */
+  private async addCity(): Promise<void> {
+    await firstNotNull(this.store.object$('city'));
+    if (!this.store.getObject('currentUser')?.city) await this.users.updateUserAttribute('city', this.cityTitle());
   }
 
   private cityTitle(): string | null {
@@ -132,8 +158,6 @@ export class NewUserService extends ApiService {
     const message = 'Something went wrong when creating your account.';
     void this.feedback.showToast(message, { header: 'Oh No!', duration: 3000 });
     void this.taptics.notification(NotificationType.Error);
-    this.store.setKey('authenticated', false);
-    void this.navigation.navigateRoot('welcome', { animated: true, animationDirection: 'back' });
     return null;
   }
 }

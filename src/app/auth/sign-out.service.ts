@@ -1,21 +1,26 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { getUserPushTokensQuery, updateUserMutation } from 'app/api/documents/users';
-import { isFailure } from 'app/api/error-type';
+import { endSession } from 'app/api/end-session';
+import { isFailure, orNull } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
-import { readIdentity } from 'app/api/session';
+import type { City } from 'app/api/models/city';
+import { readIdentity, readRefreshToken } from 'app/api/session';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { localNotifications } from 'app/core/device/local-notifications';
 import { pageStorage } from 'app/core/device/page-storage';
 import { preferences } from 'app/core/device/preferences';
+import { hasTokenOfLastUser, unregisterFromPushes } from 'app/core/device/push';
 import { welcomePage } from 'app/core/device/welcome-page';
 import { chosenLanguage, keepChosenLanguage } from 'app/core/language/language.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-// Declares the cities in the store.
-import type {} from 'app/location/city.model';
+import { type AroundMeCity, isAroundMe } from 'app/location/city.model';
+import { PushService } from 'app/notifications/push/push.service';
 import { firstValueFrom } from 'rxjs';
 
+/** In seconds. */
+const longestRelease = 5;
 const longestGoodbye = 2;
 
 /** Signs users out, and forgets all that the phone keeps of them. */
@@ -24,6 +29,7 @@ export class SignOutService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
+  private readonly push = inject(PushService);
   private leaving?: Promise<void>;
   private forgetting?: Promise<void>;
 
@@ -36,16 +42,23 @@ export class SignOutService extends ApiService {
    * Leaves nothing of the last user but the chosen city and language, and starts the app anew at the welcome page. The
    * session may be the next user's already.
    */
-  forgetUser({ endSession = false } = {}): Promise<void> {
-    return (this.forgetting ??= this.forget(endSession));
+  forgetUser({ isSignedIn = false } = {}): Promise<void> {
+    return (this.forgetting ??= this.forget(isSignedIn));
   }
 
-  private async forget(endSession: boolean): Promise<void> {
+  private async forget(isSignedIn: boolean): Promise<void> {
+    // It may come to nothing without a connection: the next registration does it again.
+    const unregistered = unregisterFromPushes().catch(() => undefined);
+    if (isSignedIn) await Promise.race([pause(longestRelease), this.releasePhone()]);
+    const session = isSignedIn ? readRefreshToken() : null;
     const cities = await this.chosenCities();
     const language = await chosenLanguage();
     const wasInvited = await preferences.getJson('shown-mailing-modal');
-    // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
-    if (endSession) for (const key of pageStorage.keys().sort()) pageStorage.removeItem(key);
+    if (isSignedIn) {
+      this.store.setKey('authenticated', false);
+      // The client tells other tabs as soon as its "refreshToken" is gone: "idToken", by which they know the user, goes first.
+      for (const key of pageStorage.keys().sort()) pageStorage.removeItem(key);
+    }
     this.store.resetAllStores();
     void preferences.clear();
     if (language) keepChosenLanguage(language);
@@ -58,21 +71,25 @@ export class SignOutService extends ApiService {
       preferences.set('main-guide-shown', seen),
       preferences.set('plan-your-day-guide', seen),
       preferences.setJson('shown-mailing-modal', wasInvited),
+      preferences.set(hasTokenOfLastUser, 'true'),
     ];
     preferences.close();
-    const toldOthers = Promise.allSettled([localNotifications.cancelAll(), this.analytics.forgetUser()]);
+    const toldOthers = Promise.allSettled([unregistered, localNotifications.cancelAll(), this.analytics.forgetUser()]);
     await Promise.allSettled([...written, Promise.race([pause(longestGoodbye), toldOthers])]);
+    // Not earlier: what was asked for the user has to be done by then.
+    if (session) void endSession(session).catch(() => undefined);
     location.href = welcomePage;
   }
 
   /** Only some pages bring the saved cities into the store, so the phone's copy may have to be read. */
-  private chosenCities() {
+  private async chosenCities() {
     const names = ['city', 'lastMainCitySelected'] as const;
+    const all = this.store.getList('cities') ?? (await firstValueFrom(this.store.getDataFromLocalDb('cities', 'list')));
     return Promise.all(
       names.map(async (name) => {
         const city =
           this.store.getObject(name) ?? (await firstValueFrom(this.store.getDataFromLocalDb(name, 'object')));
-        return { name, city: city ?? null };
+        return { name, city: (isAroundMe(city) ? nearestCity(city, all?.items) : city) ?? null };
       }),
     );
   }
@@ -84,21 +101,27 @@ export class SignOutService extends ApiService {
     } else {
       void this.feedback.showLoading();
     }
-    await Promise.race([pause(longestGoodbye), this.releasePhone()]);
-    this.store.setKey('authenticated', false);
-    await this.forgetUser({ endSession: true });
+    await this.forgetUser({ isSignedIn: true });
   }
 
-  /** Ends the user's pushes to this phone, whose next user would otherwise read them. */
+  /** Ends the user's pushes to this phone; those of followed places and loyalty cards go by its endpoint alone. */
   private async releasePhone(): Promise<void> {
     const token = this.store.getKey('pushToken');
     const id = this.store.getObject('currentUser')?.id ?? readIdentity()?.attributes.sub;
     if (!token || !id) return;
     // Other phones have come and gone since the record was read.
-    const user = await this.ask(getUserPushTokensQuery, { id }, 'user');
-    if (isFailure(user) || !user?.pushTokens?.some((entry) => entry.token === token)) return;
-    const pushTokens = user.pushTokens.filter((entry) => entry.token !== token);
+    const user = orNull(await this.ask(getUserPushTokensQuery, { id }, 'user'));
+    const phone = user?.pushTokens?.find((entry) => entry.token === token);
+    if (!phone) return;
+    const pushTokens = user!.pushTokens!.filter((entry) => entry.token !== token);
     const input = { id, pushTokens, updatedAt: Date.now() };
-    await this.ask(updateUserMutation, { input }, 'user');
+    // A phone that stays in the record has to ring when the user comes back to it.
+    if (isFailure(await this.ask(updateUserMutation, { input }, 'user'))) return;
+    await this.push.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
   }
+}
+
+/** Stands in for the user's surroundings, which would tell the next user where they were. The nearest cities come first. */
+function nearestCity({ nearestCity }: AroundMeCity, cities: City[] = []): City | undefined {
+  return cities.find(({ title }) => title === nearestCity) ?? cities[0];
 }

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
+import { type ActivatedRouteSnapshot, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
@@ -12,12 +12,13 @@ describe('guards', () => {
     { Guard: BlockedUserGuard, user: null, leadsTo: null },
     { Guard: BlockedUserGuard, user: { blocked: false }, leadsTo: null },
     { Guard: BlockedUserGuard, user: { blocked: true }, leadsTo: 'user-blocked' },
+    { Guard: BlockedUserGuard, user: { blocked: true }, path: 'help', leadsTo: null },
     { Guard: BlockedUserGuard, signedIn: true, isNew: true, leadsTo: 'create-user/notifications' },
     { Guard: BlockedUserGuard, signedIn: true, isNew: true, at: '/create-user/ts-and-cs', leadsTo: '' },
     { Guard: BlockedUserGuard, signedIn: false, isNew: true, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: false, leadsTo: null },
     { Guard: SignedInRedirectGuard, signedIn: true, leadsTo: 'tabs/tabs/discover' },
-  ])('$Guard.name: $guideShown $user $signedIn $at leads to $leadsTo', async (given) => {
+  ])('$Guard.name: $guideShown $user $signedIn $at $path leads to $leadsTo', async (given) => {
     const navigateRoot = vi.fn();
     TestBed.configureTestingModule({
       providers: [
@@ -31,9 +32,9 @@ describe('guards', () => {
     store.setKey('authenticated', given.signedIn ?? null);
     store.setKey('first-steps', given.isNew ?? null);
 
-    expect(await TestBed.inject<{ canActivate(): Promise<boolean> }>(given.Guard).canActivate()).toBe(
-      given.leadsTo === null,
-    );
+    const route = { routeConfig: { path: given.path } } as ActivatedRouteSnapshot;
+    const guard = TestBed.inject<{ canActivate(route: ActivatedRouteSnapshot): Promise<boolean> }>(given.Guard);
+    expect(await guard.canActivate(route)).toBe(given.leadsTo === null);
     expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
   });
 });

@@ -1,5 +1,5 @@
 import { Injectable, inject } from '@angular/core';
-import { type CanActivate, Router } from '@angular/router';
+import { type ActivatedRouteSnapshot, type CanActivate, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
@@ -22,16 +22,16 @@ export class MainGuideGuard implements CanActivate {
   }
 }
 
-/** Holds a blocked user on the blocked page, and a new one in the first steps. */
+/** Holds a blocked user on the blocked page and in the help, and a new one in the first steps. */
 @Injectable({ providedIn: 'root' })
 export class BlockedUserGuard implements CanActivate {
   private readonly store = inject(StoreService);
   private readonly router = inject(Router);
   private readonly navigation = inject(NavController);
 
-  async canActivate(): Promise<boolean> {
+  async canActivate({ routeConfig }: ActivatedRouteSnapshot): Promise<boolean> {
     const user = await firstValueFrom(this.store.object$('currentUser'));
-    if (user?.blocked) return leadTo(this.navigation, 'user-blocked');
+    if (user?.blocked) return routeConfig?.path === 'help' || leadTo(this.navigation, 'user-blocked');
     const isNew = this.store.getKey('authenticated') && this.store.getKey('first-steps');
     if (!isNew) return true;
     // A push or a link doesn't send anybody back to the first step.

@@ -3,10 +3,13 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
+import { LinksService } from 'app/core/utils/links.service';
 import { SharedModule } from 'app/shared/shared.module';
+import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
+import { AuthService } from '../auth.service';
 
-/** Holds a blocked user, and lets go as soon as the record is no longer blocked. */
+/** Holds a blocked user, who can reach the team or sign out, and lets go as soon as the record is no longer blocked. */
 @Component({
   selector: 'user-blocked',
   imports: [SharedModule],
@@ -19,6 +22,9 @@ import { filter } from 'rxjs';
           For security reasons your account have been disabled. Please contact the Zelk Trovane team for more details
           and to reactivate.
         </p>
+        <ion-button shape="round" (click)="contactTeam()">Contact us</ion-button>
+        <ion-button fill="outline" shape="round" routerLink="/help">Find help</ion-button>
+        <ion-button fill="clear" shape="round" (click)="auth.logout()">Sign Out</ion-button>
       </div>
     </ion-content>
   `,
@@ -43,14 +49,24 @@ import { filter } from 'rxjs';
   `,
 })
 export class UserBlockedPage {
+  private readonly links = inject(LinksService);
+  private readonly store = inject(StoreService);
+  protected readonly auth = inject(AuthService);
+
   constructor() {
     const navigation = inject(NavController);
-    inject(StoreService)
+    this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), takeUntilDestroyed())
       .subscribe(({ blocked }) => {
         if (blocked) return;
         void navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
       });
+  }
+
+  protected contactTeam(): void {
+    const account = this.store.getObject('currentUser')?.cognitoUsername ?? '';
+    const subject = `Zelk Trovane - Disabled account ${account}`.trim();
+    void this.links.shareEmail({ to: [environment.teamAddress], subject, body: '', isHtml: false });
   }
 }

@@ -1,10 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FidelService } from 'app/loyalty/linked-cards/fidel.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { AuthService } from '../auth.service';
 import { OnboardingService } from './onboarding.service';
 import { StepComponent } from './step.component';
 
@@ -19,11 +17,6 @@ import { StepComponent } from './step.component';
       [heading]="'CREATE_USER.cardTitle' | translate"
       [text]="'CREATE_USER.cardSubtitle' | translate"
     >
-      @if (isAuthed()) {
-        <ion-buttons slot="start">
-          <ion-button size="small" (click)="auth.logout()">{{ 'COMMON.signOut' | translate | titleCase }}</ion-button>
-        </ion-buttons>
-      }
       <span class="emblem">💳</span>
       <p>{{ 'CREATE_USER.cardlist.item1' | translate }}</p>
       <p>{{ 'CREATE_USER.cardlist.item3' | translate }}</p>
@@ -51,11 +44,8 @@ import { StepComponent } from './step.component';
 })
 export class CreateUserAddCardPage {
   private readonly analytics = inject(AnalyticsService);
-  protected readonly auth = inject(AuthService);
   protected readonly cards = inject(FidelService);
   protected readonly onboarding = inject(OnboardingService);
-
-  protected readonly isAuthed = toSignal(this.auth.authed);
 
   constructor() {
     void this.cards.addSDK();

@@ -5,7 +5,6 @@ import type { Categories } from 'app/api/models/categories';
 import { preferences } from 'app/core/device/preferences';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { SharedModule } from 'app/shared/shared.module';
-import { AuthService } from '../auth.service';
 import { StepComponent } from './step.component';
 
 /** Asks what the user likes. */
@@ -18,7 +17,6 @@ import { StepComponent } from './step.component';
 export class CreateUserCategoriesPage {
   private readonly categoriesService = inject(CategoriesService);
   private readonly navigation = inject(NavController);
-  protected readonly auth = inject(AuthService);
 
   protected readonly categories = toSignal(this.categoriesService.allCategories$);
   /** In the order in which they were tapped. */

@@ -53,7 +53,7 @@ export class OnboardingService {
     await this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'forward' });
   }
 
-  /** After a failure, the user has been told and led away from the first steps. */
+  /** After a failure, the user has been told and may try again. */
   private async makeRecord(answers: SignUpAnswers): Promise<void> {
     // A slow provider would leave the record without a name.
     await Promise.all([pause(1.5), Promise.race([this.profileRead, pause(longestWaitInSeconds)])]);

@@ -1,7 +1,9 @@
-import { Component, booleanAttribute, input, output } from '@angular/core';
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { SharedModule } from 'app/shared/shared.module';
+import { AuthService } from '../auth.service';
 
-/** The look that all first steps share. `ion-buttons` inside go to the start of the top, all else below the text. */
+/** The look that all first steps share, with a way out for whoever has come in through the wrong door. */
 @Component({
   selector: 'onboarding-step',
   imports: [SharedModule],
@@ -10,6 +12,9 @@ import { SharedModule } from 'app/shared/shared.module';
   host: { class: 'ion-page' },
 })
 export class StepComponent {
+  protected readonly auth = inject(AuthService);
+  protected readonly isAuthed = toSignal(this.auth.authed);
+
   readonly heading = input.required<string>();
   readonly text = input<string>();
   /** How far the user has come, from 0 to 1. */

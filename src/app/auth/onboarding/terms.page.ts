@@ -49,7 +49,7 @@ export class CreateUserTermsPage {
     this.loading.set(true);
     const answers = { termsSigned: true, inMailingList: false };
     this.store.setObject('sign-up-data', answers);
-    await this.onboarding.finish(answers);
+    await this.onboarding.finish(answers).finally(() => this.loading.set(false));
   }
 
   protected openPage(path: string): void {

@@ -1,13 +1,19 @@
 import { environment } from 'environments/environment';
-import { type Observable, catchError, exhaustMap, filter, from, map, mergeAll, of, share, timer } from 'rxjs';
+import { type Observable, catchError, defer, exhaustMap, filter, from, map, mergeAll, of, share, timer } from 'rxjs';
 
 interface PlayedPush {
   tapped: boolean;
   data: unknown;
 }
 
-/** A played phone keeps its name for as long as its browser tab is open. */
-const token = (sessionStorage['push-token'] ??= crypto.randomUUID()) as string;
+/** A played phone keeps its token until it is told to give it up, or its browser tab is closed. */
+const token = () => (sessionStorage['push-token'] ??= crypto.randomUUID()) as string;
+
+/** As on Android, this fails without a connection. */
+export async function giveUpToken(): Promise<void> {
+  await askBackend();
+  delete sessionStorage['push-token'];
+}
 
 const pushes$ = timer(0, 2000).pipe(
   exhaustMap(() => from(askBackend()).pipe(catchError(() => of([])))),
@@ -17,7 +23,7 @@ const pushes$ = timer(0, 2000).pipe(
 
 /** What the phone's plugin for pushes would tell; the pushes come from the local backend. */
 export const playedEvents: Record<string, Observable<unknown>> = {
-  registration: of({ value: token }),
+  registration: defer(() => of({ value: token() })),
   pushNotificationReceived: pushes$.pipe(filter(({ tapped }) => !tapped)),
   pushNotificationActionPerformed: pushes$.pipe(
     filter(({ tapped }) => tapped),
@@ -26,6 +32,6 @@ export const playedEvents: Record<string, Observable<unknown>> = {
 };
 
 async function askBackend(): Promise<PlayedPush[]> {
-  const answer = await fetch(`${environment.localBackend}/push/next?token=${token}`);
+  const answer = await fetch(`${environment.localBackend}/push/next?token=${token()}`);
   return answer.json() as Promise<PlayedPush[]>;
 }

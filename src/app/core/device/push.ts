@@ -7,7 +7,7 @@ import {
   type Token,
 } from '@capacitor/push-notifications';
 import { Observable, filter, map } from 'rxjs';
-import { isAndroid, isIos, playedDevice } from './platform';
+import { isAndroid, isIos, isNative, playedDevice } from './platform';
 import { phonePlugin } from './played-phone';
 
 const pushNotifications = phonePlugin('PushNotifications', PushNotifications);
@@ -27,6 +27,16 @@ export async function requestPushPermission(): Promise<PermissionState | null> {
 
 /** Asks the phone for its token. Whoever wants it listens first, since the phone may tell it only once. */
 export const registerForPushes = () => pushNotifications.register();
+
+/** Set when a user leaves, and removed once the phone has given up the token with which their pushes come. */
+export const hasTokenOfLastUser = 'has-push-token-of-last-user';
+
+/** Gives up the phone's token. Android needs a connection for that, and iOS may give the same token again. */
+export async function unregisterFromPushes(): Promise<void> {
+  if (!isNative) return;
+  await pushNotifications.unregister();
+  if (DEVELOPMENT_TOOLS && playedDevice) await (await import('./played-pushes')).giveUpToken();
+}
 
 /** The name under which this phone gets its pushes. */
 export const pushToken$ = eventsOf<Token>('registration').pipe(

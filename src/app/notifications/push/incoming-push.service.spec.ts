@@ -33,7 +33,7 @@ describe('IncomingPushService', () => {
         { provide: NotificationListService, useValue: noting('addNotificationToStore') },
         {
           provide: PageOpenerService,
-          useValue: { ...noting('open'), isOnView: ([, , id]: string[]) => id === 'open' },
+          useValue: { ...noting('open'), isOnView: ([, , id]: string[]) => id === 'ann-open' },
         },
         { provide: PushModalsService, useValue: noting('openEventInviteModal', 'openRewardGiftModal') },
         { provide: PushUpdateService, useValue: noting('viewUpdate') },
@@ -68,7 +68,7 @@ describe('IncomingPushService', () => {
     },
     {
       what: 'a message on view',
-      route: ['chat', 'convo', 'open'],
+      route: ['chat', 'convo', 'ann-open'],
       extra: { type: 'MESSAGE' },
       leadsTo: ['trackEvent', 'open'],
     },
@@ -113,6 +113,17 @@ describe('IncomingPushService', () => {
     store.setObject('currentUser', { id: 'ann' });
     await opened;
     expect(names()).toEqual(['trackEvent', 'openRewardGiftModal']);
+  });
+
+  it.each([
+    { what: 'a message', route: ['chat', 'convo', 'ben-bar'], extra: undefined },
+    { what: 'an invitation', route: ['my-event', 'ben#jazz'], extra: { type: 'INVITE' as const, id: 'jazz' } },
+  ])("$what to the phone's last user neither arrives nor opens", async ({ route, extra }) => {
+    await pushes.showNotification(push(route, extra));
+    await pushes.onPushAction(push(route, extra));
+
+    expect(names().filter((name) => name !== 'trackEvent')).toEqual([]);
+    expect(store.getObject('counterStore')).toBeNull();
   });
 
   it('an invitation that arrives is told, but not counted', async () => {

@@ -17,7 +17,7 @@ import { PageOpenerService } from '../page-opener.service';
 import { PushModalsService } from '../push-modals/push-modals.service';
 import { PushUpdateService } from '../updates/push-update.service';
 import type { PushExtra, PushPayload } from './push-payload';
-import { routeOf } from './push-route';
+import { isForAnother, routeOf } from './push-route';
 import { queryParamsOf, readPush } from './read-push';
 
 /** What happens when a push arrives or is tapped. */
@@ -39,6 +39,7 @@ export class IncomingPushService {
   async showNotification(data: unknown): Promise<void> {
     try {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
+      if (isForAnother(push, this.userId)) return;
       this.announce(push);
       if (this.isInView(push)) return;
       const route = routeOf(push, this.userId);
@@ -62,10 +63,11 @@ export class IncomingPushService {
   async onPushAction(data: unknown): Promise<void> {
     try {
       const push = readPush(data, isAndroid ? 'android' : 'ios');
-      if (!push.extra) return await this.keep(push, push.route);
-      this.countTap(push.extra);
+      if (push.extra) this.countTap(push.extra);
       // The tap may have started the app: then the sign-in is known a little before the user's record.
       if (await firstNotNull(this.store.key$('authenticated'))) await signedInUser(this.store);
+      if (isForAnother(push, this.userId)) return;
+      if (!push.extra) return await this.keep(push, push.route);
       if (push.extra.extra?.updateId) void this.usage.incrementPushUpdateAction(push.extra.extra.updateId);
       if (push.route) await this.open(push, push.route, push.extra);
     } catch (error) {

@@ -2,6 +2,16 @@ import { getUserEventId } from 'app/events/attendance/user-event-id';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import type { PushPayload } from './push-payload';
 
+/**
+ * Whether a push is a message or an invitation to somebody else, as long as the phone still gets those of its last user:
+ * conversations and invitations are named after their user. All other pushes may go to many.
+ */
+export function isForAnother({ route = [], extra }: PushPayload, userId?: string): boolean {
+  const [page, invitation, conversation] = route;
+  if (page === 'chat') return !!conversation && !conversation.startsWith(`${userId}-`);
+  return extra?.type === 'INVITE' && !!invitation?.includes('#') && !invitation.startsWith(`${userId}#`);
+}
+
 /** The page that a push leads to. A push to many users names only the subject; each user has their own page for it. */
 export function routeOf({ route, extra }: PushPayload, userId?: string): string[] | undefined {
   const { type, id, eventType } = extra ?? {};

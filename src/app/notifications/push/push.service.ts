@@ -4,9 +4,19 @@ import { backendEnv } from 'app/api/backend-env';
 import { createNewSNSApplicationEndpointQuery, updatePushTokenQuery } from 'app/api/documents/push-endpoints';
 import { DevicePlatform } from 'app/api/enums/app-enums';
 import { isFailure, orNull } from 'app/api/error-type';
+import { pause } from 'app/api/look-again';
 import type { User, UserPushToken } from 'app/api/models/user';
 import { isAndroid, isIos, isNative } from 'app/core/device/platform';
-import { pushToken$, receivedPush$, registerForPushes, requestPushPermission, tappedPush$ } from 'app/core/device/push';
+import { preferences } from 'app/core/device/preferences';
+import {
+  hasTokenOfLastUser,
+  pushToken$,
+  receivedPush$,
+  registerForPushes,
+  requestPushPermission,
+  tappedPush$,
+  unregisterFromPushes,
+} from 'app/core/device/push';
 import { injectLater } from 'app/core/inject-later';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -16,6 +26,7 @@ import { environment } from 'environments/environment';
 import { filter, firstValueFrom, merge, timeout } from 'rxjs';
 
 const longestRegistration = 10_000;
+const longestUnregistration = 5;
 
 /** Registers the phone for push notifications, and hands over those that come. */
 @Injectable({ providedIn: 'root' })
@@ -27,6 +38,7 @@ export class PushService extends ApiService {
   private readonly incoming = injectLater(() => import('./incoming-push.service').then((m) => m.IncomingPushService));
 
   private isListening = false;
+  private unregistered?: Promise<void>;
 
   /** The name under which this phone gets its pushes. */
   readonly pushToken$ = this.store.key$('pushToken').pipe(filter(Boolean));
@@ -107,9 +119,23 @@ export class PushService extends ApiService {
 
   private async addListeners(): Promise<boolean> {
     if ((await requestPushPermission()) !== 'granted') return false;
-    this.listen();
-    registerForPushes().catch((error: unknown) => this.logger.error(error, 'Push Service: addListeners()'));
+    void this.register().catch((error: unknown) => this.logger.error(error, 'Push Service: addListeners()'));
     return true;
+  }
+
+  private async register(): Promise<void> {
+    await (this.unregistered ??= this.unregisterLastUser());
+    this.listen();
+    await registerForPushes();
+  }
+
+  /** Whoever left the phone without a connection would still get their pushes here, under its old token. */
+  private async unregisterLastUser(): Promise<void> {
+    if (!(await preferences.get(hasTokenOfLastUser))) return;
+    await unregisterFromPushes();
+    // Android answers at once, and hands out the old token until it is gone.
+    if (isAndroid) await pause(longestUnregistration);
+    await preferences.remove(hasTokenOfLastUser);
   }
 
   /** Listens only once, however often the phone is registered: else a push would be handled twice. */

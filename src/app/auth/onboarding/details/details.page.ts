@@ -109,7 +109,8 @@ export class CreateUserConfirmationPage {
     this.isBusy.set(true);
     // Birthday and gender are only what the user has answered, not what the provider tells.
     const answers = { dob: null, gender: null, ...this.store.getObject('sign-up-data') };
-    await this.onboarding.finish({ ...answers, firstName, lastName, email, phone });
+    const finished = this.onboarding.finish({ ...answers, firstName, lastName, email, phone });
+    await finished.finally(() => this.isBusy.set(false));
   }
 
   private readonly value = (field: Field) => this.userForm[field]().trim();
