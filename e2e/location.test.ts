@@ -121,15 +121,15 @@ test('while the service is down, every tab says so; then who has refused the pos
   const page = await app.newPhone(refused);
   await page.route('**/graphql', (route) => route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }));
   await page.goto('/tabs');
-  const isDown = page.locator('.ion-page:not(.ion-page-hidden) > ion-content error-type', {
-    hasText: "Our service can't be reached right now. It isn't your fault",
-  });
-  for (const tab of ['Places', 'Trending', 'Events', 'Discover']) {
-    await page.getByRole('tab', { name: tab }).click();
-    await isDown.waitFor();
+  const text = "Our service can't be reached right now. It isn't your fault";
+  const isDown = (tab: string) => page.locator(`${tab} error-type:visible`, { hasText: text }).waitFor();
+  const tabs = { Places: 'places', Trending: 'places-slider', Events: 'events', Discover: 'app-discover' };
+  for (const [name, tab] of Object.entries(tabs)) {
+    await page.getByRole('tab', { name }).click();
+    await isDown(tab);
   }
   await page.unrouteAll();
-  await isDown.getByRole('button', { name: 'Try Again' }).click();
+  await page.locator('app-discover').getByRole('button', { name: 'Try Again' }).click();
   await bar().waitFor();
   equal(await chooser().getByText('Places Near Me').count(), 0);
   await chooser().getByRole('button', { name: 'Close' }).click();
