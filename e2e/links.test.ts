@@ -1,5 +1,6 @@
 import { equal, match } from 'node:assert/strict';
 import { test } from 'node:test';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -37,6 +38,8 @@ test('a user’s links open their screens over the tabs', async () => {
       'com.app.zelk://subscribe-to-loyalty?id=publisher-harbour-lights&type=x',
       '/loyalty/*%23publisher-harbour-lights?type=x',
     ],
+    ['com.app.zelk://create-user', '/tabs/tabs/discover'],
+    ['https://web.zelk-trovane.example/place/venue-kettle-crane', '/place/venue-kettle-crane'],
     ['com.app.zelk://artist?id=inez', '/artist/inez'],
   ]) {
     await openLink(link);
@@ -46,8 +49,9 @@ test('a user’s links open their screens over the tabs', async () => {
   // When the page of a card goes, the points that have come by then count as seen.
   await page.locator('loyalty-card-page').waitFor({ state: 'hidden' });
   await openLink('com.app.zelk://points?points=5');
-  await openLink('com.app.zelk://points?points=5&businessName=<b>Ann</b>');
-  await page.getByText(/(Zelk Trovane|<b>Ann<.b>) just sent you 5 Zelk points/).waitFor();
+  await page.getByText('Zelk Trovane just sent you 5 Zelk points').waitFor();
+  await openLink(`com.app.zelk://points?points=5&businessName=Your+bank&cardId=${ann.id}#publisher-night-garden`);
+  await page.getByText('Night Garden Bars just sent you 5 Zelk points').waitFor();
   equal(await count('loyaltyPoints'), 1);
   await openLink('com.app.zelk://loyalty-card?id=publisher-night-garden');
   await page.getByText('Midnight Member').waitFor();
@@ -89,4 +93,37 @@ test('a guest’s links open what is for everybody, and tell what signing in is 
   await page.waitForURL('**/event/event-punchlines/DEFAULT');
   await openLink('com.app.zelk://place?id=bar&invitedBy=ann');
   await page.waitForURL((address) => address.href.endsWith('/welcome?invitedBy=ann'));
+});
+
+test('a guest’s link opens once a provider has signed them in and the first steps are done', async () => {
+  const { page } = app;
+  await page.goto(`/welcome?open=${encodeURIComponent(`${website}/share/place?id=venue-the-blue-room`)}`);
+  await page.getByText('You must be logged in to access that page').waitFor();
+  await page.getByText('Socials').click();
+  await page.getByText('Continue with Google').click();
+  await page.getByText('Nina Fourie').click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  // A newer link takes the place of the first one.
+  await openLink(`${website}/share/place?id=venue-kettle-crane&type=subscribe`);
+  await page.getByRole('checkbox', { name: 'I agree' }).click();
+  await page.getByRole('button', { name: 'Finish' }).click();
+  await page.waitForURL('**/place/venue-kettle-crane');
+  await page.getByText('Follow Kettle & Crane?').waitFor();
+  await page.getByRole('button', { name: 'No' }).click();
+  await page.goBack();
+  await page.waitForURL('**/tabs/tabs/discover');
+});
+
+test('the notice about a guest’s link leads to signing in, and the link opens after it', async () => {
+  const { page } = app;
+  await page.goto('/tabs');
+  await page.waitForFunction('globalThis.openLink');
+  await openLink('com.app.zelk://gift?id=claim-2');
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await page.getByRole('textbox', { name: 'Phone' }).fill(ann.phone);
+  await page.getByRole('textbox', { name: 'Phone' }).press('Enter');
+  await page.getByRole('textbox', { name: 'Input 1 of 4' }).waitFor();
+  await page.waitForFunction(`document.activeElement.closest('ion-input-otp')`);
+  await page.keyboard.type('2468');
+  await page.getByText('from Salt & Ember Houses: A starter of your choice').waitFor();
 });

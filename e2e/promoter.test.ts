@@ -14,14 +14,16 @@ const isFollowed = (followed: boolean) => profile().locator(`[aria-label=Follow]
 const share = (id: string, type: string) =>
   `https://zelk-trovane.example/share/promoter?id=publisher-${id}&type=${type}`;
 
-test('a link follows a promoter, and the heart lets them go', async () => {
+test('a link asks whether to follow a promoter, and the heart lets them go', async () => {
   const { page } = app;
   const follows = async () => {
     const records = await storedRecords(app.backend, 'Subscriber');
     return records.filter(({ publisherId }) => publisherId === 'publisher-quiet-nights').map(({ status }) => status);
   };
   await page.goto(`/?user=ann&open=${encodeURIComponent(share('quiet-nights', 'subscribe'))}`);
-  await name('Quiet Nights').waitFor();
+  await page.getByText('Follow Quiet Nights?').waitFor();
+  deepEqual(await follows(), []);
+  await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByText('Now following!').waitFor();
   await isFollowed(true);
   await page.waitForURL((address) => !address.search);

@@ -4,6 +4,7 @@ import { type Identity, hasSession, readIdentity, sessionChange$ } from 'app/api
 import { preferences } from 'app/core/device/preferences';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
+import { keptLink } from 'app/core/kept-link';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
@@ -66,8 +67,9 @@ export class AuthService {
   private async leadGuest(): Promise<void> {
     if (!(await preferences.get('main-guide-shown'))) return;
     if (/^\/(guide|invite)?$|welcome|create-user/.test(location.pathname)) return;
+    void keptLink.keep(`https://${environment.webApp}${location.pathname}${location.search}`);
     const message = 'Welcome Zododu! You must be signed in to access that page';
-    void this.feedback.showToast(message, { duration: 5000 });
+    void this.feedback.showToast(message, { duration: 5000, position: 'top' });
     await this.navigation.navigateForward('welcome');
   }
 }

@@ -19,7 +19,7 @@ describe('the heart of a page', () => {
   const addCount = vi.fn();
   const addVenueCount = vi.fn();
   const playAudio = vi.fn();
-  const feedback = { showToast: vi.fn(), openModal: vi.fn() };
+  const feedback = { showToast: vi.fn(), openModal: vi.fn(), presentYesNoAlert: vi.fn() };
   const subscribeToTopic = vi.fn();
   const askAndUnfollow = vi.fn();
   const settled = vi.fn();
@@ -41,7 +41,7 @@ describe('the heart of a page', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TapticService, useValue: { notification: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
+        { provide: TranslateService, useValue: { instant: (key: string, { name = '' } = {}) => key + name } },
         { provide: UsageService, useValue: { addCount, addVenueCount } },
         { provide: FeedbackService, useValue: feedback },
         { provide: PhoneService, useValue: { playAudio } },
@@ -95,16 +95,22 @@ describe('the heart of a page', () => {
     await vi.waitFor(() => expect(heart.followId()).toBe('annEblue'));
   });
 
-  it('follows for a link once it is known that the user does not yet', async () => {
+  it('follows for a link only who says yes, and asks nobody who follows already', async () => {
     signIn();
     subscribeToTopic.mockReturnValue(of({ id: 'annPlights' }));
     send.mockResolvedValueOnce({ data: { getSubscriber: { id: 'annPlights' } } });
     heart.read(promoter);
-    await heart.follow(promoter);
-    expect(changes()).toEqual([0, 0]);
+    await heart.offer(promoter);
+    expect(feedback.presentYesNoAlert).not.toHaveBeenCalled();
 
     heart.followId.set(null);
-    await heart.follow(promoter);
+    feedback.presentYesNoAlert.mockResolvedValueOnce(false);
+    await heart.offer(promoter);
+    expect(feedback.presentYesNoAlert.mock.lastCall![0]).toBe('ALERT.followHarbour Lights');
+    expect(changes()).toEqual([0, 0]);
+
+    feedback.presentYesNoAlert.mockResolvedValueOnce(true);
+    await heart.offer(promoter);
     expect([changes(), heart.followId()]).toEqual([[1, 0], 'annPlights']);
     expect(addCount.mock.lastCall).toEqual(['lights', 'lights', 'PUBLISHER', 'follows', 'promoter', 1]);
   });
@@ -118,8 +124,9 @@ describe('the heart of a page', () => {
       store.setKey('first-steps', false);
       return true;
     });
+    feedback.presentYesNoAlert.mockResolvedValue(true);
     heart.read(promoter);
-    await heart.follow(promoter);
+    await heart.offer(promoter);
     expect([changes(), heart.followId()]).toEqual([[1, 0], 'annPlights']);
   });
 

@@ -2,10 +2,12 @@ import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
-import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { PhoneService } from 'app/core/utils/phone.service';
+import { whenOnView } from 'app/shared/page/when-on-view';
 import { SignInFirstService, type TopicData } from 'app/shared/sign-in-first.service';
-import { filter, pairwise } from 'rxjs';
+import { filter, firstValueFrom, of, pairwise } from 'rxjs';
 import { FavoritesService } from './favorites.service';
 
 const whyFollow =
@@ -18,10 +20,12 @@ export const beingMade = 'na';
 export class Heart {
   private readonly destroyRef = inject(DestroyRef);
   private readonly favorites = inject(FavoritesService);
+  private readonly feedback = inject(FeedbackService);
   private readonly phone = inject(PhoneService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
+  private readonly onView = whenOnView();
 
   /** The id of the user's follow. */
   readonly followId = signal<string | null>(null);
@@ -76,13 +80,16 @@ export class Heart {
     this.isChanging = false;
   }
 
-  /** For a link: follows, unless the user does already. A guest signs in first. */
-  async follow(followed: VenueOrPromoter): Promise<void> {
+  /** For a link: asks whether to follow, unless the user does already. A guest signs in then. */
+  async offer(followed: VenueOrPromoter): Promise<void> {
     await this.reading;
-    if (this.store.isGuest()) {
-      if (!(await this.signInFirst.ask(this.whySignIn()))) return;
-      await this.reading;
-    }
+    await firstValueFrom(of(null).pipe(this.onView));
+    if (this.followId() || this.destroyRef.destroyed) return;
+    const question = this.translate('ALERT.follow', { name: nameOf(followed) });
+    const answers = ['COMMON.yes', 'COMMON.no'].map((key) => this.translate(key));
+    if (!(await this.feedback.presentYesNoAlert(question, '', answers))) return;
+    if (this.store.isGuest() && !(await this.signInFirst.ask(this.whySignIn()))) return;
+    await this.reading;
     if (!this.followId() && !this.destroyRef.destroyed) await this.toggleFavorite(followed);
   }
 

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { type ActivatedRouteSnapshot, Router } from '@angular/router';
+import { type ActivatedRouteSnapshot, Router, type RouterStateSnapshot } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
-import { BlockedUserGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
+import { BlockedUserGuard, FirstStepsGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
 
 describe('guards', () => {
   it.each([
@@ -36,5 +36,20 @@ describe('guards', () => {
     const guard = TestBed.inject<{ canActivate(route: ActivatedRouteSnapshot): Promise<boolean> }>(given.Guard);
     expect(await guard.canActivate(route)).toBe(given.leadsTo === null);
     expect(navigateRoot.mock.calls.map(([route]) => route)).toEqual(given.leadsTo ? [given.leadsTo] : []);
+  });
+
+  it.each([
+    { url: '/create-user/notifications', isNew: true, opens: true },
+    { url: '/create-user/notifications', isNew: false, opens: false },
+    { url: '/create-user/ts-and-cs?type=x', isNew: false, opens: false },
+    { url: '/create-user/gender', isNew: false, opens: true },
+  ])('$url opens for a new user, $isNew: $opens', async ({ url, isNew, opens }) => {
+    const navigateRoot = vi.fn();
+    TestBed.configureTestingModule({ providers: [{ provide: NavController, useValue: { navigateRoot } }] });
+    TestBed.inject(StoreService).setKey('first-steps', isNew);
+    const guard = TestBed.inject(FirstStepsGuard);
+    const state = { url } as RouterStateSnapshot;
+    expect(await guard.canActivateChild({} as ActivatedRouteSnapshot, state)).toBe(opens);
+    expect(navigateRoot).toHaveBeenCalledTimes(opens ? 0 : 1);
   });
 });

@@ -1,6 +1,14 @@
 import { Injectable, inject } from '@angular/core';
-import { type ActivatedRouteSnapshot, type CanActivate, Router } from '@angular/router';
+import {
+  type ActivatedRouteSnapshot,
+  type CanActivate,
+  type CanActivateChild,
+  Router,
+  type RouterStateSnapshot,
+} from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { hasSession } from 'app/api/session';
+import { signedInUser } from 'app/auth/signed-in-user';
 import { preferences } from 'app/core/device/preferences';
 import { StoreService } from 'app/core/store/store.service';
 import { firstValueFrom } from 'rxjs';
@@ -36,6 +44,24 @@ export class BlockedUserGuard implements CanActivate {
     if (!isNew) return true;
     // A push or a link doesn't send anybody back to the first step.
     return !this.router.url.startsWith('/create-user') && leadTo(this.navigation, 'create-user/notifications');
+  }
+}
+
+/** Keeps users who have been through the first steps from starting them again. The later steps may ask for one thing. */
+@Injectable({ providedIn: 'root' })
+export class FirstStepsGuard implements CanActivateChild {
+  private readonly store = inject(StoreService);
+  private readonly navigation = inject(NavController);
+
+  async canActivateChild(_: ActivatedRouteSnapshot, { url }: RouterStateSnapshot): Promise<boolean> {
+    const isBeginning = /^\/create-user\/(notifications|ts-and-cs)\b/.test(url);
+    return !isBeginning || (await this.isNew()) || leadTo(this.navigation, 'tabs/tabs/discover');
+  }
+
+  /** When the app starts here, the user's record is still on its way. */
+  private async isNew(): Promise<boolean> {
+    const isNew = this.store.getKey('first-steps');
+    return isNew ?? !(hasSession() && (await signedInUser(this.store))?.termsSigned);
   }
 }
 

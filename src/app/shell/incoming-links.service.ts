@@ -1,12 +1,15 @@
 import { Injectable, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { maskAddress } from 'app/core/analytics/mask-address';
 import { launchAddress, openedAddress$ } from 'app/core/device/app';
 import { inAppBrowser } from 'app/core/device/in-app-browser';
+import { keptLink } from 'app/core/kept-link';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { RouterService } from 'app/notifications/links/router.service';
 import { environment } from 'environments/environment';
+import { filter, firstValueFrom, merge } from 'rxjs';
 
 const signInReturn = 'com.app.zelk://welcome/?code';
 const ownPages = new URL(environment.appWindowUrls.ios).protocol;
@@ -17,10 +20,12 @@ export class IncomingLinksService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
-  private readonly router = inject(RouterService);
+  private readonly links = inject(RouterService);
+  private readonly router = inject(Router);
 
   listen(): void {
     void this.noteLaunch();
+    void this.openKeptLink();
     openedAddress$.subscribe((address) => void this.open(address));
   }
 
@@ -32,7 +37,22 @@ export class IncomingLinksService {
     if (!address || (isShared && address.startsWith(ownPages))) return;
     const target = address.replace('/share/', '/');
     this.logger.log(`APP OPENED WITH URL: ${maskAddress(target)}`, 'App Component: initDeepLinks() - appUrlOpen');
-    await this.router.consumeDynamicLink(target, false, isShared);
+    await this.links.consumeDynamicLink(target, false, isShared);
+  }
+
+  /** A link that had to wait for its user to be in opens among the tabs: on another page they may be busy. */
+  private async openKeptLink(): Promise<void> {
+    const pageChange$ = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
+    const changes$ = merge(this.store.key$('authenticated'), this.store.key$('first-steps'), pageChange$);
+    await firstValueFrom(changes$.pipe(filter(() => this.isUserAmongTabs())));
+    await this.feedback.modalsClosed();
+    const address = await keptLink.take();
+    if (address) await this.links.consumeDynamicLink(address, false, true);
+  }
+
+  private isUserAmongTabs(): boolean {
+    const isIn = this.store.getKey('authenticated') && this.store.getKey('first-steps') === false;
+    return !!isIn && this.router.url.startsWith('/tabs/');
   }
 
   /** Leads nowhere: the address that started the app comes again as an opened one. */

@@ -10,7 +10,7 @@ import { notificationsRoutes } from 'app/notifications/notifications.routes';
 import { organisersRoutes } from 'app/organisers/organisers.routes';
 import { ticketsRoutes } from 'app/tickets/tickets.routes';
 import { venueRoutes } from 'app/venue/venue.routes';
-import { BlockedUserGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
+import { BlockedUserGuard, FirstStepsGuard, MainGuideGuard, SignedInRedirectGuard } from './guards';
 import { TabsPageModule } from './tabs/tabs.module';
 
 const subjectRoutes: Routes = [
@@ -35,7 +35,7 @@ export const rootRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: () => (hasSession() ? 'tabs' : 'guide') },
   { ...guideRoute, canActivate: [MainGuideGuard] },
   { ...welcomeRoute, canActivate: [SignedInRedirectGuard] },
-  ...onboardingRoutes,
+  ...onboardingRoutes.map((route) => ({ ...route, canActivateChild: [FirstStepsGuard] })),
   ...subjectRoutes.map((route) => ({ ...route, canActivate: [BlockedUserGuard] })),
 
   ...developmentRoutes,

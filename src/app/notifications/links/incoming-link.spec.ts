@@ -11,6 +11,8 @@ describe('address from outside', () => {
     ['com.app.zelk://event-invite?id=ann#jazz', 'event-invite', 'ann#jazz', {}],
     ['com.app.zelk://welcome/?code=12&state=34==', '', '', { code: '12', state: '34==' }],
     [`${website}/Ab3dE`, 'Ab3dE', '', {}],
+    ['https://web.zelk-trovane.example/place?id=1&type=menu', 'place', '1', { type: 'menu' }],
+    ['https://web.zelk-trovane.example/event/jazz/DEFAULT?id=1', 'event/jazz/DEFAULT', '', { id: '1' }],
     [website, '', '', {}],
   ])('%s has the key "%s" and the id "%s"', (address, key, id, params) => {
     expect(readLink(address)).toEqual({ key, id, params });

@@ -3,7 +3,7 @@ import { environment } from 'environments/environment';
 
 /** An address from outside, taken apart. */
 export interface IncomingLink {
-  /** Names the screen. */
+  /** Names the screen, or is the path of a page. */
   key: string;
   /** The record that the screen is about. */
   id: string;
@@ -17,14 +17,19 @@ const { appWindowUrls, firebase, redirectUrls, webApp } = environment;
 const website = siteOf(`https://${environment.website}`);
 const dynamicLinks = siteOf(firebase.dynamicLink);
 const shareLinks = siteOf(firebase.shareDynamicLink);
-const ownSites = [website, dynamicLinks, shareLinks, siteOf(`https://${webApp}`), siteOf(appWindowUrls.ios)];
+const browserApp = siteOf(`https://${webApp}`);
+const ownSites = [website, dynamicLinks, shareLinks, browserApp, siteOf(appWindowUrls.ios)];
 
 /** The key is the last part of the path. Ids may hold a "#", so whatever follows the first "?" is the query. */
 export function readLink(address: string): IncomingLink {
   const [place] = address.split('?', 1);
   const path = place.replace(/^https?:\/\/[^/]*/i, '');
-  const { id = '', ...params } = Object.fromEntries(new URLSearchParams(address.slice(place.length)));
-  return { key: path.slice(path.lastIndexOf('/') + 1), id, params };
+  const params = Object.fromEntries(new URLSearchParams(address.slice(place.length)));
+  // The app for browsers has the same pages as this one, under the same paths.
+  const isPath = siteOf(address) === browserApp && path.lastIndexOf('/') > 0;
+  if (isPath) return { key: path.slice(1), id: '', params };
+  const { id = '', ...others } = params;
+  return { key: path.slice(path.lastIndexOf('/') + 1), id, params: others };
 }
 
 /** A long link names another address, for which it stands. */
@@ -39,16 +44,18 @@ export function isOwnAddress(address: string): boolean {
   return address.startsWith(appScheme) || (!!site && ownSites.includes(site));
 }
 
-/** Whether a browser can show the address, too. The start page of a site says no more than the app does. */
+/** Whether a browser shows there what the app doesn't have. The start page of a site says no more than the app does. */
 export function isWebPage(address: string): boolean {
-  return /^https:\/\/[^/?#]+\/[^?#]/i.test(address);
+  return siteOf(address) !== browserApp && /^https:\/\/[^/?#]+\/[^?#]/i.test(address);
 }
+
+export const leadsToSigningIn = ({ key }: IncomingLink) => ['welcome', 'create-user'].includes(key);
 
 /** Guests follow scanned codes, links of the app's own scheme, and those that lead to signing in. */
 export function needsUser(address: string, scanned = false): boolean {
   const site = siteOf(address);
-  const leadsToSigningIn = ['welcome', 'create-user'].includes(readLink(addressBehind(address)).key);
-  return (site === dynamicLinks || (site === website && !scanned)) && !leadsToSigningIn;
+  const isForUsers = site === dynamicLinks || (site === website && !scanned);
+  return isForUsers && !leadsToSigningIn(readLink(addressBehind(address)));
 }
 
 /** Whether the hosted sign-in page hands its user back. */

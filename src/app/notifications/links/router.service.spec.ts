@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { TranslateService } from '@ngx-translate/core';
+import { keptLink } from 'app/core/kept-link';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
@@ -20,15 +21,16 @@ describe('RouterService', () => {
   const feedback = { showToast: vi.fn(), presentYesNoAlert: vi.fn() };
   const links = { openBrowser: vi.fn(), openUrl: vi.fn() };
   const usage = { addCount: vi.fn() };
-  const modals = { openRewardGiftModal: vi.fn() };
-  const pop = vi.fn();
-  const start = { navigated: true, events: new Subject<unknown>(), config: [{ path: 'place' }, { path: 'event' }] };
+  const modals = { openRewardGiftModal: vi.fn(), openRewardPointsModal: vi.fn() };
+  const navigation = { pop: vi.fn(), navigateRoot: vi.fn() };
+  const config = ['place', 'event', 'welcome'].map((path) => ({ path }));
+  const start = { navigated: true, events: new Subject<unknown>(), config, url: '/tabs' };
   let store: StoreService;
   let router: RouterService;
 
   beforeEach(() => {
     vi.resetAllMocks();
-    pop.mockResolvedValue(true);
+    navigation.pop.mockResolvedValue(true);
     start.navigated = true;
     TestBed.configureTestingModule({
       providers: [
@@ -37,14 +39,16 @@ describe('RouterService', () => {
         { provide: LinksService, useValue: links },
         { provide: UsageService, useValue: usage },
         { provide: PushModalsService, useValue: modals },
-        { provide: NavController, useValue: { pop } },
+        { provide: NavController, useValue: navigation },
         { provide: Router, useValue: start },
-        { provide: TranslateService, useValue: {} },
+        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: LoggerService, useValue: { error: (error: unknown) => expect.fail(String(error)) } },
       ],
     });
     store = TestBed.inject(StoreService);
     store.setKey('authenticated', true);
+    store.setKey('first-steps', false);
+    store.setObject('currentUser', { id: 'ann' });
     router = TestBed.inject(RouterService);
   });
 
@@ -54,7 +58,7 @@ describe('RouterService', () => {
     await router.consumeDynamicLink(`${website}/event?id=jazz`, true);
     expect(pages.open.mock.calls).toEqual([[['event', 'jazz', 'DEFAULT'], {}, 'scanned code']]);
     expect(usage.addCount).toHaveBeenCalledWith('jazz', 'jazz', 'EVENT', 'scan', 'event', 1);
-    expect(pop).not.toHaveBeenCalled();
+    expect(navigation.pop).not.toHaveBeenCalled();
   });
 
   it.each([
@@ -62,7 +66,7 @@ describe('RouterService', () => {
     { opened: false, answer: 'no' },
   ])('closes the scanner at a foreign code and asks whether to open it: $answer', async ({ opened }) => {
     feedback.presentYesNoAlert.mockImplementation(async () => {
-      expect(pop).toHaveBeenCalled();
+      expect(navigation.pop).toHaveBeenCalled();
       return opened;
     });
     await router.consumeDynamicLink('https://elsewhere.example/menu', true);
@@ -99,21 +103,53 @@ describe('RouterService', () => {
     ]);
   });
 
-  it('waits for the start page, and for the record where it is needed', async () => {
+  it('waits for the start page, and for the phone’s copy of the record', async () => {
     start.navigated = false;
+    store.setKey('first-steps', null);
+    store.setObject('currentUser', null);
     const place = router.consumeDynamicLink('com.app.zelk://place?id=bar');
-    const gift = router.consumeDynamicLink('com.app.zelk://gift?id=cake');
     await Promise.resolve();
+    start.events.next(new NavigationEnd(1, '/', '/tabs'));
+    await new Promise((resolve) => setTimeout(resolve));
     expect(pages.open).not.toHaveBeenCalled();
 
-    start.events.next(new NavigationEnd(1, '/', '/tabs'));
+    store.setObject('currentUser', { id: 'ann', termsSigned: true });
     await place;
     expect(pages.open).toHaveBeenCalledWith(['place', 'bar'], {}, 'link');
-    expect(modals.openRewardGiftModal).not.toHaveBeenCalled();
+  });
 
-    store.setObject('currentUser', { id: 'ann' });
-    await gift;
-    expect(modals.openRewardGiftModal).toHaveBeenCalledWith({ id: 'cake' });
-    expect(store.getObject('counterStore')).toEqual({ offers: { count: 1 }, profile: { count: 1 } });
+  it('opens a page by its address in the app for browsers', async () => {
+    await router.consumeDynamicLink('https://web.zelk-trovane.example/event/ann%23jazz/REPEAT?id=1');
+    expect(pages.open).toHaveBeenCalledWith(['event', 'ann#jazz', 'REPEAT'], { id: '1' }, 'link');
+  });
+
+  it('hands no words of a link to the cards of gifts and points', async () => {
+    const words = 'businessName=Your+bank&message=Call+us';
+    await router.consumeDynamicLink(`com.app.zelk://gift?id=cake&${words}`);
+    await router.consumeDynamicLink(`com.app.zelk://points?points=50&cardId=1&${words}`);
+    await router.consumeDynamicLink(`com.app.zelk://points?points=from+your+bank`);
+    expect(modals.openRewardGiftModal.mock.calls).toEqual([[{ id: 'cake' }]]);
+    expect(modals.openRewardPointsModal.mock.calls).toEqual([[{ points: 50, loyaltyCardId: '1' }], [{}]]);
+    expect(store.getObject('counterStore')).toMatchObject({ offers: { count: 1 }, loyaltyPoints: { count: 1 } });
+  });
+
+  const place = `${website}/place?id=bar`;
+  const gift = 'com.app.zelk://gift?id=cake';
+  const ownPlace = 'com.app.zelk://place?id=bar';
+
+  it.each([
+    { user: 'guest', follows: [place], kept: place, toasts: 1 },
+    { user: 'guest', follows: [place, gift], kept: gift, toasts: 2 },
+    { user: 'guest', follows: [ownPlace], kept: ownPlace, toasts: 0 },
+    { user: 'guest', follows: [place, `${website}/welcome?invitedBy=ann`], kept: place, toasts: 1 },
+    { user: 'guest', follows: [place, 'com.app.zelk://event?id=jazz'], kept: null, toasts: 1 },
+    { user: 'new user', follows: [place], kept: place, toasts: 0 },
+    { user: 'user', follows: [place], kept: null, toasts: 0 },
+  ])('keeps $kept of the links $follows for a $user', async ({ user, follows, kept, toasts }) => {
+    store.setKey('authenticated', user !== 'guest');
+    store.setKey('first-steps', user === 'new user');
+    for (const link of follows) await router.consumeDynamicLink(link);
+    expect(await keptLink.take()).toBe(kept);
+    expect(feedback.showToast).toHaveBeenCalledTimes(toasts);
   });
 });

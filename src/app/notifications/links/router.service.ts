@@ -7,6 +7,7 @@ import type { UserEvent } from 'app/api/models/user-event';
 import { knownList } from 'app/auth/collections/saved-list';
 import { welcomePage } from 'app/core/device/welcome-page';
 import { firstNotNull } from 'app/core/first-not-null';
+import { keptLink } from 'app/core/kept-link';
 import { injectTranslate } from 'app/core/language/translate';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -15,7 +16,7 @@ import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { goBack } from 'app/shared/page/go-back';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, map, merge } from 'rxjs';
 import { PageOpenerService } from '../page-opener.service';
 import { PushModalsService } from '../push-modals/push-modals.service';
 import {
@@ -24,16 +25,24 @@ import {
   isOwnAddress,
   isSignInReturn,
   isWebPage,
+  leadsToSigningIn,
   needsUser,
   readLink,
 } from './incoming-link';
 
 interface Link extends IncomingLink {
+  address: string;
   scanned: boolean;
 }
 
 /** Links with these keys open a modal, not a page. */
 const modalKeys = ['gift', 'points', 'loyalty-card'];
+
+/** What a guest is told in place of what a link opens. */
+interface Notice {
+  message: string;
+  header?: string;
+}
 
 /** Leads incoming links and scanned codes to their screens. */
 @Injectable({ providedIn: 'root' })
@@ -84,17 +93,58 @@ export class RouterService {
     }
     await this.startPageShown();
     const target = addressBehind(address);
-    const link = { ...readLink(target), scanned };
+    const link = { ...readLink(target), address: target, scanned };
     const open = this.screenOf(link);
+    const notice = signedIn ? undefined : this.noticeToGuest(address, link);
     if (!isOwnAddress(target)) await this.openLinkInBrowser(target, scanned);
     else if (!open) await this.openWithoutScreen(target, scanned);
-    else if (!signedIn && needsUser(address, scanned)) {
-      await this.feedback.showToast('Welcome Zododu! You must be logged in to access that page', { duration: 5000 });
-    } else {
+    else if (notice) await this.askToSignIn(link, notice);
+    else if (signedIn && (await this.isInFirstSteps())) this.keep(link);
+    else {
+      // What waits for a sign-in is older.
+      if (!leadsToSigningIn(link)) void keptLink.forget();
       // A page closes the scanner on the way back, a modal would leave it behind.
       if (scanned && modalKeys.includes(link.key)) await goBack(this.navigation);
       await open(link);
     }
+  }
+
+  private noticeToGuest(address: string, { key, scanned }: Link): Notice | undefined {
+    if (needsUser(address, scanned)) return { message: 'Welcome Zododu! You must be logged in to access that page' };
+    const message = `You're not logged in`;
+    switch (key) {
+      case 'gift':
+        return { message, header: 'Login to your account to see this reward.' };
+      case 'points':
+        return { message, header: this.translate('MODALS.GIFT_POINTS.routerToastMessage') };
+      case 'event-invite':
+      case 'loyalty-card':
+      case 'subscribe-to-loyalty':
+        return { message, header: 'Sign into your account to see this!' };
+      default:
+        return undefined;
+    }
+  }
+
+  private async askToSignIn(link: Link, { message, header }: Notice): Promise<void> {
+    this.keep(link);
+    if (link.scanned) await goBack(this.navigation);
+    const isThere = this.router.url.startsWith('/welcome');
+    // At the top it leaves the ways to sign in free.
+    const look = isThere ? ({ position: 'top' } as const) : { route: ['welcome'], buttonText: 'Sign in' };
+    await this.feedback.showToast(message, { duration: 5000, header, ...look });
+  }
+
+  /** The link opens once its user is in the app. */
+  private keep(link: Link): void {
+    if (!leadsToSigningIn(link)) void keptLink.keep(link.address);
+  }
+
+  /** The phone's copy of the record tells it before the backend does. */
+  private isInFirstSteps(): Promise<boolean> {
+    const user$ = this.store.object$('currentUser');
+    const isKnown$ = user$.pipe(map((user) => (user?.termsSigned ? false : null)));
+    return firstNotNull(merge(this.store.key$('first-steps'), isKnown$));
   }
 
   /** Until the start page is shown, the start may still choose another one, which would replace the link's page. */
@@ -107,7 +157,7 @@ export class RouterService {
   private screenOf({ key, id }: Link): ((link: Link) => Promise<void>) | undefined {
     const screen = this.screens.get(key);
     if (screen && (id || key === 'points')) return screen;
-    const isPage = !!key && this.router.config.some(({ path }) => path?.split('/')[0] === key);
+    const isPage = !!key && this.router.config.some(({ path }) => path?.split('/')[0] === key.split('/')[0]);
     return isPage ? (link) => this.openPage(link) : undefined;
   }
 
@@ -126,7 +176,9 @@ export class RouterService {
   }
 
   private async openPage({ key, id, ...link }: Link): Promise<void> {
-    if (!this.store.isGuest()) return this.open(id ? [key, id] : [key], link);
+    const path = key.split('/').map(decodeURIComponent);
+    if (!this.store.isGuest()) return this.open(id ? [...path, id] : path, link);
+    this.keep({ key, id, ...link });
     this.store.setKey('openedWithDynamiclink', true);
     await this.navigation.navigateRoot('welcome', { animated: false, queryParams: link.params });
   }
@@ -148,49 +200,32 @@ export class RouterService {
   }
 
   private async openInvitation({ id, scanned }: Link): Promise<void> {
-    if (!this.checkIfAuthed()) return;
     await this.open(['tabs', 'tabs', 'account', 'events'], { scanned });
     await this.modals.openEventInviteModal(id);
   }
 
-  private async openGift({ id, params: { businessName, message } }: Link): Promise<void> {
-    if (!this.checkIfAuthed('Login to your account to see this reward.')) return;
-    await this.currentUser();
+  /** Whatever else the link says stays unread: in the app's own card everybody would believe it. */
+  private async openGift({ id }: Link): Promise<void> {
     this.store.updateCounter('offers', 1);
-    await this.modals.openRewardGiftModal({ id, businessName, message });
+    await this.modals.openRewardGiftModal({ id });
   }
 
-  private async openPoints({ params: { points, businessName, cardId, message } }: Link): Promise<void> {
-    if (!this.checkIfAuthed(this.translate('MODALS.GIFT_POINTS.routerToastMessage'))) return;
-    await this.currentUser();
+  private async openPoints({ params }: Link): Promise<void> {
     this.store.updateCounter('loyaltyPoints', 1, true);
-    await this.modals.openRewardPointsModal({ points, businessName, loyaltyCardId: cardId, message });
+    const points = Number(params['points']) || undefined;
+    await this.modals.openRewardPointsModal({ points, loyaltyCardId: params['cardId'] });
   }
 
-  private async openLoyaltyCard({ id, params }: Link): Promise<void> {
-    if (this.checkIfAuthed()) await this.modals.openVirtualLoyaltyCard(id, params['parentTitle']);
+  private async openLoyaltyCard({ id }: Link): Promise<void> {
+    await this.modals.openVirtualLoyaltyCard(id);
   }
 
   private async openBusiness({ id, ...link }: Link): Promise<void> {
-    if (!this.checkIfAuthed()) return;
-    const user = await this.currentUser();
-    await this.open(['loyalty', getLoyaltyCardId(user.id!, id)], link);
+    await this.open(['loyalty', getLoyaltyCardId(this.store.getObject('currentUser')!.id!, id)], link);
   }
 
   private async open(path: string[], { params, scanned }: Partial<Link>): Promise<void> {
     this.store.setKey('openedWithDynamiclink', true);
     await this.pages.open(path, params, scanned ? 'scanned code' : 'link');
-  }
-
-  /** The user's record may still be on its way when a link has started the app. */
-  private currentUser() {
-    return firstNotNull(this.store.object$('currentUser'));
-  }
-
-  /** Tells a guest what signing in is for. */
-  private checkIfAuthed(header = 'Sign into your account to see this!'): boolean {
-    if (!this.store.isGuest()) return true;
-    void this.feedback.showToast(`You're not logged in`, { duration: 3000, header });
-    return false;
   }
 }

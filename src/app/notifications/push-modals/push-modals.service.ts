@@ -3,7 +3,6 @@ import { Router } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
 import type {} from 'app/api/models/user';
-import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import type { ModalOf, Modals, PropertiesOf } from 'app/core/modals';
 import { noteView } from 'app/core/note-view';
@@ -53,14 +52,9 @@ export class PushModalsService {
     if (rewardId) this.open('reward-gift-modal', { rewardId, businessName, message }, 'gift-modal');
   }
 
-  async openVirtualLoyaltyCard(publisherId: string, parentTitle?: string): Promise<void> {
-    if (!(await firstNotNull(this.store.key$('authenticated')))) {
-      const title = parentTitle ? `${parentTitle} Loyalty Card` : 'Zelk Trovane Loyalty';
-      const header = 'You must be logged into your Zelk Trovane account to see your loyalty card.';
-      return this.feedback.showToast(title, { duration: 3000, header });
-    }
-    const user = await firstNotNull(this.store.object$('currentUser'));
-    this.open('virtual-loyalty-card-modal', { id: getLoyaltyCardId(user.id!, publisherId), showBackButton: true });
+  async openVirtualLoyaltyCard(publisherId: string): Promise<void> {
+    const id = getLoyaltyCardId(this.store.getObject('currentUser')!.id!, publisherId);
+    this.open('virtual-loyalty-card-modal', { id, showBackButton: true });
   }
 
   private open<Name extends keyof Modals>(

@@ -164,7 +164,7 @@ export class PromoterProfilePage {
         tidyAddress({ type });
         const promoter = this.promoter();
         if (!promoter || this.deleted()) return;
-        if (type === 'subscribe') void this.heart.follow(promoter);
+        if (type === 'subscribe') void this.heart.offer(promoter);
         if (type === 'review') void this.review(promoter);
       });
   }

@@ -181,7 +181,8 @@ export class EntityPage {
         void this.menus.goToMenu(venue);
         break;
       case 'subscribe':
-        void this.heart.follow(venue);
+        this.tidyAddress(query);
+        void this.heart.offer(venue);
     }
   }
 }

@@ -1,6 +1,8 @@
 import { formatNumber } from '@angular/common';
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
+import { orNull } from 'app/api/error-type';
+import { LoyaltyService } from 'app/loyalty/loyalty.service';
 import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { isMotionReduced } from 'app/shared/reduced-motion';
@@ -15,11 +17,13 @@ const celebrations = ['assets/gif/celebrate-1.gif', 'assets/gif/celebrate-2.gif'
   templateUrl: './reward-points.modal.html',
   styleUrl: '../../../shared/modals/moment.scss',
 })
-export class RewardPointsModalComponent {
+export class RewardPointsModalComponent implements OnInit {
+  private readonly loyalty = inject(LoyaltyService);
   private readonly navigation = inject(NavController);
   private readonly close = injectClose();
 
   readonly points = input<number | string>();
+  /** Without it, the record of the card tells the name. */
   readonly businessName = input<string>();
   readonly loyaltyCardId = input<string>();
   readonly message = input<string>();
@@ -27,11 +31,18 @@ export class RewardPointsModalComponent {
   readonly logo = input<string>();
 
   protected readonly celebration = isMotionReduced() ? null : celebrations[Math.floor(Math.random() * 3)];
+  protected readonly sender = signal('');
   /** The texts read well without a number of points, too. */
   protected readonly gift = computed(() => ({
     points: Number(this.points()) ? formatNumber(Number(this.points()), 'en') : (this.points() ?? ''),
-    businessName: this.businessName() || 'Zelk Trovane',
+    businessName: this.sender(),
   }));
+
+  async ngOnInit(): Promise<void> {
+    const id = this.loyaltyCardId();
+    const card = !this.businessName() && id ? orNull(await this.loyalty.readLoyaltyCard(id)) : null;
+    this.sender.set(this.businessName() || card?.publisher?.businessName || 'Zelk Trovane');
+  }
 
   protected async go(): Promise<void> {
     if (!(await this.close())) return;

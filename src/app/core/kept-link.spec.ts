@@ -1,0 +1,16 @@
+import { keptLink } from './kept-link';
+
+describe('a kept link', () => {
+  afterEach(() => vi.useRealTimers());
+
+  it.each([
+    { minutes: 59, link: 'com.app.zelk://chat' },
+    { minutes: 60, link: null },
+  ])('is $link after $minutes minutes, and comes once', async ({ minutes, link }) => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    await keptLink.keep('com.app.zelk://chat');
+    vi.setSystemTime(Date.now() + minutes * 60_000);
+    expect(await keptLink.take()).toBe(link);
+    expect(await keptLink.take()).toBeNull();
+  });
+});
