@@ -1,5 +1,7 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { ann } from '../local-backend/subjects/users/demo-accounts.ts';
+import { accessToken, ask } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -152,4 +154,14 @@ test('a notification about a booking leads there through the profile, once', asy
   await row('My Rewards').click();
   await page.locator('my-offers').waitFor();
   equal(new URL(page.url()).pathname, '/tabs/tabs/account/offers');
+});
+
+test('what the user has changed on another phone shows on coming back to the app', async () => {
+  const { page } = app;
+  await openProfile('?user=ann');
+  await page.getByRole('heading', { name: 'Ann Maree' }).waitFor();
+  const change = `mutation { updateUser(input: { id: "${ann.id}", lastName: "Meadows" }) { id } }`;
+  await ask(app.backend, change, {}, await accessToken(app.backend, 'ann'));
+  await page.evaluate(`document.dispatchEvent(new Event('visibilitychange'))`);
+  await page.getByRole('heading', { name: 'Ann Meadows' }).waitFor();
 });

@@ -41,7 +41,7 @@ test('a new user fills in their profile; what could not be saved at first is the
   await field('Instagram').fill('@mila.eats.first');
   await editor().getByText('This instagram handle is already taken').waitFor();
   equal(await done().isDisabled(), true);
-  await field('Instagram').fill('@noa.after.dark');
+  await field('Instagram').fill('https://www.instagram.com/noa.after.dark?igsh=MzRl');
 
   await app.troubleNext('updateUser', { answer: 'error' });
   await done().tap();

@@ -31,6 +31,27 @@ test('feedback keeps its text until it has arrived, and arrives once', async () 
   deepEqual(await sent(), [[ann.id, 'More soup,\nplease']]);
 });
 
+test('what one has begun to write is there again after the way back, and gone once it has been sent', async () => {
+  const { page } = app;
+  const text = form().getByRole('textbox');
+  const open = async () => {
+    await app.openModal('app-feedback-form', { recommendForm: false }, 'large-overlay-modal');
+    await text.waitFor();
+  };
+  await page.goto('/tabs?user=ann&device=android');
+  await open();
+  await text.fill('And the soup');
+  await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
+  await form().waitFor({ state: 'detached' });
+
+  await open();
+  equal(await text.inputValue(), 'And the soup');
+  await send().tap();
+  await form().waitFor({ state: 'detached' });
+  await open();
+  equal(await text.inputValue(), '');
+});
+
 test('a guest who recommends a venue signs in, and the recommendation goes out as it was written', async () => {
   const { page } = app;
   const before = (await sent()).length;

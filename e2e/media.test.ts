@@ -67,6 +67,31 @@ test('a video plays only while it is in view, each time from its beginning', asy
   await page.waitForFunction(`document.querySelector('venue-pictures video').paused`);
 });
 
+test('a video of another site falls silent when the user goes on to another page', async () => {
+  const { page } = app;
+  const player = page.frameLocator('video-embed iframe');
+  await page.route('https://www.youtube.com/embed/*', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: '<p>Playing<script>onmessage = ({ data }) => (document.body.textContent = data)</script>',
+    }),
+  );
+  await page.route('**/graphql', async (route) => {
+    if (!route.request().postData()?.includes('getEntity(')) return route.fallback();
+    const answer = await (await route.fetch()).json();
+    answer.data.getEntity.video = 'https://youtu.be/dQ-4_x';
+    await route.fulfill({ json: answer });
+  });
+  await page.goto('/place/venue-salt-ember');
+  await scrollTo(page, 'video-embed iframe');
+  await page.locator('video-embed').scrollIntoViewIfNeeded();
+  await player.getByText('Playing').waitFor();
+  await page.evaluate(`void utils.showToast('', 0, '', ['reviews', 'venue-salt-ember', 'ENTITY'])`);
+  await page.getByRole('button', { name: 'Go', exact: true }).click();
+  await page.locator('reviews review').first().waitFor();
+  await player.getByText('pauseVideo').waitFor({ state: 'attached' });
+});
+
 test('the gallery says when a picture is missing', async () => {
   const { page } = app;
   await page.goto('/tabs');

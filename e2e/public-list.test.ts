@@ -40,13 +40,10 @@ test('a podcast shows its list, which makes way for a place of it', async () => 
 test('only a list that is gone is reported as deleted', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/places?user=ann');
-  const answerOf = async (id: string) => {
-    await page.evaluate('delete globalThis.answer');
-    await app.openModal('influencer-saved-places', { id, isModal: true });
-    await page.waitForFunction(`'answer' in globalThis`);
-    return page.evaluate('answer');
-  };
-  equal(await answerOf('list-gone'), 'DELETED');
+  await app.openModal('influencer-saved-places', { id: 'list-gone', isModal: true });
+  await page.waitForFunction(`globalThis.answer === 'DELETED'`);
   await app.troubleNext('getPlaceCollection', { answer: 'error' });
-  equal(await answerOf('list-mila-eats-first-1'), undefined);
+  await app.openModal('influencer-saved-places', { id: 'list-mila-eats-first-1', isModal: true });
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await list().getByRole('heading', { level: 1 }).waitFor();
 });

@@ -76,6 +76,15 @@ test('what Ann writes stands first, once, also on the page of the venue; a faile
   await button('Save').click();
   await page.getByText('Please rate all aspects.').waitFor();
 
+  // A link leads elsewhere, and the user comes back.
+  await page.evaluate(`void openLink('com.app.zelk://place?id=venue-salt-ember')`);
+  await page.locator('entity h1', { hasText: 'Salt & Ember' }).waitFor();
+  await page.evaluate(`void openLink('com.app.zelk://place?id=venue-marigold-kitchen')`);
+  await scrollTo(page, 'entity:last-of-type review-slider');
+  await section.last().getByRole('button', { name: 'See all' }).click();
+  await button('Add My Review').click();
+  await text.waitFor();
+  equal(await text.inputValue(), 'The soup was warm.');
   await star(4, 1).click();
   await app.troubleNext('createReview', { answer: 'error' });
   await button('Save').click();

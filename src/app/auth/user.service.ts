@@ -110,12 +110,13 @@ export class UserService extends ApiService {
     return from(this.updateUserInDb(changes));
   }
 
-  /** Friends may have joined since the record was read, and another phone may have set the e-mails. */
+  /** Friends may have joined since the record was read, and the user may have changed it on another phone. */
   async readChanges({ id }: User): Promise<void> {
+    const before = this.record();
     const latest = await this.ask(getUserChangesQuery, { id }, 'user');
-    if (isFailure(latest) || !latest || this.store.getObject('currentUser')?.id !== id) return;
-    const { invitedUsers, emailSettings } = latest;
-    this.store.updateObject('currentUser', { invitedUsers, emailSettings });
+    const user = this.record();
+    if (isFailure(latest) || !latest || user?.id !== id) return;
+    this.store.setObject('currentUser', { ...user, ...latest, ...changedFields(before, user) }, true);
   }
 
   /** Keeps the phone in the list of those that get the user's notifications. */

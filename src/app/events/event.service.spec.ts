@@ -58,14 +58,21 @@ describe('the event on view', () => {
     ['has no id', null, () => answer('getEvent', jazz)],
     ['is unknown', 'jazz', () => answer('getEvent', null)],
     ['is deleted', 'jazz', () => answer('getEvent', { ...jazz, status: 'DELETED' })],
-    ["can't be read", 'jazz', () => Promise.reject({ errors: [{ message: 'Network Error' }] })],
   ])('is none when it %s, which the user is told', async (_, id, reply) => {
     send.mockImplementation(reply);
     store.setObject('currentEvent', { id: 'before' });
     expect(await events.getEventWithContent(id)).toBeNull();
     expect(store.getObject('currentEvent')).toBeNull();
-    expect(showToast.mock.calls).toEqual([["We couldn't find this event on Zelk!", { position: 'top' }]]);
+    expect(showToast.mock.calls).toEqual([["We couldn't find this event on Zelk!", { duration: 3000 }]]);
     expect(addEventCount).not.toHaveBeenCalled();
+  });
+
+  it.each(['DEFAULT', 'REPEAT'])("isn't called missing when it can't be read (%s)", async (type) => {
+    send.mockRejectedValue({ errors: [{ message: 'Network Error' }] });
+    expect(await events.getEventWithContent('jazz', type)).toBe('NETWORK');
+    expect(await events.getEventWithContent('jazz', type, true)).toBe('NETWORK');
+    expect(store.getObject('currentEvent')).toBeNull();
+    expect(showToast).not.toHaveBeenCalled();
   });
 
   it('is the one that was asked for last, whichever answer comes first', async () => {
@@ -74,7 +81,7 @@ describe('the event on view', () => {
     const first = events.getEventWithContent('jazz');
     await events.getEventWithContent('rock');
     late.next({ data: { getEvent: jazz } });
-    expect((await first)?.id).toBe('jazz');
+    expect(await first).toMatchObject({ id: 'jazz' });
     expect(store.getObject('currentEvent')?.id).toBe('rock');
   });
 

@@ -7,10 +7,9 @@ import {
   repeatEventPageQuery,
 } from 'app/api/documents/events';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
-import { orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
-import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -29,7 +28,6 @@ export class EventService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly usage = inject(UsageService);
-  private readonly logger = inject(LoggerService);
   private readonly categories = inject(CategoriesService);
   private readonly places = inject(PlacesService);
 
@@ -45,17 +43,17 @@ export class EventService extends ApiService {
     this.store.setObject('currentEvent', null);
   }
 
-  /** Null when there is no such event any more, or when it can't be read; the user has been told then. */
+  /** Null when there is no such event any more; the user has been told then. */
   async getEventWithContent(
     idOrName: string | null,
     type?: string | null,
     isName = false,
-  ): Promise<LoadedEvent | null> {
+  ): Promise<LoadedEvent | null | ErrorType> {
     this.wanted = idOrName;
     const event = idOrName ? await this.load(idOrName, type === EventType.REPEAT, isName) : null;
     if (this.wanted !== idOrName) return event;
-    this.store.setObject('currentEvent', event);
-    if (!event) void this.feedback.showToast("We couldn't find this event on Zelk!", { position: 'top' });
+    this.store.setObject('currentEvent', orNull(event));
+    if (!event) void this.feedback.showToast("We couldn't find this event on Zelk!", { duration: 3000 });
     return event;
   }
 
@@ -68,26 +66,22 @@ export class EventService extends ApiService {
     return places;
   }
 
-  private async load(idOrName: string, repeats: boolean, isName: boolean): Promise<LoadedEvent | null> {
-    try {
-      const found = await (isName ? this.findByName(idOrName, repeats) : this.find(idOrName, repeats));
-      if (!found || found.status === RecordStatus.DELETED) return null;
-      const event = loadedEvent(found, await categoryImage(found, this.categories));
-      this.usage.addEventCount(event, 'views');
-      return event;
-    } catch (error) {
-      this.logger.error(error, 'Event Service: getEventWithContent()');
-      return null;
-    }
+  private async load(idOrName: string, repeats: boolean, isName: boolean): Promise<LoadedEvent | null | ErrorType> {
+    const found = await (isName ? this.findByName(idOrName, repeats) : this.find(idOrName, repeats));
+    if (isFailure(found)) return found;
+    if (!found || found.status === RecordStatus.DELETED) return null;
+    const event = loadedEvent(found, await categoryImage(found, this.categories));
+    this.usage.addEventCount(event, 'views');
+    return event;
   }
 
-  private async find(id: string, repeats: boolean): Promise<AnyEvent | null> {
-    return orNull(await this.ask<AnyEvent | null>(repeats ? repeatEventPageQuery : eventPageQuery, { id }, 'guest'));
+  private find(id: string, repeats: boolean): Promise<AnyEvent | null | ErrorType> {
+    return this.ask<AnyEvent | null>(repeats ? repeatEventPageQuery : eventPageQuery, { id }, 'guest');
   }
 
-  private async findByName(username: string, repeats: boolean): Promise<AnyEvent | undefined> {
+  private async findByName(username: string, repeats: boolean): Promise<AnyEvent | undefined | ErrorType> {
     const document = repeats ? repeatEventBySlugQuery : eventBySlugQuery;
-    const page = orNull(await this.ask<PagedList<AnyEvent> | null>(document, { username }, 'guest'));
-    return page?.items[0];
+    const page = await this.ask<PagedList<AnyEvent> | null>(document, { username }, 'guest');
+    return isFailure(page) ? page : page?.items[0];
   }
 }

@@ -78,15 +78,14 @@ describe('loyalty cards', () => {
   });
 
   it.each([
-    { what: 'doesn’t exist', answer: null, says: [] },
-    { what: 'was removed', answer: { id: '1', status: 'INACTIVE', publisher: {} }, says: [] },
-    { what: 'has lost its business', answer: { id: '1', publisher: null }, says: [] },
-    { what: 'is refused', answer: refused, says: ['LOYALTY.cardNotFound'] },
-    { what: 'can’t be reached', answer: lost, says: ['MODALS.networkMessage'] },
-  ])('show nothing of one that $what', async ({ answer, says }) => {
+    { what: 'doesn’t exist', answer: null, found: null },
+    { what: 'was removed', answer: { id: '1', status: 'INACTIVE', publisher: {} }, found: null },
+    { what: 'has lost its business', answer: { id: '1', publisher: null }, found: null },
+    { what: 'is refused', answer: refused, found: 'ERROR' },
+    { what: 'can’t be reached', answer: lost, found: 'NETWORK' },
+  ])('show nothing of one that $what', async ({ answer, found }) => {
     answers.getLoyaltyCard = answer;
-    expect(await loyalty.fetchLoyaltyCard('1')).toBeNull();
-    expect(said()).toEqual(says);
+    expect(await loyalty.fetchLoyaltyCard('1')).toBe(found);
   });
 
   it('are found by the name of their business, but not those of others or removed ones', async () => {

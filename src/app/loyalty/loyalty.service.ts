@@ -9,7 +9,7 @@ import {
   updateLoyaltyCardMutation,
 } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PushSubscription } from 'app/api/models/push-subscription';
@@ -36,26 +36,16 @@ export class LoyaltyService extends ApiService {
     await this.collections.read(ownCards, nextPage);
   }
 
-  /** The card with its business's rewards and venues. Null when there is none, or when the user has heard why not. */
-  async fetchLoyaltyCard(id: string): Promise<LoyaltyCard | null> {
-    const card = await this.readLoyaltyCard(id);
-    if (card === ErrorType.NETWORK) {
-      const options = { duration: 5000, header: this.translate('MODALS.networkTitle') };
-      void this.feedback.showToast(this.translate('MODALS.networkMessage'), options);
-    } else if (isFailure(card)) this.tellNotFound();
-    return orNull(card);
-  }
-
-  /** As `fetchLoyaltyCard`, without a word to the user. */
-  async readLoyaltyCard(id: string): Promise<LoyaltyCard | null | ErrorType> {
+  /** The card with its business's rewards and venues. Null when there is none. */
+  async fetchLoyaltyCard(id: string): Promise<LoyaltyCard | null | ErrorType> {
     const card = await this.ask(getLoyaltyCardWithRewardsQuery, { id }, 'user');
     return isFailure(card) ? card : asShown(card);
   }
 
-  /** The card without its rewards and venues. */
+  /** The card without its rewards and venues. The user hears when it can't be read. */
   async fetchLoyaltyCardOnly(id: string): Promise<LoyaltyCard | null> {
     const card = await this.ask(getLoyaltyCardQuery, { id }, 'user');
-    if (isFailure(card)) this.tellNotFound();
+    if (isFailure(card)) this.feedback.tellNotLoaded();
     return asShown(orNull(card));
   }
 
@@ -92,7 +82,7 @@ export class LoyaltyService extends ApiService {
       const input = { id: card.id, status: RecordStatus.INACTIVE };
       const answer = await this.ask(updateLoyaltyCardMutation, { input }, 'user');
       // The card may be gone, and only the answer got lost.
-      return !isFailure(answer) || !(await this.readLoyaltyCard(card.id!));
+      return !isFailure(answer) || !(await this.fetchLoyaltyCard(card.id!));
     });
     if (!isGone) {
       const options = { duration: 3000, header: 'Something went wrong!' };
@@ -129,9 +119,5 @@ export class LoyaltyService extends ApiService {
     const changes = { notificationsEnabled: active, pushSubscriptions: subscribed };
     this.collections.update(ownCards, { id, ...changes });
     return changes;
-  }
-
-  private tellNotFound(): void {
-    void this.feedback.showToast(this.translate('LOYALTY.cardNotFound'), { duration: 2000 });
   }
 }

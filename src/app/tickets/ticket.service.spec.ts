@@ -262,8 +262,8 @@ describe('tickets', () => {
 
       answers['getTicket'] = lose;
       expect(await open('a')).toMatchObject({ bookingReference: 'ZT-1', month: 'May' });
-      expect(await open('c')).toBeNull();
-      expect(toasts()).toEqual(['Looks like there is a network issue. Try again when the network improves']);
+      expect(await open('c')).toBe('NETWORK');
+      expect(toasts()).toEqual([]);
     });
 
     it('are kept with all others where there is no list yet', async () => {
@@ -291,15 +291,6 @@ describe('tickets', () => {
       answers['getTicket'] = null;
       expect(await open()).toBeNull();
       expect(store.getList('userTickets-jazz')?.items).toEqual([]);
-    });
-
-    it('are told of only when there is a list that lacks them', async () => {
-      answers['getTicket'] = () => Promise.reject(new Error('Broken'));
-      expect(await open('a')).toBeNull();
-      expect(toasts()).toEqual([]);
-      list({ id: 'b' });
-      expect(await open('a')).toBeNull();
-      expect(toasts()).toEqual(['This ticket is not available anymore.']);
     });
 
     it('join an empty list of the user, and of nobody else', async () => {

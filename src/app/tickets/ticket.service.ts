@@ -8,7 +8,7 @@ import {
   updateEventTicketCounterQuery,
 } from 'app/api/documents/tickets';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { pause } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
@@ -33,7 +33,6 @@ import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
 const duration = 3000;
 const oops = 'Oooops! 🥺';
 const soClose = 'So close! 🥺';
-const missing = 'This ticket is not available anymore.';
 
 const shortageToasts: Record<Shortage, [message: string, header: string]> = {
   'sold out': ['One or more of your ticket types have just sold out, try another type', soClose],
@@ -137,14 +136,14 @@ export class TicketService extends ApiService {
     return orNull(page)?.items[0] ?? null;
   }
 
-  /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it can't be had. */
-  async fetchTicket(id: string, lists: TicketListName[] = ['userTickets']): Promise<Ticket | null> {
+  /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it is gone. */
+  async fetchTicket(id: string, lists: TicketListName[] = ['userTickets']): Promise<Ticket | null | ErrorType> {
     await firstNotNull(this.store.key$('authenticated'));
     const ticket = await this.ask(getTicketQuery, { id });
-    if (isFailure(ticket)) return this.savedTicket(id, lists, ticket);
+    if (isFailure(ticket)) return (await this.savedTicket(id, lists)) ?? ticket;
     if (!ticket) {
       for (const name of lists) this.collections.remove({ ...ownTickets(), name }, { id });
-      void this.feedback.showToast(missing, { duration: 4000 });
+      void this.feedback.showToast('This ticket is not available anymore.', { duration: 4000 });
       return null;
     }
     const list = this.store.getList('userTickets');
@@ -171,18 +170,9 @@ export class TicketService extends ApiService {
     return this.store.getObject('currentUser')?.id === user?.id;
   }
 
-  private async savedTicket(id: string, lists: TicketListName[], failure: ErrorType): Promise<Ticket | null> {
+  private async savedTicket(id: string, lists: TicketListName[]): Promise<Ticket | undefined> {
     const saved = await Promise.all(lists.map((list) => firstValueFrom(this.store.getDataFromLocalDb(list, 'list'))));
-    const tickets = saved.flatMap((page) => page?.items ?? []);
-    if (!tickets.length) return null;
-    const ticket = tickets.find((other) => other.id === id);
-    if (ticket) return ticket;
-    const message =
-      failure === ErrorType.NETWORK
-        ? 'Looks like there is a network issue. Try again when the network improves'
-        : missing;
-    void this.feedback.showToast(message, { duration: 4000 });
-    return null;
+    return saved.flatMap((page) => page?.items ?? []).find((ticket) => ticket.id === id);
   }
 
   private tell(message: string, header: string): void {

@@ -57,13 +57,13 @@ describe('a venue and its surroundings', () => {
     expect(counted()).toEqual([]);
   });
 
-  it.each([
+  it.each<[string, () => Promise<object>, string?]>([
     ['is unknown', () => Promise.resolve({ data: { getEntity: null } })],
     ['is gone', () => Promise.resolve({ data: { getEntity: { ...venue, status: 'DELETED' } } })],
-    ["can't be read", () => Promise.reject(networkError)],
-  ])('has no venue when it %s, and counts no visit', async (_, answer) => {
+    ["can't be read", () => Promise.reject(networkError), 'NETWORK'],
+  ])('has no venue when it %s, and counts no visit', async (_, answer, failure) => {
     send.mockImplementation(answer);
-    expect(await firstValueFrom(entities.getEntityWithContent('blue'))).toBeNull();
+    expect(await firstValueFrom(entities.getEntityWithContent('blue'))).toBe(failure ?? null);
     expect(counted()).toEqual([]);
   });
 

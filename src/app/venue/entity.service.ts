@@ -4,11 +4,10 @@ import { venueEventsQuery, venueRepeatEventsQuery } from 'app/api/documents/even
 import { publisherVenuesQuery } from 'app/api/documents/publishers';
 import { venuePageQuery } from 'app/api/documents/venues';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
 import { injectTranslate } from 'app/core/language/translate';
-import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
@@ -27,12 +26,11 @@ export class EntityService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly usage = inject(UsageService);
-  private readonly logger = inject(LoggerService);
   private readonly translate = injectTranslate();
   private readonly places = inject(PlacesService);
 
-  /** The whole venue; null when there is none any more, or when it can't be read. */
-  getEntityWithContent(id: string): Observable<Entity | null> {
+  /** The whole venue; null when there is none any more. */
+  getEntityWithContent(id: string): Observable<Entity | null | ErrorType> {
     return from(this.load(id));
   }
 
@@ -90,22 +88,16 @@ export class EntityService extends ApiService {
     }
   }
 
-  private async load(id: string): Promise<Entity | null> {
-    try {
-      const variables = { id, dateTime: fromToday() };
-      const found = orNull(await this.ask(venuePageQuery, variables));
-      if (found && found.status !== RecordStatus.DELETED) {
-        const venue = { ...found, area: found.area === 'na' ? null : found.area };
-        if (venue.publisherId) {
-          this.usage.addVenueCount(venue, 'views');
-          this.addPlacesImpressions([venue]);
-        }
-        return venue;
-      }
-    } catch (error) {
-      this.logger.error(error, 'getEntityWithContent');
+  private async load(id: string): Promise<Entity | null | ErrorType> {
+    const found = await this.ask(venuePageQuery, { id, dateTime: fromToday() });
+    if (isFailure(found)) return found;
+    if (!found || found.status === RecordStatus.DELETED) return null;
+    const venue = { ...found, area: found.area === 'na' ? null : found.area };
+    if (venue.publisherId) {
+      this.usage.addVenueCount(venue, 'views');
+      this.addPlacesImpressions([venue]);
     }
-    return null;
+    return venue;
   }
 }
 

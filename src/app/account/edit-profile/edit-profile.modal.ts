@@ -18,7 +18,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { firstValueFrom } from 'rxjs';
 import { EditProfileService } from './edit-profile.service';
 import { injectHandleTest } from './handle-test';
-import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile-form';
+import { type ProfileForm, formOf, handleOf, hasNewNumber, recordChanges } from './profile-form';
 import { signInName } from './sign-in-name';
 
 /** Lets the user change what the app knows of them. */
@@ -50,6 +50,7 @@ export class EditProfileComponent {
     { name: 'firstName', autocomplete: 'given-name' },
     { name: 'lastName', autocomplete: 'family-name' },
   ] as const;
+  protected readonly handleOf = handleOf;
   protected readonly genders = genders;
   protected readonly minDate = dayjs().subtract(18, 'years').format('YYYY-MM-DD');
   protected readonly isPickingDate = signal(false);

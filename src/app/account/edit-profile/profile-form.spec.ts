@@ -1,7 +1,7 @@
 import type { User } from 'app/api/models/user';
 import { COUNTRY_CODES, defaultCountry } from 'app/auth/country-codes/country-codes';
 import { environment } from 'environments/environment';
-import { type ProfileForm, formOf, hasNewNumber, recordChanges } from './profile-form';
+import { type ProfileForm, formOf, handleOf, hasNewNumber, recordChanges } from './profile-form';
 
 const country = (code: string) => COUNTRY_CODES.find((row) => row.code === code)!;
 
@@ -29,6 +29,12 @@ it.each<[string, User, Partial<ProfileForm>, Partial<User>]>([
       social: { instagram: 'am', tiktok: 'ann.dances' },
     },
   ],
+  [
+    'a handle in place of the address that was saved for one',
+    { ...ann, social: { instagram: 'https://www.instagram.com/ann' } },
+    { instagram: 'ann' },
+    { social: { instagram: 'ann' } },
+  ],
   ['no relay address that the user never saw', hidden, { email: ' ', gender: 'f' }, { gender: 'f' }],
   ['a real address in place of the relay', hidden, { email: 'ann@example.com' }, { email: 'ann@example.com' }],
 ])('the record takes %s', (_, user, edits, changes) => {
@@ -50,4 +56,16 @@ it.each<[boolean, Partial<ProfileForm>]>([
   [false, { phone: ' ', country: country('GB') }],
 ])('there is a new number: %s, with %o', (isNew, edits) => {
   expect(hasNewNumber(edited(ann, edits), ann)).toBe(isNew);
+});
+
+it.each([
+  ['https://www.instagram.com/mila.eats?igsh=MzRlODBiNWFlZA==', 'mila.eats'],
+  ['http://instagram.com/@mila.eats/reels/', 'mila.eats'],
+  ['Instagram.com/mila.eats/', 'mila.eats'],
+  [' www.tiktok.com/@mila.eats?lang=en ', 'mila.eats'],
+  ['https://www.instagram.com/', ''],
+  ['@mila.eats', 'mila.eats'],
+  ['mila.com', 'mila.com'],
+])('the handle in "%s" is "%s"', (typed, handle) => {
+  expect(handleOf(typed)).toBe(handle);
 });

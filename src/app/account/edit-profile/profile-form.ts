@@ -33,7 +33,7 @@ export function recordChanges(form: ProfileForm, user: User): Partial<User> {
   const changed = plainFields.filter((field) => form[field].trim() !== shown[field].trim());
   const changes: Partial<User> = Object.fromEntries(changed.map((field) => [field, form[field].trim() || null]));
   const instagram = handleOf(form.instagram);
-  if (instagram !== handleOf(shown.instagram)) changes.social = { ...user.social, instagram: instagram || null };
+  if (instagram !== withoutSign(shown.instagram)) changes.social = { ...user.social, instagram: instagram || null };
   return changes;
 }
 
@@ -43,5 +43,14 @@ export function hasNewNumber({ phone, country }: ProfileForm, user: User): boole
   return !!phone.trim() && (phone.trim() !== shown.phone || country !== shown.country);
 }
 
-/** Records keep an Instagram handle without the "@" that screens put before it. */
-const handleOf = (typed: string) => typed.trim().replace('@', '');
+/** The name in a social network; many people paste the address of their profile. */
+export function handleOf(typed: string): string {
+  const [, name] = profileAddress.exec(typed.trim()) ?? [];
+  return withoutSign(name ?? typed);
+}
+
+/** With a scheme, or a site before the first slash. The name ends where a query or a further part begins. */
+const profileAddress = /^(?:https?:\/\/[^/?#]*|(?:[\w-]+\.)+[a-z]+(?=\/))\/*([^/?#]*)/i;
+
+/** Records keep a handle without the "@" that screens put before it. */
+const withoutSign = (handle: string) => handle.trim().replace('@', '');

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, type WritableSignal, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -6,6 +6,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { Unsent } from 'app/shared/unsent';
 import { AppFeedbackService } from './app-feedback.service';
 
 /** Takes what users think of the app, or a venue that they recommend. Answers true once a venue has been sent. */
@@ -20,37 +21,43 @@ export class AppFeedbackFormComponent {
   private readonly modals = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
+  private readonly unsent = inject(Unsent);
   private readonly page = inject(DestroyRef);
   protected readonly sending = injectSending();
 
   readonly recommendForm = input(false);
   readonly title = input('Leave Us Feedback');
 
-  /** What stands in the fields, also when the form has to open again. */
-  readonly feedbackForm = input({ feedback: signal('') });
-  readonly placeform = input({ title: signal(''), location: signal(''), details: signal('') });
+  protected readonly feedbackForm = { feedback: this.unsent.of('feedback', '') };
+  protected readonly placeform = {
+    title: this.unsent.of('recommended venue', ''),
+    location: this.unsent.of('where the recommended venue is', ''),
+    details: this.unsent.of('why the venue is recommended', ''),
+  };
 
   protected onSubmit(): Promise<void> {
-    return this.send(() => this.feedbackService.saveFeedback(this.feedbackForm().feedback()));
+    const { feedback } = this.feedbackForm;
+    return this.send([feedback], () => this.feedbackService.saveFeedback(feedback()));
   }
 
   protected submitRecommendation(): Promise<void> {
-    const { title, location, details } = this.placeform();
+    const { title, location, details } = this.placeform;
     const place = { title: title(), location: location(), details: details() };
-    return this.send(() => this.feedbackService.recommend(place), true);
+    return this.send([title, location, details], () => this.feedbackService.recommend(place), true);
   }
 
   /** A guest signs in first. The form keeps its text until it has arrived. */
-  private async send(save: () => Promise<boolean>, answer?: true): Promise<void> {
+  private async send(texts: WritableSignal<string>[], save: () => Promise<boolean>, answer?: true): Promise<void> {
     if (this.store.isGuest() && !(await this.signInFirst.ask())) return;
-    if (await this.sending.send(save)) await this.sending.close(answer);
-    else if (this.page.destroyed) await this.openAgain();
+    if (await this.sending.send(save)) {
+      await this.sending.close(answer);
+      for (const text of texts) text.set('');
+    } else if (this.page.destroyed) await this.openAgain();
   }
 
   /** A new user's first steps have closed the form, though its text hasn't arrived. */
   private async openAgain(): Promise<void> {
-    const [recommendForm, title] = [this.recommendForm(), this.title()];
-    const properties = { recommendForm, title, feedbackForm: this.feedbackForm(), placeform: this.placeform() };
+    const properties = { recommendForm: this.recommendForm(), title: this.title() };
     await this.modals.openModal('app-feedback-form', properties, 'large-overlay-modal');
   }
 }

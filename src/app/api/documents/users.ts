@@ -32,10 +32,13 @@ export const getUserPushTokensQuery: Query<User | null> = `
   }
 `;
 
+/** What another phone, a friend or the operator may change. */
 export const getUserChangesQuery: Query<User | null> = `
   query GetUser($id: ID!) {
     getUser(id: $id) {
-      id invitedUsers
+      id username firstName lastName preferredTitle bio summary email phone dob gender city profilePicture isInfluencer
+      invitedUsers
+      social { facebook instagram linkedIn tiktok twitter }
       emailSettings { transactions offers loyaltyCard eventInvites marketing }
     }
   }

@@ -1,13 +1,12 @@
-import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, DestroyRef, computed, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
+import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
-import { PhoneService } from 'app/core/utils/phone.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { goBack } from 'app/shared/page/go-back';
 import { PageControls } from 'app/shared/page/page-controls.component';
@@ -15,8 +14,10 @@ import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
-import { filter, from, switchMap, tap } from 'rxjs';
+import { recordOf } from 'app/shared/states/record-of';
+import { EMPTY, type Observable, filter, switchMap } from 'rxjs';
 import { EventService } from '../event.service';
 import type { LoadedEvent } from '../loaded-event';
 import { EventActionsService } from './event-actions.service';
@@ -33,6 +34,7 @@ import { type LeadAction, leadAction } from './lead-action';
   selector: 'event',
   imports: [
     SharedModule,
+    ErrorTypeComponent,
     EventContent,
     EventIdentity,
     EventPictures,
@@ -52,15 +54,21 @@ export class EventPage {
   protected readonly going = inject(Going);
   private readonly links = inject(LinksService);
   private readonly navigation = inject(NavController);
-  private readonly phone = inject(PhoneService);
   private readonly route = inject(ActivatedRoute);
   private readonly tidyAddress = injectTidyAddress('feature');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
+  private readonly params = this.route.snapshot.params;
+  private readonly idOrName: string | null = this.params['id'] ?? this.params['username'] ?? null;
+
   /** What the screen before this one knew of the event, then the whole record. */
   protected readonly event = this.going.event;
-  protected readonly loaded = signal(false);
+  protected readonly record = recordOf(() => {
+    const { type, username } = this.params;
+    return this.events.getEventWithContent(this.idOrName, type, !!username);
+  }, this.event);
+  protected readonly loaded = this.record.isRead;
   protected readonly leadAction = computed(() => {
     const event = this.event();
     const isGoing = this.going.isGoing();
@@ -68,18 +76,12 @@ export class EventPage {
   });
 
   constructor() {
-    const { id, username, type } = this.route.snapshot.params;
-    this.event.set(knownEvent(inject(StoreService), id));
-    this.load(id ?? username ?? null, type, !!username);
-  }
-
-  /** The picture lies behind the status bar until the header does. */
-  protected ionViewWillEnter(): void {
-    this.phone.setStatusBarStyle(!this.header().shown());
-  }
-
-  protected ionViewWillLeave(): void {
-    this.phone.setStatusBarStyle();
+    this.event.set(knownEvent(inject(StoreService), this.params['id']));
+    void this.record.read();
+    inject(DestroyRef).onDestroy(() => this.events.resetCurrentEvent$(this.idOrName));
+    // The picture lies behind the status bar until the header does.
+    injectDarkHeader(() => (!!this.event() || !this.record.failure()) && !this.header().shown());
+    this.startWanted();
   }
 
   protected ionViewDidEnter(): void {
@@ -92,28 +94,27 @@ export class EventPage {
     if (action === 'buy') await this.actions.openTickets(event);
   }
 
-  private load(idOrName: string | null, type: string | undefined, isName: boolean): void {
-    inject(DestroyRef).onDestroy(() => this.events.resetCurrentEvent$(idOrName));
-    from(this.events.getEventWithContent(idOrName, type, isName))
+  /** The line-up or the tables open once, and again when the next link or reminder asks for them. */
+  private startWanted(): void {
+    toObservable(this.loaded)
       .pipe(
+        filter(Boolean),
         whenOnView(),
-        tap((event) => (event ? this.show(event) : void goBack(this.navigation))),
-        filter(isNotNull),
-        switchMap(() => this.route.queryParams),
+        switchMap(() => (this.event() ? this.route.queryParams : this.giveUp())),
         filter(({ feature }) => !!feature),
-        // The line-up or the tables open once, and again when the next link or reminder asks for them.
-        tap((query) => this.tidyAddress(query)),
         takeUntilDestroyed(),
       )
-      .subscribe(({ feature }) => void this.startFeature(this.event()!, feature));
+      .subscribe((query) => {
+        this.tidyAddress(query);
+        void this.startFeature(this.event()!, query['feature']);
+      });
   }
 
-  private show(event: LoadedEvent): void {
-    this.event.set(event);
-    this.loaded.set(true);
+  private giveUp(): Observable<never> {
+    void goBack(this.navigation);
+    return EMPTY;
   }
 
-  /** Opens what a link or a reminder asks for. */
   private async startFeature(event: LoadedEvent, feature: string): Promise<void> {
     await this.feedback.closeModal();
     if (feature === 'timeline') this.actions.openSchedules(event);

@@ -1,9 +1,11 @@
 import type { StoreService } from 'app/core/store/store.service';
 import type { LoadedEvent } from '../loaded-event';
 
-/** The event as a list has loaded it: the event's page begins with that. */
+/** The event as a list or a ticket for it has loaded it: the event's page begins with that. */
 export function knownEvent(store: StoreService, id: string): LoadedEvent | null {
   const lists = ['events', 'entityEvents', 'promoterEvents'] as const;
-  const events = lists.flatMap((list) => store.getList(list)?.items ?? []);
-  return events.find((event) => event.id === id && event.images?.length) ?? null;
+  const events = lists.flatMap((list): (LoadedEvent | null | undefined)[] => store.getList(list)?.items ?? []);
+  const tickets = (['userTickets', `userTickets-${id}`] as const).flatMap((list) => store.getList(list)?.items ?? []);
+  const ofTickets = tickets.map(({ event, repeatEvent }) => repeatEvent ?? event);
+  return [...events, ...ofTickets].find((event) => event?.id === id && event.images?.length) ?? null;
 }

@@ -1,10 +1,8 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
 import { injectTranslate } from 'app/core/language/translate';
-import { injectRetry } from 'app/core/network/retry';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { ShareService } from 'app/core/utils/share.service';
@@ -15,6 +13,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { recordOf } from 'app/shared/states/record-of';
 import { influencerName } from '../influencer-name';
 import { BigNumPipe } from './big-num.pipe';
 import { InfluencerService } from './influencer.service';
@@ -44,27 +43,18 @@ export class InfluencerPage {
   private readonly id = inject(ActivatedRoute).snapshot.params['id'] as string;
   private readonly stackPage = stackPage(inject(Router));
 
-  /** Nothing until the record is there, null when there is none. */
-  protected readonly influencer = signal<User | null | undefined>(undefined);
-  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly influencer = recordOf(() => {
+    if (!this.pages.list()) this.loadData();
+    return this.service.getInfluencer(this.id);
+  });
   /** The influencer's public lists. */
   protected readonly pages = pagesOf((nextToken) => this.service.getUserLists(this.id, nextToken));
   protected readonly nameOf = influencerName;
 
-  private readonly retryLater = injectRetry(() => this.failure() && this.loadInfluencer());
   private isSharing = false;
 
   constructor() {
-    void this.loadInfluencer();
-  }
-
-  protected async loadInfluencer(): Promise<void> {
-    this.failure.set(null);
-    if (!this.pages.list()) this.loadData();
-    const influencer = await this.service.getInfluencer(this.id);
-    if (!isFailure(influencer)) return this.influencer.set(influencer);
-    this.failure.set(influencer);
-    this.retryLater();
+    void this.influencer.read();
   }
 
   protected loadData(): void {

@@ -1,12 +1,11 @@
-import { Component, DestroyRef, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, type OnInit, computed, effect, inject, input, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
@@ -23,8 +22,10 @@ import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { recordOf } from 'app/shared/states/record-of';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
-import { from } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
 import { InfluencerService } from '../influencer/influencer.service';
@@ -43,6 +44,7 @@ import { visiblePlaces } from './visible-places';
     DateAgoPipe,
     EmojiStateComponent,
     EntityListSlotComponent,
+    ErrorTypeComponent,
     HeaderScrollShowDirective,
     ListControls,
     ReadMoreComponent,
@@ -56,7 +58,6 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   protected readonly actions = inject(PublicListActionsService);
   private readonly usage = inject(UsageService);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly influencers = inject(InfluencerService);
   private readonly navigation = inject(NavController);
@@ -64,7 +65,6 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly route = inject(ActivatedRoute);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly venues = injectForTap(() =>
     import('app/venue/entity/venue-actions.service').then((m) => m.VenueActionsService),
   );
@@ -79,7 +79,11 @@ export class InfluencerSavedPlacesPage implements OnInit {
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
-  protected readonly listObject = signal<DisplayedList | null>(null);
+  protected readonly record = recordOf(() =>
+    this.influencers.getListById(this.id() ?? this.route.snapshot.params['id']),
+  );
+  protected readonly listObject = this.record.shown;
+  private readonly list$ = toObservable(this.listObject);
   protected readonly places = computed(() => visiblePlaces(this.listObject()!));
   protected readonly bookmark = injectListBookmark(this.listObject);
   protected readonly liked = signal(false);
@@ -90,31 +94,33 @@ export class InfluencerSavedPlacesPage implements OnInit {
   );
   protected readonly nameOf = influencerName;
 
-  private reading?: Promise<DisplayedList | null | ErrorType>;
-  private readonly whenOnView = whenOnView<DisplayedList | null | ErrorType>();
+  private readonly isOnView = signal(false);
 
-  ngOnInit(): void {
-    this.reading = this.influencers.getListById(this.id() ?? this.route.snapshot.params['id']);
-    from(this.reading)
-      .pipe(this.whenOnView, takeUntilDestroyed(this.destroyRef))
-      .subscribe((answer) => (isFailure(answer) || !answer ? this.giveUp(answer) : this.listObject.set(answer)));
+  constructor() {
+    // The picture lies behind the status bar until the header does.
+    effect(() => {
+      if (this.isOnView()) this.styleStatusBar(!this.record.failure() && !this.header().shown());
+    });
+    toObservable(this.record.isRead)
+      .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())
+      .subscribe(() => this.listObject() ?? this.giveUp());
   }
 
-  /** The picture lies behind the status bar until the header does. */
+  ngOnInit(): void {
+    void this.record.read();
+  }
+
   protected ionViewWillEnter(): void {
-    this.styleStatusBar(!this.header().shown());
+    this.isOnView.set(true);
   }
 
   protected ionViewWillLeave(): void {
+    this.isOnView.set(false);
     this.styleStatusBar(false);
   }
 
-  protected async ionViewDidEnter(): Promise<void> {
-    const list = await this.reading;
-    if (!list || isFailure(list) || this.destroyRef.destroyed) return;
-    if (!(await firstNotNull(this.store.key$('authenticated')))) return;
-    const { id } = await firstNotNull(this.store.object$('currentUser'));
-    if (id !== list.userId) this.usage.addCountToItem(list.id!, 'views', 1, 'PlaceCollection');
+  protected ionViewDidEnter(): void {
+    this.list$.pipe(filter(isNotNull), take(1)).subscribe((list) => void this.countVisit(list));
   }
 
   protected back(): void {
@@ -146,15 +152,15 @@ export class InfluencerSavedPlacesPage implements OnInit {
     await this.navigation.navigateForward([page, id, this.stackPage]);
   }
 
-  private giveUp(failure: ErrorType | null): void {
-    const [header, message] =
-      failure === null
-        ? ['List Not Found', 'It appears this list was deleted!']
-        : failure === ErrorType.NETWORK
-          ? [this.translate('MODALS.networkTitle'), this.translate('MODALS.networkMessage')]
-          : ['Ooops!', 'There was an error loading this list...'];
-    void this.feedback.showToast(message, { duration: 2000, header });
-    if (this.isModal()) void this.close(failure ? undefined : 'DELETED');
+  private async countVisit({ id, userId }: DisplayedList): Promise<void> {
+    if (!(await firstNotNull(this.store.key$('authenticated')))) return;
+    const visitor = await firstNotNull(this.store.object$('currentUser'));
+    if (visitor.id !== userId) this.usage.addCountToItem(id!, 'views', 1, 'PlaceCollection');
+  }
+
+  private giveUp(): void {
+    void this.feedback.showToast('It appears this list was deleted!', { duration: 2000, header: 'List Not Found' });
+    if (this.isModal()) void this.close('DELETED');
     else void goBack(this.navigation);
   }
 }

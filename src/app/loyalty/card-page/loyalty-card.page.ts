@@ -78,6 +78,8 @@ export class LoyaltyCardPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly user = slot(this.store.object$('currentUser'));
   protected readonly card = signal<LoyaltyCard | null>(null);
+  /** Why there is no card yet. */
+  protected readonly failure = signal<ErrorType | null>(null);
   protected readonly rewards = computed(() => mapLoyaltyRewards(this.card()!));
   protected readonly businessName = computed(() => this.card()?.publisher?.businessName || 'Zelk Trovane');
   protected readonly isSwitching = signal(false);
@@ -86,7 +88,7 @@ export class LoyaltyCardPage {
   private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
   /** Where to go once the card is used or gone; null stands for the page before. */
   private readonly exits = new Subject<string | null>();
-  private readonly readLater = injectRetry(() => this.readAgain());
+  private readonly readLater = injectRetry(() => (this.failure() ? this.load() : this.readAgain()));
   private endpointsChecked?: Promise<void>;
   private isChoosing = false;
 
@@ -111,7 +113,6 @@ export class LoyaltyCardPage {
     if (this.card()) this.store.capCounter('loyaltyPoints', 0);
   }
 
-  /** When reloading fails, the page closes. */
   protected reload({ target }: RefresherCustomEvent): void {
     this.card.set(null);
     void target.complete();
@@ -163,7 +164,8 @@ export class LoyaltyCardPage {
     this.isChoosing = false;
   }
 
-  private load(): void {
+  protected load(): void {
+    this.failure.set(null);
     // When the answer to a claim gets lost, the offers known before tell which claim is new.
     void this.users.getUserOffers();
     this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id)));
@@ -171,11 +173,14 @@ export class LoyaltyCardPage {
 
   /** The card on view stays until the answer comes, and also when none comes. */
   private readAgain(): void {
-    if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.readLoyaltyCard(this.id)));
+    if (this.card() && !this.isSwitching()) this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id)));
   }
 
   private settle(answer: LoyaltyCard | null | ErrorType): void {
-    if (isFailure(answer)) return this.readLater();
+    if (isFailure(answer)) {
+      if (!this.card()) this.failure.set(answer);
+      return this.readLater();
+    }
     this.card.set(answer);
     if (!answer) return this.exits.next(null);
     this.endpointsChecked ??= this.notifications.checkPushEndpoints(answer).then((changes) => this.change(changes));
@@ -208,6 +213,7 @@ export class LoyaltyCardPage {
   }
 
   private async leave(page: string | null): Promise<void> {
+    if (!page) void this.feedback.showToast(this.translate('LOYALTY.cardNotFound'), { duration: 2000 });
     if (page || !(await this.navigation.pop())) await this.navigation.navigateBack(page ?? 'loyalty');
   }
 

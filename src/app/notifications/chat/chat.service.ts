@@ -28,8 +28,6 @@ export class ChatService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly translate = injectTranslate();
 
-  /** What the user has begun to write, by the conversation. */
-  readonly begunTexts = new Map<string, string>();
   private readonly outgoingOf = new Map<string, WritableSignal<OutgoingMessage[]>>();
 
   /** The user's messages that the backend hasn't brought back with a page yet; kept when the user leaves the chat. */

@@ -1,9 +1,11 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { injectTranslate } from 'app/core/language/translate';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
+import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import { Unsent } from 'app/shared/unsent';
 import { ReportService } from './report.service';
 
 const reasons = [
@@ -46,9 +48,11 @@ const reasons = [
 })
 export class ReportABugModalComponent {
   private readonly askForText = injectTextPrompt();
+  private readonly close = injectClose();
   private readonly reports = inject(ReportService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly translate = injectTranslate();
+  private readonly unsent = inject(Unsent);
 
   readonly id = input.required<string>();
   /** "ENTITY", or the type of the event. */
@@ -56,8 +60,7 @@ export class ReportABugModalComponent {
 
   protected readonly reasons = reasons;
   private reporting = false;
-  /** Kept for another try. */
-  private explanation = '';
+  private readonly explanation = computed(() => this.unsent.of(`problem ${this.id()}`, ''));
 
   protected async report(reason: string): Promise<void> {
     // A double tap is one report.
@@ -69,7 +72,9 @@ export class ReportABugModalComponent {
         const explanation = await this.askForExplanation();
         if (explanation) lines.push(` Message: ${explanation}`);
       }
-      await this.reports.send(lines.join('\n'), this.id(), this.type());
+      if (!(await this.reports.send(lines.join('\n'), this.id(), this.type()))) return;
+      await this.close();
+      if (reason === 'other') this.explanation().set('');
     } finally {
       this.reporting = false;
     }
@@ -81,9 +86,9 @@ export class ReportABugModalComponent {
       header: 'Other',
       message: this.translate('MODALS.REPORT_A_BUG.explain'),
       placeholder: this.translate('MODALS.REPORT_A_BUG.tellUsMore'),
-      value: this.explanation,
+      value: this.explanation()(),
     });
-    this.explanation = explanation ?? this.explanation;
+    if (explanation !== null) this.explanation().set(explanation);
     return explanation;
   }
 }

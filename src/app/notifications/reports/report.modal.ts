@@ -1,7 +1,8 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, type OnInit, type WritableSignal, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { Unsent } from 'app/shared/unsent';
 import { ReportService } from './report.service';
 
 /** A report about a venue, a promoter or an event in the user's own words. */
@@ -16,29 +17,32 @@ import { ReportService } from './report.service';
       [attr.aria-label]="'MODALS.REPORT.title' | translate"
       [(ngModel)]="text"
     />
-    <ion-button expand="block" [disabled]="!text() || sending()" (click)="send()">
+    <ion-button expand="block" [disabled]="!text() || sending.isSending()" (click)="send()">
       {{ 'COMMON.send' | translate | titleCase }}
     </ion-button>
-    <ion-button fill="clear" size="small" (click)="feedback.closeModal()">
+    <ion-button fill="clear" size="small" (click)="sending.close()">
       {{ 'COMMON.back' | translate | titleCase }}
     </ion-button>
   `,
   styleUrl: './report.modal.scss',
 })
-export class ReportModalComponent {
+export class ReportModalComponent implements OnInit {
   private readonly reports = inject(ReportService);
-  protected readonly feedback = inject(FeedbackService);
+  protected readonly sending = injectSending();
+  private readonly unsent = inject(Unsent);
 
   readonly data = input.required<{ id?: string }>();
   readonly type = input.required<string>();
 
-  protected readonly text = signal('');
-  protected readonly sending = signal(false);
+  protected text!: WritableSignal<string>;
+
+  ngOnInit(): void {
+    this.text = this.unsent.of(`report ${this.data().id}`, '');
+  }
 
   protected async send(): Promise<void> {
-    if (this.sending()) return; // a double tap is one report
-    this.sending.set(true);
-    await this.reports.send(this.text(), this.data().id, this.type());
-    this.sending.set(false);
+    if (!(await this.sending.send(() => this.reports.send(this.text(), this.data().id, this.type())))) return;
+    await this.sending.close();
+    this.text.set('');
   }
 }

@@ -14,14 +14,14 @@ export class ReportService {
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
 
-  /** Sends a report and closes its modal, which stays open when the report can't be sent. */
-  async send(message: string, targetId: string | undefined, targetType: string): Promise<void> {
+  /** Tells whether the report has arrived. */
+  async send(message: string, targetId: string | undefined, targetType: string): Promise<boolean> {
     const userId = this.store.getObject('currentUser')?.id ?? 'na';
     const now = Date.now();
     const report = { userId, message, targetId, targetType, createdAt: now, updatedAt: now };
     const result = await this.feedback.whileLoading(this.translate('MODALS.REPORT_A_BUG.submitting'), () =>
       firstValueFrom(this.messages.submitReport$(report)),
     );
-    if (!isFailure(result)) await this.feedback.closeModal();
+    return !isFailure(result);
   }
 }

@@ -1,9 +1,7 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { mdiSpotify } from '@mdi/js';
 import { ItemType } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
-import { injectRetry } from 'app/core/network/retry';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { validURL } from 'app/core/utils/helpers/text';
 import { ShareService } from 'app/core/utils/share.service';
@@ -15,6 +13,7 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
+import { recordOf } from 'app/shared/states/record-of';
 import { ProfileHead, nameEnd } from '../profile-head.component';
 import { ArtistEvents } from './artist-events.component';
 import { ArtistService } from './artist.service';
@@ -44,9 +43,8 @@ export class ArtistPage implements OnInit {
 
   readonly id = input.required<string>();
 
-  /** Nothing until the record is there, null when there is none. */
-  protected readonly artist = signal<Artist | null | undefined>(undefined);
-  protected readonly failure = signal<ErrorType | null>(null);
+  protected readonly record = recordOf(() => this.artistService.getArtist(this.id()));
+  protected readonly artist = this.record.shown;
   protected readonly isNameInView = signal(true);
 
   private readonly image = computed(() => this.artist()?.images?.[0]);
@@ -60,18 +58,8 @@ export class ArtistPage implements OnInit {
   protected readonly nameEnd = nameEnd;
   protected readonly spotify = drawnIcon(mdiSpotify);
 
-  private readonly retryLater = injectRetry(() => this.failure() && this.loadArtist());
-
   ngOnInit(): void {
-    void this.loadArtist();
-  }
-
-  protected async loadArtist(): Promise<void> {
-    this.failure.set(null);
-    const artist = await this.artistService.getArtist(this.id());
-    if (!isFailure(artist)) return this.artist.set(artist);
-    this.failure.set(artist);
-    this.retryLater();
+    void this.record.read();
   }
 
   protected openChannels(artist: Artist): void {

@@ -3,9 +3,8 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Publisher } from 'app/api/models/publisher';
-import { injectRetry } from 'app/core/network/retry';
+import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
@@ -25,10 +24,11 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
+import { recordOf } from 'app/shared/states/record-of';
 import { LatestReviews } from 'app/venue/reviews/latest-reviews.component';
 import { ReviewService } from 'app/venue/reviews/review.service';
 import { withReview } from 'app/venue/reviews/with-review';
-import { filter, switchMap } from 'rxjs';
+import { filter, switchMap, take } from 'rxjs';
 import { ProfileHead, nameEnd } from '../profile-head.component';
 import { PromoterService } from './promoter.service';
 
@@ -67,10 +67,8 @@ export class PromoterProfilePage {
   private readonly id = this.route.snapshot.paramMap.get('id')!;
 
   /** What the screen before this one knew of the promoter, then the whole record. */
-  protected readonly promoter = signal<Publisher | null>(null);
-  protected readonly loaded = signal(false);
-  protected readonly failure = signal<ErrorType | null>(null);
-  private readonly retryLater = injectRetry(() => this.failure() && this.load());
+  protected readonly record = recordOf(() => this.promoters.fetchPromoter(this.id));
+  protected readonly promoter = this.record.shown;
 
   protected readonly deleted = computed(() => this.promoter()?.status === RecordStatus.DELETED);
   protected readonly image = computed(() => pictureAddress(this.promoter()?.logo, 'logo', 400));
@@ -85,26 +83,17 @@ export class PromoterProfilePage {
 
   constructor() {
     const known = this.store.getObject('currentPromoter');
-    if (known?.id === this.id) this.show(known);
-    void this.load();
+    if (known?.id === this.id) this.promoter.set(known);
+    void this.record.read();
+    toObservable(this.promoter)
+      .pipe(filter(isNotNull), take(1))
+      .subscribe((promoter) => !this.deleted() && this.heart.read(promoter));
     this.followReviews();
     this.startWanted();
   }
 
   protected ionViewWillEnter(): void {
     this.heart.readAgain();
-  }
-
-  protected async load(): Promise<void> {
-    this.failure.set(null);
-    const promoter = await this.promoters.fetchPromoter(this.id);
-    if (isFailure(promoter)) {
-      this.failure.set(promoter);
-      this.retryLater();
-      return;
-    }
-    this.show(promoter);
-    this.loaded.set(true);
   }
 
   protected share(promoter: Publisher): void {
@@ -133,12 +122,6 @@ export class PromoterProfilePage {
     void this.navigation.navigateForward(['reviews', this.id, ItemType.PUBLISHER]);
   }
 
-  private show(promoter: Publisher | null): void {
-    const isFirst = !this.promoter();
-    this.promoter.set(promoter);
-    if (promoter && isFirst && !this.deleted()) this.heart.read(promoter);
-  }
-
   /** Who comes back from writing a review finds it. */
   private followReviews(): void {
     this.reviews.written$
@@ -152,7 +135,7 @@ export class PromoterProfilePage {
   /** A link may ask to follow the promoter, or for a review. */
   private startWanted(): void {
     const tidyAddress = injectTidyAddress('type');
-    toObservable(this.loaded)
+    toObservable(this.record.isRead)
       .pipe(
         filter(Boolean),
         switchMap(() => this.route.queryParams),

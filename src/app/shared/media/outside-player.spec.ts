@@ -1,6 +1,6 @@
-import { outsidePlayer } from './outside-player';
+import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
 
-const youtube = 'https://www.youtube.com/embed/dQ-4_x?portrait=0&color=333&title=0';
+const youtube = 'https://www.youtube.com/embed/dQ-4_x?portrait=0&color=333&title=0&enablejsapi=1';
 const vimeo = 'https://player.vimeo.com/video/76979871?portrait=0&color=333&title=0';
 const dailymotion = 'https://www.dailymotion.com/embed/video/x84sh87?portrait=0&color=333&title=0';
 
@@ -15,7 +15,8 @@ it.each([
   ['https://www.dailymotion.com/video/x84sh87?playlist=x5v2j', dailymotion],
   ['https://dai.ly/x84sh87', dailymotion],
 
-  ['https://www.youtube.com/embed/dQ-4_x?rel=0', 'https://www.youtube.com/embed/dQ-4_x?rel=0'],
+  ['https://www.youtube.com/embed/dQ-4_x?rel=0', 'https://www.youtube.com/embed/dQ-4_x?rel=0&enablejsapi=1'],
+  ['https://www.youtube-nocookie.com/embed/dQ-4_x', 'https://www.youtube-nocookie.com/embed/dQ-4_x?enablejsapi=1'],
   ['http://player.vimeo.com/video/76979871?h=1a2b3c', 'https://player.vimeo.com/video/76979871?h=1a2b3c'],
 
   ['https://example.com/embed/?from=youtube', null],
@@ -27,3 +28,14 @@ it.each([
   ['a video on youtube', null],
   [null, null],
 ])('finds the player for %s', (address, player) => expect(outsidePlayer(address)).toBe(player));
+
+it.each([
+  ['https://www.youtube.com/watch?v=dQ-4_x', '{"event":"command","func":"pauseVideo","args":[]}'],
+  ['https://vimeo.com/76979871', '{"method":"pause"}'],
+  ['https://dai.ly/x84sh87', dailymotion],
+])('silences the player for %s', (address, told) => {
+  const tell = vi.fn();
+  const contentWindow = { postMessage: tell, location: { replace: tell } };
+  pauseOutsidePlayer({ src: outsidePlayer(address), contentWindow } as unknown as HTMLIFrameElement);
+  expect(tell.mock.calls.map(([message]) => message)).toEqual([told]);
+});

@@ -6,11 +6,15 @@ const sites = [
     player: /^(www\.)?youtube(-nocookie)?\.com\/embed\//,
     page: /^(?:(?:(?:www|m)\.)?youtube\.com\/(?:watch\?(?:.*&)?v=|shorts\/|live\/)|youtu\.be\/)([\w-]+)/,
     playerOf: (video: string) => `https://www.youtube.com/embed/${video}?${options}`,
+    /** What makes a player listen to the message that pauses it. */
+    listens: 'enablejsapi=1',
+    pause: { event: 'command', func: 'pauseVideo', args: [] },
   },
   {
     player: /^player\.vimeo\.com\/video\//,
     page: /^(?:www\.)?vimeo\.com\/(?:[a-z][^/]*\/)*(\d+)/,
     playerOf: (video: string) => `https://player.vimeo.com/video/${video}?${options}`,
+    pause: { method: 'pause' },
   },
   {
     player: /^((www\.)?dailymotion\.com\/embed|geo\.dailymotion\.com\/player)/,
@@ -19,18 +23,24 @@ const sites = [
   },
 ];
 
-/** The player for a video's address on one of those sites; a player's own address stays. Null for any other. */
+/** The player for a video's address on one of those sites; a player's own address leads to the same. Null for any other. */
 export function outsidePlayer(address: string | null | undefined): string | null {
   const url = parsed(address ?? '');
   if (!url || !/^https?:$/.test(url.protocol)) return null;
   const place = url.host + url.pathname + url.search;
-  if (sites.some((site) => site.player.test(place))) return `https://${place}`;
-
   for (const site of sites) {
     const video = site.page.exec(place)?.[1];
-    if (video) return site.playerOf(video);
+    const player = video ? site.playerOf(video) : site.player.test(place) && `https://${place}`;
+    if (player) return site.listens ? `${player}${player.includes('?') ? '&' : '?'}${site.listens}` : player;
   }
   return null;
+}
+
+/** Silences a player, also one of a site that knows no message for it: that one begins anew. */
+export function pauseOutsidePlayer({ src, contentWindow }: HTMLIFrameElement): void {
+  const pause = sites.find((site) => site.player.test(src.replace('https://', '')))?.pause;
+  if (pause) contentWindow?.postMessage(JSON.stringify(pause), '*');
+  else contentWindow?.location.replace(src);
 }
 
 function parsed(address: string): URL | null {

@@ -23,7 +23,7 @@ it.each<[string, object, { videos?: string[]; poster?: string; frame?: string }]
   ['nothing for a record without videos', { data: {}, url }, {}],
   ['a single video', { videoData: ready, thumbnail: 'c.jpg' }, { videos: evening, poster: 'c.jpg' }],
   ['nothing while a single one is unfinished', { videoData: unfinished, url }, {}],
-  ["another site's player", { url }, { frame: url }],
+  ["another site's player", { url }, { frame: `${url}?enablejsapi=1` }],
   ['nothing for any other address', { url: 'https://example.com/embed/youtube' }, {}],
 ])('shows %s', async (_, inputs, shown) => {
   const fixture = TestBed.createComponent(VideoEmbedComponent);

@@ -1,10 +1,11 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, type ElementRef, computed, effect, inject, input, signal, viewChild } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
 import type { VideoAsset } from 'app/api/models/media';
 import type { PageContent } from 'app/api/models/page-sections';
 import { SharedModule } from '../shared.module';
+import { watchVisibility } from '../visibility';
 import { pictureAddress, videoAddress, videoSources } from './media-address';
-import { outsidePlayer } from './outside-player';
+import { outsidePlayer, pauseOutsidePlayer } from './outside-player';
 
 /** One video: the first of a venue's or event's page, a single uploaded one, or that of another site by its `url`. */
 @Component({
@@ -44,6 +45,18 @@ export class VideoEmbedComponent {
   });
   protected readonly isPlaying = signal(false);
   protected readonly isLoading = signal(false);
+
+  private readonly ownPlayer = viewChild<ElementRef<HTMLVideoElement>>('video');
+  private readonly outsidePlayer = viewChild<ElementRef<HTMLIFrameElement>>('frame');
+
+  constructor() {
+    effect((onCleanup) => {
+      const own = this.ownPlayer()?.nativeElement;
+      const outside = this.outsidePlayer()?.nativeElement;
+      const pause = () => (own ? own.pause() : pauseOutsidePlayer(outside!));
+      if (own || outside) onCleanup(watchVisibility((own ?? outside)!, (inView) => inView || pause()));
+    });
+  }
 
   protected toggle(tap: Event, video: HTMLVideoElement): void {
     tap.stopPropagation();

@@ -13,6 +13,7 @@ import {
 } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
+import { isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
 import { StoreService } from 'app/core/store/store.service';
@@ -121,8 +122,13 @@ export class BuyTicketsComponent implements OnInit {
       this.destroyRef.onDestroy(() => {
         if (!this.selection.shown()) this.events.resetCurrentEvent$(id);
       });
-      if (await this.events.getEventWithContent(id!, type)) await this.order.hearOfPayment();
-      else await this.sending.close();
+      const event = await this.events.getEventWithContent(id!, type);
+      if (event && !isFailure(event)) {
+        await this.order.hearOfPayment();
+        return;
+      }
+      if (event && !this.destroyRef.destroyed) this.feedback.tellNotLoaded();
+      await this.sending.close();
     }
   }
 

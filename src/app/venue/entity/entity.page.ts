@@ -1,16 +1,17 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type Params } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import type { ErrorType } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import { takesBookings } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { isNotNull } from 'app/core/is-not-null';
+import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { PhoneService } from 'app/core/utils/phone.service';
 import { Heart } from 'app/following/heart';
 import { DayPlanService, type PlannedPlace } from 'app/lists/day-plan/day-plan.service';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
@@ -20,8 +21,10 @@ import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
-import { distinctUntilChanged, filter, switchMap, take, tap } from 'rxjs';
+import { recordOf } from 'app/shared/states/record-of';
+import { EMPTY, type Observable, distinctUntilChanged, filter, firstValueFrom, switchMap } from 'rxjs';
 import { EntityService } from '../entity.service';
 import { MenuService } from '../menus/menu.service';
 import { ReviewService } from '../reviews/review.service';
@@ -40,6 +43,7 @@ import { venueTheme } from './venue-theme';
   selector: 'entity',
   imports: [
     SharedModule,
+    ErrorTypeComponent,
     HeaderScrollShowDirective,
     LoadingPageComponent,
     ToolbarColorDirective,
@@ -64,16 +68,18 @@ export class EntityPage {
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
-  private readonly phone = inject(PhoneService);
   private readonly venues = inject(EntityService);
   private readonly reviews = inject(ReviewService);
   private readonly tidyAddress = injectTidyAddress('type', 'guests', 'date', 'time', 'offerId', 'id');
 
   private readonly header = viewChild.required(HeaderScrollShowDirective);
 
+  private readonly id = this.route.snapshot.paramMap.get('id')!;
+
   /** What the screen before this one knew of the venue, then the whole record. */
-  protected readonly entityObject = signal<Entity | null>(null);
-  protected readonly loaded = signal(false);
+  protected readonly record = recordOf(() => this.load());
+  protected readonly entityObject = this.record.shown;
+  protected readonly loaded = this.record.isRead;
   protected readonly planningDay = slot(this.store.key$('planning-day-active'));
   private planned = false;
 
@@ -84,21 +90,17 @@ export class EntityPage {
   });
 
   constructor() {
-    const id = this.route.snapshot.paramMap.get('id')!;
     const known = this.store.getObject('currentEntity');
-    if (known?.id === id) this.entityObject.set(known);
-    this.followReviews(id);
-    // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
-    this.store
-      .key$('authenticated')
+    if (known?.id === this.id) this.entityObject.set(known);
+    void this.record.read();
+    this.followReviews();
+    // The pictures lie behind the status bar until the header does.
+    injectDarkHeader(() => (!!this.entityObject() || !this.record.failure()) && !this.header().shown());
+    toObservable(this.loaded)
       .pipe(
-        filter(isNotNull),
-        take(1),
-        switchMap(() => this.venues.getEntityWithContent(id)),
+        filter(Boolean),
         whenOnView(),
-        tap((venue) => (venue ? this.show(venue) : this.giveUp())),
-        filter(isNotNull),
-        switchMap(() => this.route.queryParams),
+        switchMap(() => (this.entityObject() ? this.begin(this.entityObject()!) : this.giveUp())),
         // When the user comes back to the page, the action isn't repeated.
         distinctUntilChanged((before, query) => JSON.stringify(before) === JSON.stringify(query)),
         takeUntilDestroyed(),
@@ -107,23 +109,17 @@ export class EntityPage {
   }
 
   /** A user who comes back from writing a review finds it on the page. */
-  private followReviews(venueId: string): void {
+  private followReviews(): void {
     this.reviews.written$
       .pipe(
-        filter(({ entityId }) => entityId === venueId),
+        filter(({ entityId }) => entityId === this.id),
         takeUntilDestroyed(),
       )
       .subscribe((review) => this.entityObject.update((venue) => venue && withReview(venue, review)));
   }
 
-  /** The pictures lie behind the status bar until the header does. */
   protected ionViewWillEnter(): void {
-    this.phone.setStatusBarStyle(!this.header().shown());
     this.heart.readAgain();
-  }
-
-  protected ionViewWillLeave(): void {
-    this.phone.setStatusBarStyle();
   }
 
   protected ionViewDidEnter(): void {
@@ -141,16 +137,22 @@ export class EntityPage {
     void goBack(this.navigation);
   }
 
-  private show(venue: Entity): void {
-    this.entityObject.set(venue);
-    this.loaded.set(true);
-    this.heart.read(venue);
-    void this.feedback.hideLoading();
+  private async load(): Promise<Entity | null | ErrorType> {
+    // We wait until it is known whether somebody is signed in, because the request is signed accordingly.
+    await firstNotNull(this.store.key$('authenticated'));
+    return firstValueFrom(this.venues.getEntityWithContent(this.id));
   }
 
-  private giveUp(): void {
+  private begin(venue: Entity): Observable<Params> {
+    this.heart.read(venue);
+    void this.feedback.hideLoading();
+    return this.route.queryParams;
+  }
+
+  private giveUp(): Observable<never> {
     void this.feedback.showToast(this.translate('ENTITY.venueNotFound'), { duration: 2000 });
     void goBack(this.navigation);
+    return EMPTY;
   }
 
   /** What a link to the venue may ask for. */

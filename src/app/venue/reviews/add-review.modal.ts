@@ -9,6 +9,7 @@ import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-o
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { Unsent } from 'app/shared/unsent';
 import { firstValueFrom } from 'rxjs';
 import { ReviewScoresComponent, aspects } from './review-scores.component';
 import { ReviewService } from './review.service';
@@ -27,14 +28,14 @@ export class AddReviewComponent implements OnInit {
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly unsent = inject(Unsent);
 
   readonly parent = input.required<VenueOrPromoter>();
 
   /** What the user wrote before; undefined until that is known. */
   protected readonly written = signal<Review | null | undefined>(undefined);
   protected readonly lookUpFailure = signal<ErrorType | null>(null);
-  protected readonly scores = signal<ReviewScores>({});
-  protected readonly text = signal('');
+  protected readonly form = signal({ scores: signal<ReviewScores>({}), text: signal('') });
   protected readonly saving = signal(false);
   protected readonly failed = signal(false);
 
@@ -56,22 +57,27 @@ export class AddReviewComponent implements OnInit {
       this.lookUpFailure.set(written);
       return;
     }
-    this.scores.set(written?.scores ?? {});
-    this.text.set(written?.review ?? '');
+    this.form.set(
+      written
+        ? { scores: signal(written.scores ?? {}), text: signal(written.review ?? '') }
+        : { scores: this.unsent.of(`scores of ${parent.id}`, {}), text: this.unsent.of(`review of ${parent.id}`, '') },
+    );
     this.written.set(written);
   }
 
   protected async save(): Promise<void> {
     if (this.saving()) return;
-    const scores = this.scores();
-    if (!aspects.every((aspect) => scores[aspect])) {
+    const { scores, text } = this.form();
+    if (!aspects.every((aspect) => scores()[aspect])) {
       void this.feedback.showToast(this.translate('MODALS.REVIEW.toast'), { duration: 2000 });
       return;
     }
     this.saving.set(true);
-    const saved = await firstValueFrom(this.reviews.createReview(this.parent(), this.text(), scores));
+    const saved = await firstValueFrom(this.reviews.createReview(this.parent(), text(), scores()));
     this.failed.set(!saved);
-    if (!saved) this.saving.set(false);
-    else if (!this.destroyRef.destroyed) void this.feedback.closeModal(true);
+    if (!saved) return this.saving.set(false);
+    if (!this.destroyRef.destroyed) await this.feedback.closeModal(true);
+    scores.set({});
+    text.set('');
   }
 }

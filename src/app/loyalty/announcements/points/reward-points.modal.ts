@@ -40,7 +40,7 @@ export class RewardPointsModalComponent implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const id = this.loyaltyCardId();
-    const card = !this.businessName() && id ? orNull(await this.loyalty.readLoyaltyCard(id)) : null;
+    const card = !this.businessName() && id ? orNull(await this.loyalty.fetchLoyaltyCard(id)) : null;
     this.sender.set(this.businessName() || card?.publisher?.businessName || 'Zelk Trovane');
   }
 

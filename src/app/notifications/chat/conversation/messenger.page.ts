@@ -3,6 +3,7 @@ import {
   DestroyRef,
   type ElementRef,
   type OnInit,
+  type WritableSignal,
   computed,
   inject,
   input,
@@ -34,6 +35,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { Unsent } from 'app/shared/unsent';
 import {
   BehaviorSubject,
   EMPTY,
@@ -87,6 +89,7 @@ export class MessengerPage implements OnInit {
   private readonly actionSheets = inject(ActionSheetController);
   private readonly appState = inject(AppStateService);
   private readonly translate = injectTranslate();
+  private readonly unsent = inject(Unsent);
   private readonly destroyRef = inject(DestroyRef);
 
   readonly id = input.required<string>();
@@ -101,7 +104,7 @@ export class MessengerPage implements OnInit {
     return conversation && counterpartOf(conversation);
   });
   protected readonly nobody = placeholderPicture();
-  protected readonly text = signal('');
+  protected text!: WritableSignal<string>;
   private readonly field = viewChild(IonTextarea);
   private readonly scroller = viewChild<ElementRef<HTMLElement>>('scroller');
 
@@ -122,8 +125,7 @@ export class MessengerPage implements OnInit {
 
   /** Loads once there is a user: a guest can sign in from here. */
   ngOnInit(): void {
-    this.text.set(this.chat.begunTexts.get(this.id()) ?? '');
-    this.destroyRef.onDestroy(() => this.chat.begunTexts.set(this.id(), this.text()));
+    this.text = this.unsent.of(this.id(), '');
     this.store
       .object$('currentUser')
       .pipe(filter(isNotNull), take(1), takeUntilDestroyed(this.destroyRef))

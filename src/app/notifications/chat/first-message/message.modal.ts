@@ -1,4 +1,14 @@
-import { Component, DestroyRef, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  type OnInit,
+  type WritableSignal,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { slot } from 'app/core/store/slot';
@@ -7,7 +17,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { ChatService } from '../chat.service';
+import { Unsent } from 'app/shared/unsent';
 import { MessageService } from '../message.service';
 import { type CounterpartKind, conversationId } from '../new-conversation';
 
@@ -21,14 +31,14 @@ import { type CounterpartKind, conversationId } from '../new-conversation';
 export class MessageModalComponent implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly messages = inject(MessageService);
-  private readonly chat = inject(ChatService);
   private readonly feedback = inject(FeedbackService);
+  private readonly unsent = inject(Unsent);
 
   readonly parent = input<VenueOrPromoter | null>();
 
   protected readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly name = computed(() => nameOf(this.parent()) || 'Zelk Trovane');
-  protected readonly text = signal('');
+  protected text!: WritableSignal<string>;
   protected readonly sending = signal(false);
   private readonly field = viewChild.required(IonTextarea);
 
@@ -36,14 +46,9 @@ export class MessageModalComponent implements OnInit {
     const parent = this.parent();
     return parent ? ('role' in parent && parent.role ? 'PROMOTER' : 'PUBLISHER') : undefined;
   });
-  private readonly conversation = computed(() => conversationId(`${this.user()?.id}`, this.parent()?.id, this.kind()));
-
-  constructor() {
-    this.destroyRef.onDestroy(() => this.chat.begunTexts.set(this.conversation(), this.text()));
-  }
 
   ngOnInit(): void {
-    this.text.set(this.chat.begunTexts.get(this.conversation()) ?? '');
+    this.text = this.unsent.of(conversationId(`${this.user()?.id}`, this.parent()?.id, this.kind()), '');
   }
 
   protected ionViewDidEnter(): void {
@@ -54,15 +59,14 @@ export class MessageModalComponent implements OnInit {
   protected async send(): Promise<void> {
     if (this.sending()) return;
     this.sending.set(true);
-    const parent = this.parent();
+    const [parent, text] = [this.parent(), this.text()];
     const sent = await (parent
-      ? this.messages.onSendMessage(parent, this.text(), this.kind())
-      : this.messages.onSendVediRezidMessage(this.text()));
+      ? this.messages.onSendMessage(parent, text, this.kind())
+      : this.messages.onSendVediRezidMessage(text));
     this.sending.set(false);
     if (!sent) return;
-    this.text.set('');
-    // The user may have closed the modal in the meantime.
-    if (this.destroyRef.destroyed) this.chat.begunTexts.delete(this.conversation());
-    else await this.feedback.closeModal();
+    // The user may have closed the modal in the meantime, and gone on writing in another one.
+    this.text.update((latest) => (latest === text ? '' : latest));
+    if (!this.destroyRef.destroyed) await this.feedback.closeModal();
   }
 }

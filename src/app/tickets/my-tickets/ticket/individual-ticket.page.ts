@@ -1,8 +1,7 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import type { Ticket } from 'app/api/models/ticket';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { darkModeChange$ } from 'app/core/device/color-scheme';
 import { injectTranslate } from 'app/core/language/translate';
@@ -15,9 +14,11 @@ import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { generateQRCode } from 'app/shared/qr-code';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { recordOf } from 'app/shared/states/record-of';
 import { type TicketListName, listedTickets } from 'app/tickets/own-tickets';
 import { TicketService } from 'app/tickets/ticket.service';
-import { from } from 'rxjs';
+import { filter } from 'rxjs';
 import { eventOf } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
 import { StripedTextAnimationComponent } from './striped-text-animation.component';
@@ -27,7 +28,7 @@ import { TicketDetails } from './ticket-details.component';
 @TrackViewEnter('IndividualTicketPage')
 @Component({
   selector: 'individual-ticket',
-  imports: [SharedModule, StripedTextAnimationComponent, TicketDetails, TicketPricePipe],
+  imports: [SharedModule, ErrorTypeComponent, StripedTextAnimationComponent, TicketDetails, TicketPricePipe],
   templateUrl: './individual-ticket.page.html',
   styleUrl: './individual-ticket.page.scss',
 })
@@ -47,12 +48,11 @@ export class IndividualTicketComponent {
   ];
   private readonly user = slot(this.store.object$('currentUser'));
   private readonly pages = this.lists.map((list) => slot(this.store.list$(list)));
-  /** Undefined until there is an answer. */
-  protected readonly fetched = signal<Ticket | null | undefined>(undefined);
+  protected readonly record = recordOf(() => this.tickets.fetchTicket(this.id, this.lists));
 
   /** The ticket as the list knows it, until it has been read in full. */
   protected readonly ticket = computed(
-    () => this.fetched() ?? this.pages.flatMap((page) => page()?.items ?? []).find(({ id }) => id === this.id),
+    () => this.record.shown() ?? this.pages.flatMap((page) => page()?.items ?? []).find(({ id }) => id === this.id),
   );
   protected readonly event = computed(() => this.ticket() && eventOf(this.ticket()!));
   protected readonly ownName = computed(() => this.user() && fullName(this.user()!));
@@ -68,12 +68,10 @@ export class IndividualTicketComponent {
       if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
     for (const list of this.lists) void showSavedList(this.store, list, listedTickets);
-    from(this.tickets.fetchTicket(this.id, this.lists))
-      .pipe(whenOnView(), takeUntilDestroyed())
-      .subscribe((ticket) => {
-        this.fetched.set(ticket);
-        if (!this.ticket()) void this.goBack();
-      });
+    void this.record.read();
+    toObservable(this.record.isRead)
+      .pipe(filter(Boolean), whenOnView(), takeUntilDestroyed())
+      .subscribe(() => this.ticket() || void this.goBack());
   }
 
   /** Hands on the event, never the ticket. */
