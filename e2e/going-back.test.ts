@@ -58,6 +58,26 @@ for (const { where, query, goBack } of [
   });
 }
 
+test('what was opened on a page that was left meanwhile stays away from the next one', async () => {
+  const { page } = app;
+  await openPlaces();
+  await page.locator('place-card').first().getByRole('heading').click();
+  const options = page.locator('entity .top-row').getByRole('button', { name: 'Options' });
+  await options.waitFor();
+  const { promise: mayCome, resolve: letCome } = Promise.withResolvers<void>();
+  await page.route('**/*.js', async (route) => {
+    await mayCome;
+    await route.fallback();
+  });
+  await Promise.all([page.waitForRequest('**/*.js'), options.click()]);
+  await page.evaluate('history.back()');
+  await page.locator('entity').waitFor({ state: 'detached' });
+  letCome();
+  await page.getByRole('button', { name: 'Show filters' }).click();
+  await page.getByRole('button', { name: 'Clear All' }).waitFor();
+  equal(await page.locator('ion-modal').count(), 1);
+});
+
 test("the browser's way back closes a choice of menus", async () => {
   const { page, backend } = app;
   const records = await fetch(`${backend.address}/test/records/Entity`);

@@ -110,22 +110,26 @@ test('a first start without a connection goes on by itself when it is back', asy
   const { page } = app;
   const connect = await app.startOffline();
   await page.goto('/tabs/tabs/places');
-  await chooser().getByText('No internet has been detected!').waitFor();
+  await page.getByText('No internet has been detected!').waitFor();
   await page.getByText('No Internet!').waitFor();
   await connect();
   await page.locator('place-card').first().waitFor();
-  await chooser().waitFor({ state: 'detached' });
+  equal(await chooser().count(), 0);
 });
 
-test('who has refused the position chooses a city, also when the cities come at the second try only', async () => {
+test('while the service is down, every tab says so; then who has refused the position chooses a city', async () => {
   const page = await app.newPhone(refused);
-  await page.route('**/graphql', (route) => route.abort());
+  await page.route('**/graphql', (route) => route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }));
   await page.goto('/tabs');
-  await page.waitForFunction(`localStorage['CapacitorStorage.appOpenedCount']`);
-  const tryAgain = chooser().getByRole('button', { name: 'Try Again' });
-  await tryAgain.waitFor();
+  const text = "Our service can't be reached right now. It isn't your fault";
+  const isDown = (tab: string) => page.locator(`${tab} error-type:visible`, { hasText: text }).waitFor();
+  const tabs = { Places: 'places', Trending: 'places-slider', Events: 'events', Discover: 'app-discover' };
+  for (const [name, tab] of Object.entries(tabs)) {
+    await page.getByRole('tab', { name }).click();
+    await isDown(tab);
+  }
   await page.unrouteAll();
-  await tryAgain.click();
+  await page.locator('app-discover').getByRole('button', { name: 'Try Again' }).click();
   await bar().waitFor();
   equal(await chooser().getByText('Places Near Me').count(), 0);
   await chooser().getByRole('button', { name: 'Close' }).click();

@@ -102,11 +102,19 @@ test('cards and map keep in step', async () => {
   equal(await left(), before - 150);
 });
 
-test('a browser that cannot draw the map goes back to the list', async () => {
+test('a map that cannot be drawn, or whose style gets no answer, gives way to the list', async () => {
   const { page } = app;
-  await page.addInitScript(`HTMLCanvasElement.prototype.getContext = () => null`);
+  const listComesBack = async () => {
+    await page.getByText("We couldn't open the map.").waitFor({ timeout: 30_000 });
+    await map().waitFor({ state: 'detached' });
+  };
+  await page.route('**/styles/v1/**', () => undefined);
   await page.goto('/tabs/tabs/places');
   await page.getByRole('button', { name: 'Map View' }).click();
-  await page.getByText("We couldn't open the map.").waitFor();
-  await map().waitFor({ state: 'detached' });
+  await listComesBack();
+
+  await page.addInitScript(`HTMLCanvasElement.prototype.getContext = () => null`);
+  await page.reload();
+  await page.getByRole('button', { name: 'Map View' }).click();
+  await listComesBack();
 });

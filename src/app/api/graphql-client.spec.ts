@@ -47,10 +47,12 @@ describe('requests to the backend', () => {
     expect(times).toEqual(['20260101T000000Z', '20260101T030000Z', '20260101T030000Z', '20260101T000000Z']);
   });
 
-  it('fail when something on the way answers in place of the backend', async () => {
-    const answer = { message: 'Service Unavailable' };
-    fetchAnswer.mockResolvedValue(Response.json(answer, { status: 503 }));
-    await expect(client.send('query', {}, 'AWS_IAM')).rejects.toEqual(answer);
+  it.each([
+    ['in words', () => Response.json({ message: 'Service Unavailable' }, { status: 503 })],
+    ['with a page', () => new Response('<h1>Bad Gateway</h1>')],
+  ])('got no answer when a gateway answers in place of the backend, %s', async (_, answer) => {
+    fetchAnswer.mockResolvedValue(answer());
+    await expect(client.send('query', {}, 'AWS_IAM')).rejects.toEqual({ errors: [{ message: 'Network Error' }] });
   });
 
   it('end after 30 seconds without an answer, as without a connection', async () => {

@@ -3,7 +3,7 @@ import { AwsClient } from 'aws4fetch';
 import { backendRecord } from 'environments/backend-record';
 import { AuthMode } from './enums/api-constants';
 import { guestCredentials } from './guest-credentials';
-import { inTime, networkFailure, reach } from './reach';
+import { inTime, networkFailure, reach, jsonOf } from './reach';
 import { isRefusedForTime, learnTime, signingTime } from './server-clock';
 import { hasSession } from './session';
 import { signInClient } from './sign-in';
@@ -57,13 +57,12 @@ async function sendAsGuest(request: Request): Promise<GraphqlReply> {
   return isRefusedForTime(reply.errors?.[0]?.message) ? send() : reply;
 }
 
-async function exchange(address: RequestInfo, request?: RequestInit): Promise<GraphqlReply> {
-  const text = await reach(async () => {
+function exchange(address: RequestInfo, request?: RequestInit): Promise<GraphqlReply> {
+  return reach(async () => {
     const response = await fetch(address, request);
     learnTime(response.headers.get('date'));
-    return response.text();
+    return jsonOf(response);
   });
-  return JSON.parse(text) as GraphqlReply;
 }
 
 async function accessToken(forceRefresh: boolean): Promise<string> {

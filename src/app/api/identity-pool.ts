@@ -1,6 +1,6 @@
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
-import { inTime, reach } from './reach';
+import { inTime, reach, jsonOf } from './reach';
 
 /** What a request is signed with. */
 export interface Credentials {
@@ -41,6 +41,5 @@ async function ask<Answer>(operation: string, input: object): Promise<Answer> {
     'x-amz-target': `AWSCognitoIdentityService.${operation}`,
   };
   const request = { method: 'POST', headers, body: JSON.stringify(input) };
-  const text = await inTime((signal) => reach(async () => (await fetch(address, { ...request, signal })).text()));
-  return JSON.parse(text) as Answer;
+  return inTime((signal) => reach(async () => jsonOf<Answer>(await fetch(address, { ...request, signal }))));
 }

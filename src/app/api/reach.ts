@@ -17,6 +17,12 @@ export async function reach<Answer>(exchange: () => Promise<Answer>): Promise<An
   }
 }
 
+/** A gateway that answers in place of the server can't tell what became of the request: that counts as no answer. */
+export async function jsonOf<Answer>(response: Response): Promise<Answer> {
+  if (response.status > 500) throw networkFailure;
+  return (await response.json()) as Answer;
+}
+
 /** Gives up what gets no answer, as if there were no connection. The signal ends the requests that belong to it. */
 export function inTime<Answer>(
   work: (signal: AbortSignal) => Promise<Answer>,

@@ -66,6 +66,6 @@ describe('a page of what belongs to the user', () => {
 
   it('tells when the record of the user could not be read', async () => {
     isRecordUnread.set(true);
-    expect(await show(null)).toBe(failed);
+    expect(await show(null)).toBe('TOAST.ERRORS.serviceDown | COMMON.tryAgain');
   });
 });

@@ -1,18 +1,21 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { firstNotNull } from 'app/core/first-not-null';
+import { pause } from 'app/api/look-again';
 import { injectLater } from 'app/core/inject-later';
+import { isNotNull } from 'app/core/is-not-null';
 import { LanguageService } from 'app/core/language/language.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { filter, firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, merge } from 'rxjs';
 import { savedMainCity } from './chosen-city';
 import { CitiesService } from './cities.service';
 import { type MainCity, isAroundMe } from './city.model';
 import { GeolocationService } from './geolocation.service';
 import { mayLookForUser } from './location-switch';
+
+const longestWait = 10; // seconds
 
 /** Finds the city that the app shows after a start. */
 @Injectable({ providedIn: 'root' })
@@ -40,9 +43,8 @@ export class StartCityService {
     if (!this.hasCity() && (await mayLookForUser(this.store))) await this.locate(await permission);
     if (!this.store.getObject('position')) void this.cities.orderByAddress();
     if (!this.hasCity() && last) await this.goToNearestOf(last);
-    if (this.hasCity()) return;
-    if (!this.store.getList('cities')) void this.awaitCities();
-    await this.letUserChoose();
+    if (!this.hasCity() && !this.store.getList('cities')) await this.awaitCities();
+    if (!this.hasCity()) await this.letUserChoose();
   }
 
   private hasCity(): boolean {
@@ -77,11 +79,25 @@ export class StartCityService {
     if (city && !this.hasCity()) this.store.setObject('city', city);
   }
 
-  /** Offline there is no city to choose or to be in. When the cities come, the position found meanwhile will do. */
+  /**
+   * Without an answer there is no city to be in or to choose, which the tabs say. The cities come by themselves, or as
+   * soon as somebody there tries again. The position found meanwhile will do then.
+   */
   private async awaitCities(): Promise<void> {
-    await firstNotNull(this.store.list$('cities'));
+    const found$ = this.store.list$('cities').pipe(filter(isNotNull));
+    const triedAgain$ = this.store.key$('geolocation-error').pipe(filter((isNowhere) => !isNowhere));
+    while (!(await this.haveCitiesCome())) {
+      this.store.setKey('geolocation-error', true);
+      await firstValueFrom(merge(found$, triedAgain$));
+    }
+    this.store.setKey('geolocation-error', false);
     const position = this.store.getObject('position');
-    if (position && (await this.geolocation.goToNearest(position, null))) this.store.setKey('geolocation-error', false);
+    if (position && !this.hasCity()) await this.geolocation.goToNearest(position, null);
+  }
+
+  private async haveCitiesCome(): Promise<boolean> {
+    await Promise.race([this.cities.getCities(), pause(longestWait)]);
+    return !!this.store.getList('cities');
   }
 
   private async letUserChoose(): Promise<void> {

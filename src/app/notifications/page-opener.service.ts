@@ -25,13 +25,6 @@ export class PageOpenerService {
     });
   }
 
-  /** Tells later on whether the user has gone to another page since; the page that the app starts on doesn't count. */
-  noteView(): () => boolean {
-    const path = () => this.router.url.split('?')[0];
-    const [before, hasStarted] = [path(), this.router.navigated];
-    return () => hasStarted && path() !== before;
-  }
-
   async open(path: string[], queryParams: Params | undefined, caller: Caller): Promise<void> {
     if (this.isOnView(path)) {
       // The page on view reads from its address what to show or to open.

@@ -9,12 +9,16 @@ import {
   provideTranslateLoader,
   provideTranslateService,
 } from '@ngx-translate/core';
+import { pause } from 'app/api/look-again';
+import { inTime } from 'app/api/reach';
 import { type Observable, from } from 'rxjs';
+
+const patience = 5000;
 
 @Injectable()
 class TableLoader implements TranslateLoader {
   getTranslation(language: string): Observable<TranslationObject> {
-    return from(fetchTable(language));
+    return from(language === 'en' ? loadEnglish() : fetchTable(language));
   }
 }
 
@@ -23,11 +27,22 @@ async function fetchTable(language: string): Promise<TranslationObject> {
   return (await response.json()) as TranslationObject;
 }
 
+/** The start waits for English. If its file is lost or late, the table that the app carries itself takes its place. */
+async function loadEnglish(): Promise<TranslationObject> {
+  const file = fetchTable('en');
+  try {
+    return await inTime(() => file, patience);
+  } catch {
+    const carried = import('./inline-tables').then(({ tables }) => tables['en']);
+    return Promise.any([file, carried]).catch(() => pause(1).then(loadEnglish));
+  }
+}
+
 let inlineTables: typeof import('./inline-tables') | undefined;
 
 /** English has all texts, so that a start in English does without them. */
 export async function loadInlineTables(): Promise<void> {
-  inlineTables = await import('./inline-tables').catch(() => undefined);
+  inlineTables = await inTime(() => import('./inline-tables'), patience).catch(() => undefined);
 }
 
 /** A key that the loaded tables lack shows the text that the app carries itself; without one, the key. */

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import type { Params } from '@angular/router';
+import { type Params, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { inTime } from 'app/api/reach';
 import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';
 import { inCallOrder } from '../in-call-order';
@@ -8,6 +9,7 @@ import { injectLater } from '../inject-later';
 import { injectTranslate } from '../language/translate';
 import { LoggerService } from '../logging/logger.service';
 import { type AnswerOf, type ModalName, type ModalOf, type PropertiesOf, loadModal } from '../modals';
+import { noteView } from '../note-view';
 import { isOutdated } from './is-outdated';
 import { closeOverlayOnTop } from './overlay-on-top';
 
@@ -32,6 +34,7 @@ export interface ToastOptions {
 export class FeedbackService {
   private readonly overlays = injectLater(() => import('./overlays').then((m) => m.Overlays));
   private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
   private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
@@ -126,7 +129,10 @@ export class FeedbackService {
     }
   }
 
-  /** Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with. */
+  /**
+   * Opens a modal by its selector or class, once for a double tap, and answers with the value that it was closed with.
+   * It doesn't open over the next page for a user who has gone on before its code has arrived.
+   */
   openModal<Name extends ModalName>(
     component: Name,
     properties?: PropertiesOf<ModalOf<Name>>,
@@ -141,10 +147,16 @@ export class FeedbackService {
   ): Promise<unknown> {
     if (this.opening.has(component)) return undefined;
     this.opening.add(component);
+    const hasLeft = noteView(this.router);
     try {
       const { modals } = await this.overlays();
+      const loaded = typeof component === 'string' ? await inTime(() => loadModal(component)) : component;
+      if (hasLeft()) {
+        this.opening.delete(component);
+        return undefined;
+      }
       const modal = await modals.create({
-        component: typeof component === 'string' ? await loadModal(component) : component,
+        component: loaded,
         componentProps: { ...properties },
         cssClass,
         canDismiss: true,
@@ -156,7 +168,7 @@ export class FeedbackService {
     } catch (error) {
       this.opening.delete(component);
       this.logger.error(error, 'openModal - Utils Service');
-      this.tellNotLoaded();
+      if (!hasLeft()) this.tellNotLoaded();
       return undefined;
     }
   }

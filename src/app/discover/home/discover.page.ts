@@ -1,6 +1,5 @@
 import { Component, afterNextRender, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType } from 'app/api/error-type';
 import type { Podcast } from 'app/api/models/discover';
@@ -13,6 +12,7 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectForTap } from 'app/core/utils/inject-for-tap';
 import { cityToShow } from 'app/location/city-to-show';
 import { CategoryType } from 'app/search/categories/category-type';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
@@ -58,14 +58,15 @@ export class DiscoverPage {
   private readonly analytics = inject(AnalyticsService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  private readonly router = inject(Router);
 
   private readonly content = injectLater(() =>
     import('./discover-content.service').then((m) => m.DiscoverContentService),
   );
   private readonly prompts = injectLater(() => import('./prompts.service').then((m) => m.PromptsService));
-  private readonly searches = injectLater(() => import('./search-actions.service').then((m) => m.SearchActionsService));
-  private readonly links = injectLater(() => import('./discover-links.service').then((m) => m.DiscoverLinksService));
+  private readonly searches = injectForTap(() =>
+    import('./search-actions.service').then((m) => m.SearchActionsService),
+  );
+  private readonly links = injectForTap(() => import('./discover-links.service').then((m) => m.DiscoverLinksService));
 
   protected readonly currentCity = toSignal(cityToShow(this.store));
   protected readonly featured = slot(this.store.list$('featured'));
@@ -79,6 +80,7 @@ export class DiscoverPage {
   readonly city = slot(this.store.object$('city'));
   private readonly categories = slot(this.store.object$('categories'));
   private readonly isOffline = slot(this.store.key$('isOffline'));
+  private readonly cities = slot(this.store.list$('cities'));
   private readonly isNowhere = slot(this.store.key$('geolocation-error'));
   /** Why there is nothing to see. */
   readonly error = computed(() => {
@@ -87,7 +89,8 @@ export class DiscoverPage {
     const hasContent = this.categories() || this.featured()?.items.length || this.topics()?.items.length;
     if (hasContent && !isLost) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
-    return isLost ? ErrorType.GEOLOCATION : null;
+    if (!isLost) return null;
+    return this.cities() ? ErrorType.GEOLOCATION : ErrorType.NETWORK;
   });
 
   private readonly loaded = new Subject<void>();
@@ -132,19 +135,19 @@ export class DiscoverPage {
   }
 
   protected searchBy(keyword: SearchKeyword): void {
-    void this.use(this.searches, (searches) => searches.searchBy(keyword));
+    this.searches((searches) => searches.searchBy(keyword));
   }
 
   protected topicEventhandler(topic: Topic | null): void {
-    void this.use(this.links, (links) => links.topicEventhandler(topic));
+    this.links((links) => links.topicEventhandler(topic));
   }
 
   protected openPodcastModal(podcast: Podcast): void {
-    void this.use(this.links, (links) => links.openPodcastModal(podcast));
+    this.links((links) => links.openPodcastModal(podcast));
   }
 
   protected openRecommendModal(): void {
-    void this.use(this.links, (links) => links.openRecommendModal());
+    this.links((links) => links.openRecommendModal());
   }
 
   tryAgain(): void {
@@ -175,12 +178,5 @@ export class DiscoverPage {
     // Without a connection the prompt comes with a later load.
     const prompts = await this.prompts().catch(() => null);
     await prompts?.loadGuide();
-  }
-
-  /** Code that is needed after a tap comes with the first one. Who has gone elsewhere meanwhile stays there. */
-  private async use<T extends object>(service: () => Promise<T>, act: (service: T) => unknown): Promise<void> {
-    const { url } = this.router;
-    const loaded = await service().catch(() => this.feedback.tellNotLoaded());
-    if (loaded && this.router.url === url) await act(loaded);
   }
 }

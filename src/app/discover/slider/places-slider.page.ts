@@ -4,10 +4,9 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { pageStorage } from 'app/core/device/page-storage';
-import { injectLater } from 'app/core/inject-later';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectForTap } from 'app/core/utils/inject-for-tap';
 import { placesTabParams } from 'app/places/list/places-tab-params';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { NoCardsComponent, type WayOut } from 'app/shared/cards/no-cards.component';
@@ -45,13 +44,12 @@ export class PlacesSliderPage {
   protected readonly list = inject(SliderList);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly analytics = inject(AnalyticsService);
-  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
   private readonly tidyAddress = injectTidyAddress('preloadVenues');
 
-  private readonly links = injectLater(() => import('./slider-links.service').then((m) => m.SliderLinksService));
+  private readonly links = injectForTap(() => import('./slider-links.service').then((m) => m.SliderLinksService));
 
   protected readonly options: SwiperOptions = {
     modules: [Mousewheel],
@@ -92,9 +90,8 @@ export class PlacesSliderPage {
     if (isForPage && this.element.checkVisibility() && this.list.items()[venue]) this.list.reach(venue);
   }
 
-  protected async onPlaceCardEvent(link: SliderCardEvent, place: ListedPlace): Promise<void> {
-    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
-    links?.follow(link, place);
+  protected onPlaceCardEvent(link: SliderCardEvent, place: ListedPlace): void {
+    this.links((links) => links.follow(link, place));
   }
 
   protected goToPlace(place: ListedPlace): void {

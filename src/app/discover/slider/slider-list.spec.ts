@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
-import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
 import { PlacesService } from 'app/search/places/places.service';
@@ -36,7 +35,6 @@ describe('the list of the trending tab', () => {
         SliderList,
         { provide: PlacesService, useValue: { searchForSliderPlaces } },
         { provide: TopicsService, useValue: { fetchVenueCategoryTopics } },
-        { provide: NetworkService, useValue: { getStatus: () => Promise.resolve({ connected: true }) } },
       ],
     });
     store = TestBed.inject(StoreService);

@@ -2,10 +2,10 @@ import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { injectLater } from 'app/core/inject-later';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectForTap } from 'app/core/utils/inject-for-tap';
 import { cityToShow } from 'app/location/city-to-show';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
@@ -47,7 +47,7 @@ export class EventsPage {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  private readonly links = injectLater(() => import('./event-links.service').then((m) => m.EventLinksService));
+  private readonly links = injectForTap(() => import('./event-links.service').then((m) => m.EventLinksService));
   private readonly tidyAddress = injectTidyAddress();
 
   protected readonly categories = slot(this.store.object$('categories'));
@@ -87,9 +87,8 @@ export class EventsPage {
     this.change({ categories: title ? [title] : [], subCategories: [] });
   }
 
-  protected async onEventCardAction(action: EventCardAction, event: ListedEvent): Promise<void> {
-    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
-    links?.onEventCardAction(action, event);
+  protected onEventCardAction(action: EventCardAction, event: ListedEvent): void {
+    this.links((links) => links.onEventCardAction(action, event));
   }
 
   protected goToEvent({ id, type }: ListedEvent): void {

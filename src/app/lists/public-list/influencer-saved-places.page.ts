@@ -5,11 +5,11 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { injectForTap } from 'app/core/utils/inject-for-tap';
 import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { UsageService } from 'app/core/utils/usage.service';
 import { injectClose } from 'app/shared/close-modal';
@@ -65,7 +65,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly route = inject(ActivatedRoute);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly venues = injectLater(() =>
+  private readonly venues = injectForTap(() =>
     import('app/venue/entity/venue-actions.service').then((m) => m.VenueActionsService),
   );
   private readonly close = injectClose();
@@ -137,8 +137,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
     void this.goTo('zododu', author.id!);
   }
 
-  protected async onMakeBooking(venue: Entity): Promise<void> {
-    await (await this.venues()).dispatchVenueBooking(venue);
+  protected onMakeBooking(venue: Entity): void {
+    this.venues((venues) => venues.dispatchVenueBooking(venue));
   }
 
   protected like({ id }: DisplayedList): void {

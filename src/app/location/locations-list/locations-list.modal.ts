@@ -13,7 +13,6 @@ import { ErrorType } from 'app/api/error-type';
 import type { City, CityArea } from 'app/api/models/city';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
-import { NetworkService } from 'app/core/network/network.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -47,7 +46,6 @@ export class LocationsListComponent implements OnDestroy {
   private readonly citiesService = inject(CitiesService);
   private readonly geolocation = inject(GeolocationService);
   private readonly logger = inject(LoggerService);
-  private readonly network = inject(NetworkService);
   private readonly permissions = inject(PermissionsService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
@@ -117,9 +115,7 @@ export class LocationsListComponent implements OnDestroy {
   protected async load(): Promise<void> {
     this.failure.set(null);
     await this.citiesService.getCities();
-    if (this.list()) return;
-    const { connected } = await this.network.getStatus();
-    this.failure.set(connected ? ErrorType.ERROR : ErrorType.NETWORK);
+    if (!this.list()) this.failure.set(ErrorType.NETWORK);
   }
 
   protected openCountry(country: string): void {

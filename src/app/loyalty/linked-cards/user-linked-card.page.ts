@@ -42,7 +42,7 @@ export class UserLinkedCardPage {
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   protected readonly cards = slot(this.store.object$('user-linked-cards'));
   private readonly readFailure = signal<ErrorType | null>(null);
-  protected readonly failure = computed(() => (this.session.isRecordUnread() ? 'ERROR' : this.readFailure()));
+  protected readonly failure = computed(() => (this.session.isRecordUnread() ? 'NETWORK' : this.readFailure()));
 
   private isAsking = false;
 

@@ -30,13 +30,14 @@ describe('PushModalsService', () => {
   });
 
   it.each([
-    { from: '/events', to: '/events?sorted=true', opened: 1 },
-    { from: '/events', to: '/places', opened: 0 },
-    { from: null, to: '/places', opened: 1 }, // where the app starts
-  ])('opens $opened invitations when the user comes from $from to $to meanwhile', async ({ from, to, opened }) => {
+    { to: '/events?sorted=true', by: 'a tap', opened: 1 },
+    { to: '/places', by: 'a tap', opened: 0 },
+    { to: '/places', by: 'itself', opened: 1 },
+  ])('opens $opened invitations when the app goes on to $to by $by meanwhile', async ({ to, by, opened }) => {
     const router = TestBed.inject(Router);
-    if (from) await router.navigateByUrl(from);
+    await router.navigateByUrl('/events');
     getUserEvent.mockImplementation(async () => {
+      if (by === 'a tap') document.body.click();
       await router.navigateByUrl(to);
       return { id: 'ann#dinner' };
     });

@@ -1,9 +1,11 @@
 import { Injectable, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
 import type {} from 'app/api/models/user';
 import { injectLater } from 'app/core/inject-later';
 import type { ModalOf, Modals, PropertiesOf } from 'app/core/modals';
+import { noteView } from 'app/core/note-view';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
@@ -15,12 +17,13 @@ export class PushModalsService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly pages = inject(PageOpenerService);
+  private readonly router = inject(Router);
   private readonly ownEvents = injectLater(() =>
     import('app/events/my-events/my-events.service').then((m) => m.MyEventsService),
   );
 
   async openEventInviteModal(userEventId: string): Promise<void> {
-    const hasLeft = this.pages.noteView();
+    const hasLeft = noteView(this.router);
     const userEvent = await (await this.ownEvents()).getUserEvent(userEventId);
     // Someone who has gone to another page finds the invitation among their events.
     if (hasLeft()) return;

@@ -52,7 +52,7 @@ it('shows an artist’s events to their end, and asks again for a page that has 
   const { shown, tryAgain } = await open();
   expect(shown()).toEqual(['Oooops! Something went wrong.']);
   await tryAgain();
-  expect(shown()).toEqual(['Jazz', 'No internet has been detected!']);
+  expect(shown()).toEqual(['Jazz', 'TOAST.ERRORS.serviceDown']);
   await tryAgain();
   expect(shown()).toEqual(['Jazz', 'Folk']);
   expect(getArtistEvents.mock.calls.map(([, token]) => token)).toEqual([undefined, undefined, '2', '2']);

@@ -1,8 +1,7 @@
 import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { injectLater } from 'app/core/inject-later';
-import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectForTap } from 'app/core/utils/inject-for-tap';
 import type { EventCardAction } from 'app/events/event-card/event-card-action';
 import { EventCardComponent } from 'app/events/event-card/event-card.component';
 import type { ListedEvent } from 'app/events/listed-event';
@@ -54,10 +53,9 @@ import { ArtistService } from './artist.service';
 })
 export class ArtistEvents implements OnInit {
   private readonly artistService = inject(ArtistService);
-  private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly stackPage = stackPage(inject(Router));
-  private readonly links = injectLater(() =>
+  private readonly links = injectForTap(() =>
     import('app/events/list/event-links.service').then((m) => m.EventLinksService),
   );
 
@@ -71,9 +69,8 @@ export class ArtistEvents implements OnInit {
     void this.events.first();
   }
 
-  protected async onEventCardAction(action: EventCardAction, event: ListedEvent): Promise<void> {
-    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
-    links?.open(action, event);
+  protected onEventCardAction(action: EventCardAction, event: ListedEvent): void {
+    this.links((links) => links.open(action, event));
   }
 
   protected goToEvent({ id, type }: ListedEvent): void {

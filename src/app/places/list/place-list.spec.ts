@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
-import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { GeolocationService } from 'app/location/geolocation.service';
 import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
@@ -15,7 +14,6 @@ const capeTown = { title: 'Cape Town', areas: [{ title: 'Gardens' }], location }
 describe('the list of the places tab', () => {
   const searchForPlaces = vi.fn();
   const readLastVisit = vi.fn();
-  let connected: boolean;
   let store: StoreService;
   let list: PlaceList;
 
@@ -26,7 +24,6 @@ describe('the list of the places tab', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    connected = true;
     searchForPlaces.mockResolvedValue({ items: [], nextToken: null });
     TestBed.configureTestingModule({
       providers: [
@@ -34,7 +31,6 @@ describe('the list of the places tab', () => {
         { provide: PlacesService, useValue: { searchForPlaces } },
         { provide: GeolocationService, useValue: {} },
         { provide: LastVisitService, useValue: { read: readLastVisit, keep: () => undefined } },
-        { provide: NetworkService, useValue: { getStatus: () => Promise.resolve({ connected }) } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -166,12 +162,10 @@ describe('the list of the places tab', () => {
   });
 
   it.each([
-    { answer: ErrorType.ERROR, online: true, failure: 'ERROR' },
-    { answer: null, online: true, failure: 'ERROR' },
-    { answer: ErrorType.NETWORK, online: true, failure: 'ERROR' },
-    { answer: ErrorType.NETWORK, online: false, failure: 'NETWORK' },
+    { answer: ErrorType.ERROR, failure: 'ERROR' },
+    { answer: null, failure: 'ERROR' },
+    { answer: ErrorType.NETWORK, failure: 'NETWORK' },
   ])('tells $failure after $answer, and looks again once there is a connection', async (given) => {
-    connected = given.online;
     searchForPlaces.mockResolvedValue(given.answer);
     list.handleQueryParams({});
     store.setObject('city', capeTown);

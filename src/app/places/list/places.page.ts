@@ -1,12 +1,13 @@
-import { ChangeDetectorRef, Component, computed, inject } from '@angular/core';
+import { ChangeDetectorRef, Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectLater } from 'app/core/inject-later';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { injectForTap } from 'app/core/utils/inject-for-tap';
 import { cityToShow } from 'app/location/city-to-show';
 import { isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
@@ -21,7 +22,6 @@ import type { WayOut } from 'app/shared/cards/no-cards.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
-import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { distinctUntilChanged, skip } from 'rxjs';
 import { applyFilters, chooseCategory, filtersInForce, isFiltered, isSet, removeFilter } from '../chosen-filters';
 import { MapBoxComponent } from '../map/map-box.component';
@@ -43,6 +43,9 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
   { name: 'vibeFilter', label: 'Remove vibe filter' },
 ];
 
+/** For the map's code, in milliseconds. */
+const longestWait = 10_000;
+
 /** The venues of the active city as a long list of cards. */
 @TrackViewEnter('PlacesPage')
 @Component({
@@ -52,7 +55,6 @@ const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
     CardDirective,
     CardListComponent,
     CategoriesBarComponent,
-    ErrorTypeComponent,
     MapBoxComponent,
     PlaceCardComponent,
     SearchBarComponent,
@@ -70,7 +72,7 @@ export class PlacesPage {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
 
-  private readonly links = injectLater(() => import('./place-links.service').then((m) => m.PlaceLinksService));
+  private readonly links = injectForTap(() => import('./place-links.service').then((m) => m.PlaceLinksService));
 
   private readonly storedCategories = slot(this.store.object$('categories'));
   /** While the city isn't known, the store has the categories of all cities. */
@@ -80,6 +82,9 @@ export class PlacesPage {
   });
   protected readonly planDayActive = slot(this.store.key$('planning-day-active'));
   protected readonly showMap = toSignal(this.map.mapState$);
+  /** `@defer` never tries again what it has failed to load: it gets the map's code when that is there. */
+  private readonly hasMapCode = signal(false);
+  protected readonly isMapOpen = computed(() => !!this.showMap() && this.hasMapCode());
 
   protected readonly city = toSignal(cityToShow(this.store));
   protected readonly filters = computed(() => this.list.search().filters);
@@ -91,7 +96,7 @@ export class PlacesPage {
     return isFiltered(this.filters()) ? [...removals, clearing] : removals;
   });
   protected readonly showMapBtn = computed(
-    () => !this.showMap() && !this.planDayActive() && !!this.list.city() && !isWebPlace(this.list.city()),
+    () => !this.isMapOpen() && !this.planDayActive() && !!this.list.city() && !isWebPlace(this.list.city()),
   );
   private readonly tidyAddress = injectTidyAddress('openMap', 'preloadVenues');
 
@@ -103,6 +108,9 @@ export class PlacesPage {
       this.tidyAddress(params);
     });
     showGuideOnce('places', placesGuide);
+    effect(() => {
+      if (this.showMap() || this.list.page()) untracked(() => void this.loadMap());
+    });
 
     // A tab out of view isn't drawn: its map would stay, and open again where the user last looked.
     const changes = inject(ChangeDetectorRef);
@@ -124,9 +132,8 @@ export class PlacesPage {
     this.list.change((search) => chooseCategory(search, title));
   }
 
-  protected async onPlaceCardEvent(link: PlaceCardEvent, place: ListedPlace): Promise<void> {
-    const links = await this.links().catch(() => this.feedback.tellNotLoaded());
-    links?.onPlaceCardEvent(link, place);
+  protected onPlaceCardEvent(link: PlaceCardEvent, place: ListedPlace): void {
+    this.links((links) => links.onPlaceCardEvent(link, place));
   }
 
   protected goToPage(place: ListedPlace): void {
@@ -144,6 +151,18 @@ export class PlacesPage {
     // A user who has only looked around on the map finds the list as it was.
     if (search.filters === this.filters()) return;
     this.list.change(() => (isFiltered(search.filters) ? search : { ...search, around: null }));
+  }
+
+  private async loadMap(): Promise<void> {
+    if (this.hasMapCode()) return;
+    try {
+      await inTime(() => import('../map/map-box.component'), longestWait);
+      this.hasMapCode.set(true);
+    } catch {
+      if (!this.showMap()) return;
+      this.map.toggleMap(false);
+      this.feedback.tellNotLoaded();
+    }
   }
 
   private async openFilters(): Promise<void> {

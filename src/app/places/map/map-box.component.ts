@@ -18,6 +18,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
+import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appStateChange$ } from 'app/core/device/app';
 import { isNotNull } from 'app/core/is-not-null';
@@ -42,10 +43,12 @@ import { MapCards } from './map-cards.component';
 import { applyMapFilters, removeCategory } from './map-filters';
 import { MapSearchService } from './map-search.service';
 import { MapService } from './map.service';
-import { VenueMap, type View } from './venue-map';
+import { type MapActions, VenueMap, type View } from './venue-map';
 
 /** Time to read how many venues were found. */
 const readingMs = 600;
+/** Until the list takes the place of a map that doesn't come. */
+const longestWait = 20_000;
 const wholeCity = 10;
 const fewStreets = 14.5;
 
@@ -238,12 +241,13 @@ export class MapBoxComponent {
 
   private async open(): Promise<void> {
     try {
-      const map = await VenueMap.open(this.canvas().nativeElement, {
+      const actions: MapActions = {
         openPlace: (place) => this.openPlace(place),
         openNeighbours: (places) => this.openNeighbours(places),
         openCity: (city) => this.openCity(city),
         look: (center, zoom) => this.follow(center, zoom),
-      });
+      };
+      const map = await inTime((end) => VenueMap.open(this.canvas().nativeElement, actions, end), longestWait);
       if (this.destroyRef.destroyed) return map.remove();
       this.destroyRef.onDestroy(() => map.remove());
       this.map.set(map);

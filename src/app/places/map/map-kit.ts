@@ -13,8 +13,9 @@ export async function loadMapKit() {
 
 export type MapKit = Awaited<ReturnType<typeof loadMapKit>>;
 
-/** An empty map, as soon as its style is known. Fails without WebGL2 and when the style can't be loaded. */
-export async function openMap(kit: MapKit, container: HTMLElement, style: string) {
+/** An empty map, as soon as its style is known. Fails without WebGL2, and when the style can't be loaded or is given up. */
+export async function openMap(kit: MapKit, container: HTMLElement, style: string, giveUp: AbortSignal) {
+  giveUp.throwIfAborted();
   const map = new kit.Map({
     container,
     style,
@@ -28,6 +29,7 @@ export async function openMap(kit: MapKit, container: HTMLElement, style: string
     await new Promise((resolve, reject) => {
       map.once('style.load', resolve);
       map.once('error', ({ error }) => reject(error));
+      giveUp.addEventListener('abort', reject);
     });
     return map;
   } catch (error) {

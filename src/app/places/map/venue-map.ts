@@ -40,11 +40,11 @@ export class VenueMap {
   private cityMarkers: Marker[] = [];
   private userMarker?: Marker;
 
-  static async open(container: HTMLElement, actions: MapActions): Promise<VenueMap> {
+  static async open(container: HTMLElement, actions: MapActions, giveUp: AbortSignal): Promise<VenueMap> {
     const kit = await loadMapKit();
     const isDark = isDarkMode();
     const style = `mapbox://styles/mapbox/${isDark ? 'dark' : 'light'}-v10?optimize=true`;
-    return new VenueMap(kit, await openMap(kit, container, style), actions, isDark);
+    return new VenueMap(kit, await openMap(kit, container, style, giveUp), actions, isDark);
   }
 
   private constructor(

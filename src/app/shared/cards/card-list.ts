@@ -2,7 +2,6 @@ import { type Signal, afterRenderEffect, computed, inject, signal } from '@angul
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import { firstContentShown } from 'app/core/first-content';
-import { NetworkService } from 'app/core/network/network.service';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -13,7 +12,6 @@ import { StoreService } from 'app/core/store/store.service';
  */
 export abstract class CardList<T> {
   protected readonly store = inject(StoreService);
-  private readonly network = inject(NetworkService);
 
   /** Where to look; nothing is searched for before it is known. */
   abstract readonly city: Signal<object | null>;
@@ -37,7 +35,7 @@ export abstract class CardList<T> {
     if (this.page() || this.items().length) return null;
     if (this.isOffline()) return ErrorType.NETWORK;
     if (!this.isNowhere() || this.city()) return this.failure();
-    return this.cities() ? ErrorType.GEOLOCATION : ErrorType.ERROR;
+    return this.cities() ? ErrorType.GEOLOCATION : ErrorType.NETWORK;
   });
 
   private running?: object;
@@ -87,19 +85,12 @@ export abstract class CardList<T> {
     const running = (this.running = {});
     const answer = await this.load(nextToken);
     const page = isFailure(answer) ? null : (answer ?? null);
-    const isOffline = !page && !(await this.isConnected());
     if (this.running !== running) return;
     this.running = undefined;
-    this.failure.set(page ? null : isOffline ? ErrorType.NETWORK : ErrorType.ERROR);
+    this.failure.set(page ? null : isFailure(answer) ? answer : ErrorType.ERROR);
     if (!page) this.retryLater();
     this.settle(page, !nextToken);
     // A page may bring too little to scroll through.
     if (page?.items.length) this.reach(this.firstRow());
-  }
-
-  /** In a browser that has just lost its connection, the code that knows may be missing, too. */
-  private async isConnected(): Promise<boolean> {
-    const status = await this.network.getStatus().catch(() => null);
-    return !!status?.connected;
   }
 }

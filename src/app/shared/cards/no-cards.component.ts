@@ -57,10 +57,10 @@ export class NoCardsComponent {
 
   protected async onErrorEvent(): Promise<void> {
     const list = this.list();
-    // There would be no cities to choose from either.
+    if (list.error() === ErrorType.GEOLOCATION) return this.openCitySearch();
     if (list.error() === ErrorType.NETWORK && !(await this.network.checkOnline())) return;
-    // Without a city there is nothing to load yet.
     if (list.city()) list.tryAgain();
-    else await this.openCitySearch();
+    // The start is still waiting for cities to choose from.
+    else this.store.setKey('geolocation-error', false);
   }
 }

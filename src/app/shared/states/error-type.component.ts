@@ -1,5 +1,7 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { ErrorType } from 'app/api/error-type';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from '../shared.module';
 
 const messages: Record<ErrorType, string> = {
@@ -17,6 +19,8 @@ const messages: Record<ErrorType, string> = {
   host: { class: 'centered-look' },
 })
 export class ErrorTypeComponent {
+  private readonly isOffline = slot(inject(StoreService).key$('isOffline'));
+
   readonly errorType = input<ErrorType | null>();
   readonly buttonText = input<string | null>();
   /** Replaces the message of the error's kind. */
@@ -24,8 +28,12 @@ export class ErrorTypeComponent {
 
   readonly errorEvent = output();
 
+  /** The phone has a connection, but the service gives no answer. */
+  protected readonly isDown = computed(
+    () => this.errorType() === ErrorType.NETWORK && !(this.isOffline() ?? !navigator.onLine),
+  );
   protected readonly text = computed(() => {
     const type = this.errorType();
-    return this.message() || (type && messages[type]);
+    return type && messages[type];
   });
 }
