@@ -1,7 +1,8 @@
 import type { Router } from '@angular/router';
 
-/** A tap, and the ways back of browsers and phones. */
-const choices = ['click', 'popstate', 'ionBackButton'];
+/** How often the user has tapped, or taken the way back of a browser or a phone. */
+let choices = 0;
+for (const choice of ['click', 'popstate', 'ionBackButton']) addEventListener(choice, () => choices++, true);
 
 /**
  * Notes the page on view. The answer tells later on whether the user has left it; where the app itself leads, for a
@@ -12,9 +13,6 @@ export function noteView(router: Router): () => boolean {
     const next = router.currentNavigation();
     return `${next?.finalUrl ?? next?.extractedUrl ?? router.url}`.split('?')[0];
   };
-  const before = path();
-  let hasChosen = false;
-  const note = () => (hasChosen = true);
-  for (const choice of choices) addEventListener(choice, note, { capture: true, once: true });
-  return () => hasChosen && path() !== before;
+  const [before, choicesBefore] = [path(), choices];
+  return () => choices > choicesBefore && path() !== before;
 }

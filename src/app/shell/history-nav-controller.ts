@@ -1,6 +1,10 @@
-import { Injectable } from '@angular/core';
+import { Injectable, inject } from '@angular/core';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationSkipped, Router } from '@angular/router';
 import { NavController, type NavigationOptions } from '@ionic/angular/nav-controller';
 import { browserHistory } from 'app/core/device/browser-history';
+import { filter, firstValueFrom } from 'rxjs';
+
+const ends = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
 
 /**
  * Steps back in the browser's history where it can, and otherwise takes the place of the page that is left: the browser's
@@ -8,6 +12,8 @@ import { browserHistory } from 'app/core/device/browser-history';
  */
 @Injectable()
 export class HistoryNavController extends NavController {
+  private readonly pages = inject(Router);
+
   /** A page within a tab lies over the tab's first one, wherever the user comes from: every way back leads there. */
   override async navigateForward(url: Parameters<NavController['navigateForward']>[0], options?: NavigationOptions) {
     const tab = /^\/?(tabs\/tabs\/[^/]+)\//.exec([url].flat().join('/'))?.[1];
@@ -27,9 +33,11 @@ export class HistoryNavController extends NavController {
     const inPlace = { replaceUrl: true, ...options };
     if (!isStep) return super.navigateBack(url, inPlace);
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
+    const arrived = firstValueFrom(this.pages.events.pipe(filter((event) => ends.some((End) => event instanceof End))));
     try {
       const { committed, finished } = browserHistory!.traverseTo(before.key);
       await Promise.all([committed, finished]);
+      await arrived;
       return true;
     } catch {
       // What lies over the page has held it.

@@ -47,9 +47,9 @@ export class NetworkService {
     return connected;
   }
 
-  /** Answers from the last status received; without one the app counts as connected. */
+  /** Answers from the last status received; before the first one, the web view knows. */
   isConnected(silent = false): boolean {
-    const connected = this.status.value?.connected ?? true;
+    const connected = this.status.value?.connected ?? navigator.onLine;
     if (!connected && !silent) {
       void this.feedback.showToast(this.translate('MODALS.networkMessage'), { duration: 3000 });
     }
