@@ -3,7 +3,7 @@ import { AwsClient } from 'aws4fetch';
 import { backendRecord } from 'environments/backend-record';
 import { AuthMode } from './enums/api-constants';
 import { guestCredentials } from './guest-credentials';
-import { inTime, networkFailure, reach, jsonOf } from './reach';
+import { inTime, jsonOf, networkFailure, reach } from './reach';
 import { isRefusedForTime, learnTime, signingTime } from './server-clock';
 import { hasSession } from './session';
 import { signInClient } from './sign-in';

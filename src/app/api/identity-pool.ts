@@ -1,6 +1,6 @@
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
-import { inTime, reach, jsonOf } from './reach';
+import { inTime, jsonOf, reach } from './reach';
 
 /** What a request is signed with. */
 export interface Credentials {

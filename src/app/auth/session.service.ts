@@ -11,7 +11,6 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { injectReading } from 'app/shared/lists/reading';
 import { environment } from 'environments/environment';
 import { firstValueFrom } from 'rxjs';
 import { providerProfile } from './provider-profiles';
@@ -39,14 +38,6 @@ export class SessionService {
 
   /** Whether the record couldn't be read, while the phone has no copy of it. */
   readonly isRecordUnread = signal(false);
-
-  constructor() {
-    // The user may have changed the record on another phone.
-    injectReading(async () => {
-      const user = this.store.getObject('currentUser');
-      if (user) await this.users.readChanges(user);
-    });
-  }
 
   /** Loads a user once, however often it is called. */
   look(): Promise<void> {

@@ -21,6 +21,7 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import type { UserListName } from 'app/core/store/slots';
 import { StoreService } from 'app/core/store/store.service';
+import { injectReading } from 'app/shared/lists/reading';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
 import type { UserList } from './collections/user-list';
@@ -44,6 +45,19 @@ export class UserService extends ApiService {
   private readonly checkPushTokenLater = injectRetry(() => {
     const user = this.store.getObject('currentUser');
     if (user) void this.checkPushToken(user);
+  });
+
+  /**
+   * Friends may have joined since the record was read, and the user may have changed it on another phone. It is read
+   * again on coming back to the app, too.
+   */
+  readonly readChanges = injectReading(async () => {
+    const before = this.record();
+    if (!before) return;
+    const latest = await this.ask(getUserChangesQuery, { id: before.id }, 'user');
+    const user = this.record();
+    if (isFailure(latest) || !latest || user?.id !== before.id) return;
+    this.store.setObject('currentUser', { ...user, ...latest, ...changedFields(before, user) }, true);
   });
 
   /** The record, or null when there is none. Whoever has deleted it is signed out, on each phone. */
@@ -108,15 +122,6 @@ export class UserService extends ApiService {
   /** Changes the record once the backend has; answers with the record's id or the failure, null without a record. */
   updateUserInDb$(changes: Partial<User>): Observable<string | ErrorType | null> {
     return from(this.updateUserInDb(changes));
-  }
-
-  /** Friends may have joined since the record was read, and the user may have changed it on another phone. */
-  async readChanges({ id }: User): Promise<void> {
-    const before = this.record();
-    const latest = await this.ask(getUserChangesQuery, { id }, 'user');
-    const user = this.record();
-    if (isFailure(latest) || !latest || user?.id !== id) return;
-    this.store.setObject('currentUser', { ...user, ...latest, ...changedFields(before, user) }, true);
   }
 
   /** Keeps the phone in the list of those that get the user's notifications. */

@@ -46,7 +46,7 @@ export class ShareSignupModalComponent implements OnInit {
     const user = isSignedIn && (await signedInUser(this.store));
     if (this.page.destroyed) return;
     if (!user) return void (await this.close());
-    void this.users.readChanges(user);
+    void this.users.readChanges();
     await this.createLink(user);
   }
 

@@ -67,8 +67,7 @@ export class SwitchesService {
       const isJustAllowed = this.standing().allowNotifications && !this.push.isCurrentTokenActive;
       if (isJustAllowed) this.onNotificationsCheck(true).catch((error: unknown) => this.log(error));
       // The e-mail settings are saved all together: old ones would undo what another phone has set.
-      const user = this.user();
-      if (user) await this.users.readChanges(user);
+      await this.users.readChanges();
     });
   }
 

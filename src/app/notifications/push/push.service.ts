@@ -17,6 +17,7 @@ import {
   tappedPush$,
   unregisterFromPushes,
 } from 'app/core/device/push';
+import { inCallOrder } from 'app/core/in-call-order';
 import { injectLater } from 'app/core/inject-later';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
@@ -37,8 +38,8 @@ export class PushService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly incoming = injectLater(() => import('./incoming-push.service').then((m) => m.IncomingPushService));
 
+  private readonly inOrder = inCallOrder();
   private isListening = false;
-  private unregistered?: Promise<void>;
 
   /** The name under which this phone gets its pushes. */
   readonly pushToken$ = this.store.key$('pushToken').pipe(filter(Boolean));
@@ -124,7 +125,7 @@ export class PushService extends ApiService {
   }
 
   private async register(): Promise<void> {
-    await (this.unregistered ??= this.unregisterLastUser());
+    await this.inOrder(() => this.unregisterLastUser());
     this.listen();
     await registerForPushes();
   }
