@@ -74,6 +74,8 @@ test('a guest signs in by phone without leaving the venue; a code typed offline 
   await number().fill('+27 82 111 0001');
   await number().press('Enter');
   await code().waitFor();
+  // The last parts of the start have to be there.
+  await page.waitForFunction(`store.getKey('isOffline') === false`);
   await page.context().setOffline(true);
   await typeCode('2468');
   await page.getByText("Internet can't be found.").waitFor();
