@@ -1,6 +1,6 @@
 import { EventType } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { eventDate } from './event-date';
+import { type EventDate, eventDate, isGone } from './event-date';
 
 afterEach(() => vi.useRealTimers());
 
@@ -39,4 +39,14 @@ it('an event with various dates is on the first of them that lies ahead', () => 
     new Date('2023-03-12T18:00'),
   );
   expect(eventDate(event)).toBeNull();
+});
+
+it.each([
+  ['2026-05-20T23:30', '2026-05-20T21:00', '2026-05-21T02:00', false],
+  ['2026-05-21T02:00', '2026-05-20T21:00', '2026-05-21T02:00', true],
+  ['2026-05-21T05:30', '2026-05-20T21:00', null, false],
+  ['2026-05-21T06:30', '2026-05-20T21:00', null, true],
+])('at %s, what began at %s and ends at %s is gone: %s', (time, start, end, gone) => {
+  vi.setSystemTime(time);
+  expect(isGone({ start: new Date(start), end: end && new Date(end) } as EventDate)).toBe(gone);
 });

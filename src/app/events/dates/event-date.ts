@@ -35,6 +35,11 @@ export function isOver(date: EventDate | null): boolean {
   return !!date?.end && date.end <= now();
 }
 
+/** Whether lists of what is still to come leave a date out. One without an end counts until the next morning. */
+export function isGone({ start, end }: EventDate): boolean {
+  return end ? end <= now() : dayjs(start).isBefore(dayjs(now()).subtract(6, 'hours').startOf('day'));
+}
+
 function nextWeek({ startTime, endTime }: RepeatEvent, weekdays: number[]): Required<EventDate>[] {
   if (!startTime) return [];
   const today = dayjs().startOf('day');
