@@ -53,7 +53,7 @@ describe('the events that a user goes to', () => {
     const { id, input } = variables;
     if (operation === 'getUserEvent') return Promise.resolve({ data: { getUserEvent: backend.get(id) ?? null } });
     done(operation);
-    const userEvents = { items: [{ id: 'ann#old', event: {} }], nextToken: null };
+    const userEvents = { items: [{ id: 'ann#old', event: {}, eventDate: Date.now() }], nextToken: null };
     if (operation === 'getUser') return Promise.resolve({ data: { getUser: { userEvents } } });
     backend.set(input.id!, { ...backend.get(input.id!), ...input });
     return Promise.resolve({ data: { [operation]: { id: input.id } } });

@@ -18,7 +18,6 @@ import type { UserEvent } from 'app/api/models/user-event';
 import { knownList } from 'app/auth/collections/saved-list';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { now } from 'app/core/clock';
 import { NotificationType } from 'app/core/device/haptics';
 import { isNative } from 'app/core/device/platform';
 import { inCallOrder } from 'app/core/in-call-order';
@@ -62,10 +61,10 @@ export class MyEventsService extends ApiService {
   private readonly inOrder = inCallOrder();
   private changes = 0;
 
-  /** The list from today on; null until there is an answer. */
+  /** The list of what isn't over; null until there is an answer. */
   readonly userEvents = computed((): PagedList<ListedOwnEvent> | null => {
     const page = this.listed();
-    return page && { ...page, items: eventsToCome(page.items, now()) };
+    return page && { ...page, items: eventsToCome(page.items) };
   });
 
   /** The events on view again, or the `next` page of them. */
@@ -142,7 +141,9 @@ export class MyEventsService extends ApiService {
 
   /** Tells whether the event is gone from the user's events; the user hears when it isn't. */
   async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
-    const { id, event, eventDate } = userEvent;
+    const { id, event } = userEvent;
+    // By the date that the list was read with: the reminder was set before the event was moved.
+    const { eventDate } = this.latest(userEvent);
     const isDeleted = await this.feedback.whileLoading('Removing from your events...', async () => {
       await this.inOrder(async () => {
         const latest = this.latest(userEvent);

@@ -4,7 +4,7 @@ import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { OwnEvent } from 'app/events/my-events/own-event';
 import { GettingThere } from 'app/venue/directions/getting-there.component';
-import { ownEventDate } from '../own-event-date';
+import { ownEventDate } from 'app/events/my-events/own-event-date';
 import { BuyTickets } from './buy-tickets.component';
 import { EventContact } from './event-contact.component';
 import { EventDocuments } from './event-documents.component';
