@@ -25,7 +25,7 @@ import { HostsWishes } from './hosts-wishes.component';
       <buy-tickets-section [event]="event" />
     }
     <event-tables [event]="event" />
-    <event-tickets [event]="event" />
+    <event-tickets [ownEvent]="ownEvent()" />
     <event-news [event]="event" [updates]="ownEvent().updates" />
     @if (!isCancelled()) {
       <getting-there [event]="event" />
