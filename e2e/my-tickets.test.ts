@@ -33,3 +33,21 @@ test('all tickets come without a scroll, below those on view and without the use
   equal(await page.locator('own-tickets [data-first]').count(), 1);
   equal(await rows().filter({ hasText: 'Piano After Dark' }).count(), 2);
 });
+
+test('who closes the app as soon as they have paid has the tickets and the event after the next start', async () => {
+  const { page } = app;
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann');
+  await button('Get Tickets').click();
+  await button('One more A seat at the table').click();
+  await button('Get tickets').click();
+  await button('Pay now with card ending 5100').click();
+  await page.getByText('Your payment has gone through.').waitFor();
+
+  await page.goto('/tabs');
+  await page.locator('ion-toast').getByText("You've got tickets!").waitFor();
+  await page.locator('ion-toast').getByRole('button', { name: 'Go' }).click();
+  await rows().filter({ hasText: 'Smoke & Fire Supper' }).waitFor();
+  await page.locator('ion-segment-button', { hasText: 'Events' }).tap();
+  await page.locator('my-events').getByText('Smoke & Fire Supper').waitFor();
+});

@@ -20,6 +20,7 @@ import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
+import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
 import { closeOverlaysOnBack, keepPagesBeneath } from './back-button';
@@ -45,6 +46,7 @@ export class StartUpService {
   private readonly reminders = injectLater(() =>
     import('app/notifications/reminders/local-push.service').then((m) => m.LocalPushService),
   );
+  private readonly goOnWithTickets = injectGoOnWithTickets();
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
@@ -64,6 +66,7 @@ export class StartUpService {
     void this.recordFirstOpen();
     void forgetPaymentCards();
     void this.phone.getDeviceInfo();
+    void this.goOnWithTickets();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
     // A notice of a lost connection can't be fetched any more when it is due.
