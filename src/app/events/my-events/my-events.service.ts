@@ -30,6 +30,7 @@ import { LocalPushService } from 'app/notifications/reminders/local-push.service
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { firstValueFrom } from 'rxjs';
 import type { AnyEvent } from '../any-event';
+import { AttendanceService } from '../attendance/attendance.service';
 import { reminderId } from '../attendance/reminder-id';
 import { categoryImage } from '../category-image';
 import {
@@ -48,6 +49,7 @@ import { ownEvents } from './own-events';
  */
 @Injectable({ providedIn: 'root' })
 export class MyEventsService extends ApiService {
+  private readonly attendance = inject(AttendanceService);
   private readonly categories = inject(CategoriesService);
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
@@ -69,7 +71,8 @@ export class MyEventsService extends ApiService {
 
   /** The events on view again, or the `next` page of them. */
   async fetchUserEvents(next = false): Promise<void> {
-    await this.collections.read(ownEvents, next);
+    const userEvents = await this.collections.read(ownEvents, next);
+    void this.attendance.renewReminders(userEvents ?? []);
   }
 
   /**
