@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { inDays } from '../local-backend/subjects/shared/demo-dates.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -50,4 +51,25 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await rows().filter({ hasText: 'Smoke & Fire Supper' }).waitFor();
   await page.locator('ion-segment-button', { hasText: 'Events' }).tap();
   await page.locator('my-events').getByText('Smoke & Fire Supper').waitFor();
+});
+
+test('a ticket for an event that was put off tells the new date, one for a cancelled event has no code', async () => {
+  const { page } = app;
+  const weekday = inDays(2).toLocaleDateString('en', { weekday: 'long' });
+  await page.goto('/my-event/tickets?user=ann');
+  await rows().filter({ hasText: 'Chess Under the Trees' }).getByText(weekday.slice(0, 3)).waitFor();
+  await page.locator('ion-segment-button', { hasText: 'Events' }).tap();
+  await page.locator('own-event-row').filter({ hasText: 'Chess Under the Trees' }).getByText(weekday).waitFor();
+
+  await page.locator('ion-segment-button', { hasText: 'Tickets' }).tap();
+  await rows().filter({ hasText: 'The Cancelled Picnic' }).filter({ hasText: 'Cancelled' }).tap();
+  await page.locator('individual-ticket .cancelled').waitFor();
+  await page.locator('individual-ticket').getByText('Ticket number').waitFor();
+  equal(
+    await page
+      .locator('individual-ticket')
+      .getByRole('img', { name: /^QR code/ })
+      .count(),
+    0,
+  );
 });
