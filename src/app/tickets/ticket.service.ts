@@ -8,7 +8,7 @@ import {
   updateEventTicketCounterQuery,
 } from 'app/api/documents/tickets';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { pause } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
@@ -129,11 +129,11 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  /** The coupon of that code which counts for the events of a publisher. */
-  async searchCoupons(code: string, publisherId?: string | null): Promise<Coupon | null> {
+  /** The coupon of that code which counts for the events of a publisher; null when there is none. */
+  async searchCoupons(code: string, publisherId?: string | null): Promise<Coupon | null | ErrorType> {
     const variables = { code, filter: { status: { eq: RecordStatus.ACTIVE }, publisherId: { eq: publisherId } } };
     const page = await this.ask(listCouponsByCodeQuery, variables, 'guest');
-    return orNull(page)?.items[0] ?? null;
+    return isFailure(page) ? page : (page.items[0] ?? null);
   }
 
   /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it is gone. */
