@@ -142,6 +142,12 @@ export class BuyTicketsComponent implements OnInit {
   protected backToDetails(): void {
     if (this.isPaying()) return;
     this.view.set('QUANTITY');
+    void this.isAvailable();
+  }
+
+  /** The order can't be paid: the buyer sees what has become of their choice, and what it costs now. */
+  protected refuseOrder(): void {
+    this.view.set('QUANTITY');
     void this.isUpToDate();
   }
 
@@ -163,8 +169,10 @@ export class BuyTicketsComponent implements OnInit {
     return !!(await this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence()));
   }
 
+  /** Whoever knows already that their code doesn't count may go on without it. */
   private async isUpToDate(): Promise<boolean> {
-    return (await this.isAvailable()) && this.coupon.isSettled(this.isFree());
+    const isRefused = this.coupon.isRefused();
+    return (await this.isAvailable()) && (isRefused || this.coupon.check(this.isFree()));
   }
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */

@@ -5,7 +5,7 @@ import { TicketService } from '../ticket.service';
 
 /** What is known of the typed code. */
 interface Finding {
-  /** Null when there is none of that code: the buyer has been told. */
+  /** Null when there is none of that code. */
   coupon?: Coupon | null;
   problem?: string;
 }
@@ -17,20 +17,24 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
   const code = signal('');
   const finding = linkedSignal<string, Finding>({ source: code, computation: () => ({}) });
   const isSubmitting = signal(false);
+  /** The last code that has counted. */
+  let goodCode = '';
 
-  /** Whether the code counts. */
+  const tell = (problem?: string) => finding.update(({ coupon }) => ({ coupon, problem }));
+
+  /** Whether the code counts; else the buyer hears why not. */
   async function find(): Promise<boolean> {
     const wanted = code();
-    const { coupon: before } = finding();
-    finding.set({ coupon: before });
+    tell();
     const coupon = await tickets.searchCoupons(wanted.trim(), publisherId());
     if (code() !== wanted) return false;
     if (isFailure(coupon)) {
-      finding.set({ coupon: before, problem: "We couldn't check this coupon, please try again" });
+      tell("We couldn't check this coupon, please try again");
       return false;
     }
-    const problem = before ? 'This coupon is not valid anymore' : "We couldn't find this coupon";
-    finding.set(coupon ? { coupon } : { coupon, problem });
+    finding.set({ coupon });
+    if (coupon) goodCode = wanted;
+    else tell(wanted === goodCode ? 'This coupon is not valid anymore' : "We couldn't find this coupon");
     return !!coupon;
   }
 
@@ -38,6 +42,8 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
     code,
     applied: computed(() => finding().coupon ?? null),
     problem: computed(() => finding().problem),
+    /** There is no such coupon, or none any more, and the buyer knows. */
+    isRefused: computed(() => finding().coupon === null),
     isSubmitting: isSubmitting.asReadonly(),
 
     async submit(): Promise<void> {
@@ -47,11 +53,10 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
       isSubmitting.set(false);
     },
     remove: () => code.set(''),
-    /** Whether the price is what the buyer expects: they may go on without a code once they know that it doesn't count. */
-    async isSettled(isFree: boolean): Promise<boolean> {
-      const { coupon } = finding();
-      const isUseless = coupon === null || (isFree && !coupon);
-      return !code().trim() || isUseless || find();
+    /** Whether an order costs what the buyer expects; else they are told. A code that was typed only is looked up, too. */
+    async check(isFree: boolean): Promise<boolean> {
+      const isNeeded = code().trim() && (finding().coupon || !isFree);
+      return !isNeeded || find();
     },
   };
 }
