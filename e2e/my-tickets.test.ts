@@ -55,11 +55,11 @@ test('who closes the app as soon as they have paid has the tickets and the event
 
 test('a ticket for an event that was put off tells the new date, one for a cancelled event has no code', async () => {
   const { page } = app;
-  const weekday = inDays(2).toLocaleDateString('en', { weekday: 'long' });
+  const weekday = inDays(3).toLocaleDateString('en', { weekday: 'long' });
   await page.goto('/my-event/tickets?user=ann');
-  await rows().filter({ hasText: 'Chess Under the Trees' }).getByText(weekday.slice(0, 3)).waitFor();
+  await rows().filter({ hasText: 'The Sourdough Clinic' }).getByText(weekday.slice(0, 3)).waitFor();
   await page.locator('ion-segment-button', { hasText: 'Events' }).tap();
-  await page.locator('own-event-row').filter({ hasText: 'Chess Under the Trees' }).getByText(weekday).waitFor();
+  await page.locator('own-event-row').filter({ hasText: 'The Sourdough Clinic' }).getByText(weekday).waitFor();
 
   await page.locator('ion-segment-button', { hasText: 'Tickets' }).tap();
   await rows().filter({ hasText: 'The Cancelled Picnic' }).filter({ hasText: 'Cancelled' }).tap();

@@ -54,7 +54,7 @@ export const records = {
     goesTo('The Cancelled Picnic'),
     goesTo('Karaoke for Colleagues', { status: 'INACTIVE' }),
     goesTo('Winter Jazz Night'),
-    goesTo('Chess Under the Trees', { eventDate: firstDateOfPutOff }),
+    goesTo('The Sourdough Clinic', { eventDate: firstDateOfPutOff }),
     ...pianoHours,
   ],
 };

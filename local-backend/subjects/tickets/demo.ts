@@ -39,7 +39,7 @@ const bought: Bought[] = [
   { event: 'Winter Jazz Night', variation: 'A seat', ticketActivasted: daysAgo(9) },
   { event: 'Piano After Dark', variation: 'A seat', userName: 'Pieter Vosloo', ticketActivasted: daysAgo(0) },
   { event: 'The Cancelled Picnic', variation: 'A blanket for two' },
-  { event: 'Chess Under the Trees', variation: 'A board', eventStartTimestamp: firstDateOfPutOff },
+  { event: 'The Sourdough Clinic', variation: 'Second opinion', eventStartTimestamp: firstDateOfPutOff },
   ...season,
 ];
 
