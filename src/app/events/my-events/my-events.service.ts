@@ -145,7 +145,7 @@ export class MyEventsService extends ApiService {
   /** Tells whether the event is gone from the user's events; the user hears when it isn't. */
   async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
     const { id, event } = userEvent;
-    // By the date that the list was read with: the reminder was set before the event was moved.
+    // The list shows the event's present date, while the reminder goes by the chosen one.
     const { eventDate } = this.latest(userEvent);
     const isDeleted = await this.feedback.whileLoading('Removing from your events...', async () => {
       await this.inOrder(async () => {
