@@ -1,15 +1,23 @@
 import type { Bookings } from 'app/api/models/booking';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import type { Entity } from 'app/api/models/entity';
+import { clockAt } from 'app/core/utils/helpers/place-clock';
+
+const minute = 60_000;
 
 /** When the booking starts, and when it ends. */
-export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings) {
-  const start = dayjs(dateTimestamp);
-  return [start, start.add(durationInMinutes || 90, 'minute')];
+export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [Date, Date] {
+  const start = dateTimestamp ?? NaN;
+  return [new Date(start), new Date(start + (durationInMinutes || 90) * minute)];
 }
 
-/** "7:30pm to 9:00pm" */
-export function bookedTimes(booking: Bookings): string {
+/** "7:30pm to 9:00pm" by the venue's clock. */
+export function bookedTimes(booking: Bookings, venue: Entity | null | undefined): string {
   return bookedFromTo(booking)
-    .map((time) => time.format('h:mma'))
+    .map((time) => clockAt(venue, time).format('h:mma'))
     .join(' to ');
+}
+
+/** The date of the booking at the venue. */
+export function bookedDate({ dateTimestamp }: Bookings, venue: Entity | null | undefined, format: string): string {
+  return clockAt(venue, dateTimestamp ?? NaN).format(format);
 }
