@@ -1,23 +1,25 @@
 import type { Bookings } from 'app/api/models/booking';
-import type { Entity } from 'app/api/models/entity';
-import { clockAt } from 'app/core/utils/helpers/place-clock';
+import { type Place, clockAt } from 'app/core/utils/helpers/place-clock';
 
 const minute = 60_000;
 
-/** When the booking starts, and when it ends. */
-export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [Date, Date] {
-  const start = dateTimestamp ?? NaN;
-  return [new Date(start), new Date(start + (durationInMinutes || 90) * minute)];
+/** By whose clock the booking is meant. When the venue is gone, the text of the start still tells its offset. */
+export function placeOf({ entity, dateTime }: Bookings): Place {
+  return entity ?? { offset: /[+-]\d\d:\d\d$/.exec(dateTime ?? '')?.[0] };
 }
 
-/** "7:30pm to 9:00pm" by the venue's clock. */
-export function bookedTimes(booking: Bookings, venue: Entity | null | undefined): string {
+/** When the booking starts, and when it ends. */
+export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [Date, Date] {
+  return [new Date(dateTimestamp!), new Date(dateTimestamp! + (durationInMinutes || 90) * minute)];
+}
+
+/** "7:30pm to 9:00pm" */
+export function bookedTimes(booking: Bookings): string {
   return bookedFromTo(booking)
-    .map((time) => clockAt(venue, time).format('h:mma'))
+    .map((time) => clockAt(placeOf(booking), time).format('h:mma'))
     .join(' to ');
 }
 
-/** The date of the booking at the venue. */
-export function bookedDate({ dateTimestamp }: Bookings, venue: Entity | null | undefined, format: string): string {
-  return clockAt(venue, dateTimestamp ?? NaN).format(format);
+export function bookedDate(booking: Bookings, format: string): string {
+  return clockAt(placeOf(booking), booking.dateTimestamp!).format(format);
 }

@@ -25,8 +25,8 @@ export class BookingMade {
 
   protected readonly isConfirmed = computed(() => this.booking().status === RecordStatus.ACTIVE);
   protected readonly names = computed(() => ({ venue: this.venue().nickname || this.venue().title }));
-  protected readonly date = computed(() => bookedDate(this.booking(), this.venue(), 'dddd Do MMMM'));
-  protected readonly times = computed(() => bookedTimes(this.booking(), this.venue()));
+  protected readonly date = computed(() => bookedDate(this.booking(), 'dddd Do MMMM'));
+  protected readonly times = computed(() => bookedTimes(this.booking()));
   protected readonly picture = computed(() => {
     const { logo, images } = this.venue();
     return pictureAddress(logo, 'logo', 200) ?? pictureAddress(images?.[0], 'entities', 400) ?? 'assets/logo/icon.png';

@@ -1,6 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
 import { clockAt } from 'app/core/utils/helpers/place-clock';
+import { placeOf } from '../booked-times';
 import { type BookingEntry, isTable } from './booking-entry';
 
 /** What the list shows of an entry, whichever kind it is. */
@@ -34,7 +35,7 @@ export function segmentOf({ status }: BookingEntry): RecordStatus {
 
 function asRow(entry: BookingEntry): BookingRow {
   const row = isTable(entry) ? ofTable(entry) : ofVenue(entry);
-  const clock = row.start ? clockAt(isTable(entry) ? null : entry.entity, row.start) : null;
+  const clock = row.start ? clockAt(isTable(entry) ? null : placeOf(entry), row.start) : null;
   return { entry, ...row, clock, month: clock?.format('MMMM') ?? '' };
 }
 

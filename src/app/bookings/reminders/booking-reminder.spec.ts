@@ -13,7 +13,13 @@ afterEach(() => {
 it.each<[name: string, start: string, at: string | null, when?: string, details?: Bookings, now?: string]>([
   ['in the evening', '2026-03-07T19:30+02:00', '2026-03-06T11:00+02:00', 'tomorrow at 7:30 pm'],
   ['after midnight', '2026-03-07T00:30+02:00', '2026-03-06T11:00+02:00', 'tonight at 12:30 am'],
-  ['without coordinates', '2026-03-07T19:30Z', '2026-03-06T11:00Z', 'tomorrow at 7:30 pm', { entity: null }],
+  [
+    'at a venue that is gone',
+    '2026-03-07T19:30+02:00',
+    '2026-03-06T11:00+02:00',
+    'tomorrow at 7:30 pm',
+    { entity: null },
+  ],
   ['that is still to be accepted', '2026-03-07T19:30+02:00', null, '', { status: 'PENDING' }],
   ['that was declined', '2026-03-07T19:30+02:00', null, '', { status: 'INACTIVE' }],
   ['made less than two days ahead', '2026-03-04T11:30Z', null],
@@ -22,7 +28,8 @@ it.each<[name: string, start: string, at: string | null, when?: string, details?
   vi.stubEnv('TZ', 'Europe/London');
   vi.setSystemTime(now);
   const dateTimestamp = Date.parse(start);
-  const reminder = reminderOf({ ...booked, createdAt: Date.parse(monday), dateTimestamp, ...details });
+  const times = { createdAt: Date.parse(monday), dateTime: start, dateTimestamp };
+  const reminder = reminderOf({ ...booked, ...times, ...details });
   expect(reminder?.at).toEqual(at ? new Date(at) : undefined);
   expect(reminder?.body).toBe(at ? `Your Zelk booking at Salt is ${when}` : undefined);
 });

@@ -35,8 +35,8 @@ export class VenueSummary {
 
   readonly booking = input.required<Bookings>();
 
-  protected readonly date = computed(() => bookedDate(this.booking(), this.booking().entity, 'dddd D MMMM YYYY'));
-  protected readonly times = computed(() => bookedTimes(this.booking(), this.booking().entity));
+  protected readonly date = computed(() => bookedDate(this.booking(), 'dddd D MMMM YYYY'));
+  protected readonly times = computed(() => bookedTimes(this.booking()));
   protected readonly isConfirmed = computed(() => this.booking().status === RecordStatus.ACTIVE);
   protected readonly hasPlace = computed(() => !!whereIs(this.booking()));
 

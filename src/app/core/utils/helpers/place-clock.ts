@@ -5,9 +5,11 @@ import { dayjs } from './dates';
 
 dayjs.extend(utc);
 
-/** A venue. Without coordinates the phone's clock holds there. */
+/** A venue. Where neither is known, the phone's clock holds. */
 export interface Place {
   location?: Location | null;
+  /** "+02:00", when only that is left of the place. */
+  offset?: string;
 }
 
 const minute = 60_000;
@@ -42,8 +44,8 @@ export function momentAt(place: Place | null | undefined, date: string, minutes:
 const zones = new Map<string, Intl.DateTimeFormat>();
 
 /** Undefined stands for the phone's own zone. */
-function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | undefined {
-  if (!place?.location) return undefined;
+function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string | undefined {
+  if (!place?.location) return place?.offset;
   try {
     const name = lookUpZone(place.location.lat, place.location.lon);
     const zone = zones.get(name) ?? new Intl.DateTimeFormat('en', { timeZone: name, timeZoneName: 'longOffset' });
@@ -56,9 +58,10 @@ function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | undefine
 }
 
 /** How many minutes the clocks are ahead of UTC. */
-function offsetAt(zone: Intl.DateTimeFormat | undefined, moment: number): number {
+function offsetAt(zone: Intl.DateTimeFormat | string | undefined, moment: number): number {
   if (!zone) return -new Date(moment).getTimezoneOffset();
   // "5/6/2026, GMT+02:00"
-  const [, sign, hours, minutes] = /([+-])(\d\d):(\d\d)$/.exec(zone.format(moment)) ?? [];
+  const text = typeof zone === 'string' ? zone : zone.format(moment);
+  const [, sign, hours, minutes] = /([+-])(\d\d):(\d\d)$/.exec(text) ?? [];
   return sign ? Number(`${sign}1`) * (Number(hours) * 60 + Number(minutes)) : 0;
 }

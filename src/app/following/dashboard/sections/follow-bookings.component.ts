@@ -50,7 +50,7 @@ export class FollowBookings {
     () => this.all()?.items.filter(({ entityId }) => entityId === this.venueId()) ?? [],
   );
   protected readonly states = bookingStates;
-  protected readonly dateOf = (booking: Bookings) => bookedDate(booking, booking.entity, 'M/D/YY, h:mm A');
+  protected readonly dateOf = (booking: Bookings) => bookedDate(booking, 'M/D/YY, h:mm A');
 
   constructor() {
     const users = inject(UserService);
