@@ -47,6 +47,9 @@ export class StartUpService {
     import('app/notifications/reminders/local-push.service').then((m) => m.LocalPushService),
   );
   private readonly goOnWithTickets = injectGoOnWithTickets();
+  private readonly bookingReminders = injectLater(() =>
+    import('app/bookings/reminders/booking-reminders.service').then((m) => m.BookingRemindersService),
+  );
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
@@ -69,6 +72,7 @@ export class StartUpService {
     void this.goOnWithTickets();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
+    if (isNative) void this.bookingReminders();
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.
