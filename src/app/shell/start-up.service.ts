@@ -19,6 +19,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
+import { keptMessages } from 'app/notifications/chat/kept-messages';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
@@ -45,6 +46,7 @@ export class StartUpService {
   private readonly reminders = injectLater(() =>
     import('app/notifications/reminders/local-push.service').then((m) => m.LocalPushService),
   );
+  private readonly outbox = injectLater(() => import('app/notifications/chat/outbox').then((m) => m.Outbox));
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
@@ -66,6 +68,8 @@ export class StartUpService {
     void this.phone.getDeviceInfo();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
+    // What the user wrote without a connection goes out, wherever they are.
+    void keptMessages.read().then((messages) => messages && this.outbox());
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.
