@@ -46,6 +46,8 @@ export class MessageModalComponent implements OnInit {
   /** Of someone who isn't signed in, the text stays in the field. */
   protected async send(): Promise<void> {
     const [parent, text] = [this.parent(), this.text()];
+    // A double tap finds the field empty.
+    if (!text.trim()) return;
     const message = await (parent
       ? this.messages.onSendMessage(parent, text, this.kind())
       : this.messages.onSendVediRezidMessage(text));
