@@ -68,8 +68,8 @@ export class StartUpService {
     void this.phone.getDeviceInfo();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
-    // What the user wrote without a connection goes out, wherever they are.
-    void keptMessages.read().then((messages) => messages && this.outbox());
+    // What the user wrote without a connection goes out, wherever they are by now.
+    this.sendKeptMessages().catch(() => undefined);
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.
@@ -91,6 +91,10 @@ export class StartUpService {
       void this.appState.setAppState(state);
       if (state.isActive) this.analytics.trackEvent('App Opened');
     });
+  }
+
+  private async sendKeptMessages(): Promise<void> {
+    if (await keptMessages.read()) await this.outbox();
   }
 
   private followLostPages(): void {

@@ -64,7 +64,7 @@ export class Outbox extends ApiService {
     this.change((all) => all.filter(({ message }) => message.id !== id));
   }
 
-  /** The conversation was deleted. */
+  /** For a conversation that was deleted, here or on another phone. */
   forget(conversationId: string): void {
     this.change((all) => all.filter(({ conversation }) => conversation.id !== conversationId));
   }

@@ -24,9 +24,9 @@ import { Outbox } from '../outbox';
           <div class="line">
             <p>{{ (newest()?.content | truncate: [30]) || 'New Conversation' }}</p>
             @if (isUnsent()) {
-              <small class="unsent"
-                ><ion-icon [src]="warning" aria-hidden="true" />{{ 'CHAT.unsent' | translate }}</small
-              >
+              <small class="unsent">
+                <ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.unsent' | translate }}
+              </small>
             }
           </div>
         </ion-label>
