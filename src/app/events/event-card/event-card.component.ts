@@ -5,8 +5,10 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { whereIsEvent } from 'app/venue/directions/destination';
 import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
 import { eventDays } from '../dates/event-days';
+import { untilWhen } from '../dates/upcoming';
 import type { ListedEvent } from '../listed-event';
 import { EventCardAction } from './event-card-action';
 import { ticketBadge } from './ticket-badge';
@@ -30,8 +32,9 @@ export class EventCardComponent {
   protected readonly date = computed(() => {
     const event = this.event();
     if (event.type === EventType.REPEAT) return eventDays(event);
-    return event.startDate && dayjs(event.startDate).format('dddd D MMM');
+    return untilWhen(event) ?? (event.startDate && dayjs(event.startDate).format('dddd D MMM'));
   });
+  protected readonly place = computed(() => ({ location: whereIsEvent(this.event()) }));
   protected readonly Action = EventCardAction;
 
   constructor() {
