@@ -90,7 +90,7 @@ describe('the search of events', () => {
     expect(shown()).toEqual(['weekly 0']);
   });
 
-  it('shows what has been on for days as soon as it is found, without waiting for it', async () => {
+  it('shows what has been on for days as soon as it is found, without moving what the user may be about to tap', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T21:10') });
     const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate });
     const over = on('over', '2026-05-20T18:00', '2026-05-20T20:00');
@@ -103,9 +103,10 @@ describe('the search of events', () => {
     replies = { [dated]: [{ items: [over, concert, fair] }, late], [repeating]: [] };
     await service.searchEvents({ start: new Date().toISOString(), firstDay: new Date('2026-05-20').toISOString() });
     expect(shown()).toEqual(['concert', 'fair']);
+    await vi.advanceTimersByTimeAsync(1000);
     answerLate({ items: [festival, lastWeek], nextToken: 'never asked for' });
     await vi.advanceTimersByTimeAsync(0);
-    expect(shown()).toEqual(['concert', 'festival', 'fair']);
+    expect(shown()).toEqual(['concert', 'fair', 'festival']);
     expect(asked).toHaveLength(3);
     vi.useRealTimers();
   });

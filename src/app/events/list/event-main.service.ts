@@ -33,6 +33,9 @@ type Answer = PagedList<AnyEvent> | ErrorType | null;
 type Token = string | null;
 
 const pageSize = 20;
+/** Cards that have been there for so many ms may be about to be tapped, and stay where they are. */
+const glance = 300;
+const rowsInSight = 2;
 
 /** The search for dated and for repeating events behind the events tab. */
 @Injectable({ providedIn: 'root' })
@@ -50,7 +53,7 @@ export class EventMainService extends ApiService {
   /**
    * Writes a page of events into the store list `events`, the dated ones first. Without a token it is the first page
    * and replaces the list; it has an `error` when it lacks the dated ones. Answers with nothing when the app turns to
-   * the nearest city instead. `firstRow` tells which row the user has reached by the time when long events come.
+   * the nearest city instead. Long events may come later; `firstRow` tells then which row the user has reached.
    */
   async searchEvents(
     filter: EventSearchFilter,
@@ -73,8 +76,11 @@ export class EventMainService extends ApiService {
       if (isEmpty && this.nearestCity.moveToNearestCity(filter, city)) return undefined;
       this.store.addItemsToList('events', page);
       this.addEventsImpressions(page.items);
-      // The rest doesn't wait for them.
-      void longEvents?.then((found) => this.newest === search && this.showLongEvents(found, filter, firstRow()));
+      const shownAt = Date.now();
+      void longEvents?.then((found) => {
+        const isSeen = Date.now() - shownAt > glance;
+        if (this.newest === search) this.showLongEvents(found, filter, isSeen ? firstRow() + rowsInSight : 0);
+      });
       return page;
     } catch (error) {
       this.logger.error(error, 'searchEvents Events main service error');
@@ -143,11 +149,11 @@ export class EventMainService extends ApiService {
     return hasMore ? [...found, ...(await this.findLongEvents(filter, page.nextToken))] : found;
   }
 
-  private showLongEvents(found: AnyEvent[], { firstDay }: EventSearchFilter, firstRow: number): void {
+  private showLongEvents(found: AnyEvent[], { firstDay }: EventSearchFilter, fixed: number): void {
     const list = this.store.getList('events');
     if (!found.length || !list) return;
     const events = this.cleanDataForList(found);
-    this.store.setList('events', { ...list, items: withLongEvents(list.items, events, firstDay!, firstRow) });
+    this.store.setList('events', { ...list, items: withLongEvents(list.items, events, firstDay!, fixed) });
     this.addEventsImpressions(events);
   }
 

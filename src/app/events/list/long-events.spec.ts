@@ -19,13 +19,13 @@ it.each([
 
 it.each([
   [0, ['brunch', 'concert', 'festival', 'tomorrow', 'weekly']],
-  [2, ['brunch', 'concert', 'tomorrow', 'weekly', 'festival']],
-])("long events stand with today's, but not above the row %j, which the user reads", (firstRow, expected) => {
+  [3, ['brunch', 'concert', 'tomorrow', 'festival', 'weekly']],
+])("long events stand with today's, but below the first %j rows, which the user has seen", (fixed, expected) => {
   const listed: AnyEvent[] = [
     { id: 'brunch', startDate: '2026-05-17T11:00' },
     { id: 'concert', startDate: '2026-05-17T20:00' },
     { id: 'tomorrow', startDate: '2026-05-18T20:00' },
     { id: 'weekly', type: 'REPEAT', startTime: '20:00' },
   ];
-  expect(withLongEvents(listed, [{ id: 'festival' }], today, firstRow).map(({ id }) => id)).toEqual(expected);
+  expect(withLongEvents(listed, [{ id: 'festival' }], today, fixed).map(({ id }) => id)).toEqual(expected);
 });

@@ -19,16 +19,11 @@ export function isOnFrom(firstDay: string, event: AnyEvent): boolean {
   return !!date?.end && !isGone(date) && !dayOf(date.end).isBefore(firstDay);
 }
 
-/** Adds the long events after those that begin on the first day, but below the rows that the user is looking at. */
-export function withLongEvents<T extends AnyEvent>(
-  listed: T[],
-  longEvents: T[],
-  firstDay: string,
-  firstRow: number,
-): T[] {
+/** Adds the long events after those that begin on the first day, but below the first `fixed` rows. */
+export function withLongEvents<T extends AnyEvent>(listed: T[], longEvents: T[], firstDay: string, fixed: number): T[] {
   const nextDay = dayjs(firstDay).add(1, 'day');
   const isLater = ({ startDate }: AnyEvent) => !startDate || !dayjs(startDate).isBefore(nextDay);
   const later = listed.findIndex(isLater);
-  const position = Math.max(later < 0 ? listed.length : later, firstRow && firstRow + 2);
+  const position = Math.max(later < 0 ? listed.length : later, fixed);
   return listed.toSpliced(position, 0, ...longEvents);
 }
