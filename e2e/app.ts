@@ -50,6 +50,8 @@ export function useApp() {
     },
     /** Takes another phone for the rest of the test. */
     newPhone,
+    /** Another phone beside it. */
+    secondPhone: (options?: BrowserContextOptions): Promise<Page> => app.newPhone(options),
     /** Opens a modal as a screen that is still to be built will do; its answer comes as `globalThis.answer`. */
     async openModal(selector: string, properties: object = {}, cssClass?: string): Promise<void> {
       await page.locator('ion-content:visible').first().waitFor();
