@@ -63,11 +63,8 @@ export class ClaimService extends ApiService {
     if (!user) return ErrorType.ERROR;
     const claims = await this.readClaims(user.id!, offer);
     if (isFailure(claims)) return claims;
-    const isHeld = claims.some(({ offerId, status, activated }) => {
-      return offerId === offer.id && status === RecordStatus.ACTIVE && !activated;
-    });
-    const isOverLimit = isLimitReached(offer, claims, serverTime());
-    if (isOverLimit || (!isSeveralADay(offer) && (await wasClaimedRecently(offer.id!)))) {
+    const isHeld = this.checkIfOfferAlreadyInSavedOffers(offer, claims);
+    if (await this.checkIfOfferAlreadyRedeemedToday(offer, claims)) {
       this.refuseForToday(offer);
       return isHeld;
     }
@@ -83,6 +80,16 @@ export class ClaimService extends ApiService {
     if (isFailure(written)) return written;
     this.keep({ ...claim, id: written.id }, offer);
     return true;
+  }
+
+  private async checkIfOfferAlreadyRedeemedToday(offer: SpecialOffer, claims: ClaimedOffer[]): Promise<boolean> {
+    if (isLimitReached(offer, claims, serverTime())) return true;
+    return !isSeveralADay(offer) && wasClaimedRecently(offer.id!);
+  }
+
+  private checkIfOfferAlreadyInSavedOffers({ id }: SpecialOffer, claims: ClaimedOffer[]): boolean {
+    const { ACTIVE } = RecordStatus;
+    return claims.some(({ offerId, status, activated }) => offerId === id && status === ACTIVE && !activated);
   }
 
   private refuseForToday({ quantity }: SpecialOffer): void {
