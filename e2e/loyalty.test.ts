@@ -24,11 +24,11 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   await button('Close').tap();
   await page.locator('offer').waitFor({ state: 'detached' });
 
-  await reward.tap();
   // A second tap may come so late that it meets the card beneath.
   await reward.evaluate((card: { click(): void; ownerDocument: EventTarget }) =>
     card.ownerDocument.addEventListener('ionModalDidDismiss', () => card.click(), { once: true }),
   );
+  await reward.tap();
   await app.troubleNext('claimLoyaltyReward', { answer: 'lost' });
   await button('Claim Reward (900 points)').dblclick();
   await page.waitForURL('**/account/offers');
