@@ -16,13 +16,17 @@ export function useApp() {
 
   async function newPhone(options?: BrowserContextOptions): Promise<Page> {
     await page?.context().close();
-    page = await app.newPhone(options);
-    page.setDefaultTimeout(20_000);
-    page.on('pageerror', (error) => errors.push(error.message));
-    page.on('console', (message) => {
+    return (page = await secondPhone(options));
+  }
+
+  async function secondPhone(options?: BrowserContextOptions): Promise<Page> {
+    const phone = await app.newPhone(options);
+    phone.setDefaultTimeout(20_000);
+    phone.on('pageerror', (error) => errors.push(error.message));
+    phone.on('console', (message) => {
       if (message.text().includes('Content Security Policy')) errors.push(message.text());
     });
-    return page;
+    return phone;
   }
 
   before(async () => {
@@ -35,7 +39,7 @@ export function useApp() {
   });
 
   afterEach(async () => {
-    await page.context().close();
+    for (const phone of page.context().browser()!.contexts()) await phone.close();
     if (errors.length) throw new Error(`The app failed: ${errors.join('\n')}`);
   });
 
@@ -50,8 +54,8 @@ export function useApp() {
     },
     /** Takes another phone for the rest of the test. */
     newPhone,
-    /** Another phone beside it. */
-    secondPhone: (options?: BrowserContextOptions): Promise<Page> => app.newPhone(options),
+    /** Takes one more phone, beside that of the test. */
+    secondPhone,
     /** Opens a modal as a screen that is still to be built will do; its answer comes as `globalThis.answer`. */
     async openModal(selector: string, properties: object = {}, cssClass?: string): Promise<void> {
       await page.locator('ion-content:visible').first().waitFor();

@@ -18,6 +18,16 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   await page.goto('/tabs/tabs/account?user=ann');
   await openCards();
   await card(nightGarden).getByText('1,000').tap();
+  await page.locator('offers-slider').getByRole('button', { name: 'First pour of the summer menu' }).tap();
+  await page.getByText('Next Available').waitFor();
+  equal(await button('Claim Reward (200 points)').isDisabled(), true);
+  await button('Close').tap();
+  await page.locator('offer').waitFor({ state: 'detached' });
+
+  // A second tap may come so late that it meets the card beneath.
+  await reward.evaluate((card: { click(): void; ownerDocument: EventTarget }) =>
+    card.ownerDocument.addEventListener('ionModalDidDismiss', () => card.click(), { once: true }),
+  );
   await reward.tap();
   await app.troubleNext('claimLoyaltyReward', { answer: 'lost' });
   await button('Claim Reward (900 points)').dblclick();
@@ -26,6 +36,7 @@ test('a reward is paid for once, though the answer gets lost, and waits among th
   await claims.waitFor();
   equal(await claims.count(), 1);
   equal(await app.callsOf('claimLoyaltyReward'), 1);
+  equal(await page.locator('ion-modal').count(), 0);
 
   await page.locator('my-offers ion-back-button').tap();
   await openCards();

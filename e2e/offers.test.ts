@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
-import { test } from 'node:test';
+import { type TestContext, test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { useApp } from './app.ts';
 import { touch } from './touch.ts';
 import { scrollTo } from './venue-page.ts';
@@ -10,7 +11,20 @@ const button = (name: string) => app.page.getByRole('button', { name, exact: tru
 const card = (title: string) => app.page.locator('offers-slider').getByRole('button', { name: title });
 const claims = (title: string) => app.page.locator('my-offers').getByRole('button', { name: title });
 
-test('a guest signs in, claims an offer and shows it to the staff; the next day it is gone', async () => {
+/** Time goes by on the phone and at the backend. */
+async function wait(t: TestContext, time: string, minutes: number): Promise<void> {
+  const { now } = Date;
+  t.mock.method(Date, 'now', () => now() + minutes * 60_000);
+  await app.page.clock.fastForward(time);
+}
+
+async function slide(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Activate Now' }).click();
+  const { x, y, height } = (await page.getByRole('slider').boundingBox())!;
+  await touch(page, { x: x + height / 2, y: y + height / 2, byX: 300 });
+}
+
+test('a guest signs in, claims an offer and shows it to the staff; the next day it is gone', async (t) => {
   const { page } = app;
   const drink = 'Whoever drives drinks for free';
   await page.clock.install();
@@ -27,21 +41,57 @@ test('a guest signs in, claims an offer and shows it to the staff; the next day 
   await claims(drink).click();
   equal(await claims(drink).count(), 1);
 
-  await button('Activate Now').click();
-  const { x, y, height } = (await page.getByRole('slider').boundingBox())!;
-  await touch(page, { x: x + height / 2, y: y + height / 2, byX: 300 });
+  await slide(page);
   await button('Yes').click();
   await page.getByRole('timer').getByText('19:5').waitFor();
-  await page.clock.fastForward('21:00');
+  await wait(t, '21:00', 21);
   await page.getByRole('timer').getByText('00:00').waitFor();
   await button('Close').click();
   await claims(drink).click();
   await page.getByText('Reward Void').waitFor();
 
-  await page.clock.fastForward('24:00:00');
+  await wait(t, '24:00:00', 24 * 60);
   await page.reload();
   await claims('Cloakroom on us').waitFor();
   equal(await claims(drink).count(), 0);
+});
+
+test('an offer that is used on two phones at the same time runs once', async () => {
+  const phones = [app.page, await app.secondPhone()];
+  for (const phone of phones) {
+    await phone.goto('/tabs/tabs/account/offers?user=ann');
+    await phone.getByRole('button', { name: 'Cloakroom on us' }).click();
+    await slide(phone);
+    await phone.getByRole('button', { name: 'Yes' }).waitFor();
+  }
+  const [first, second] = phones;
+  await first.getByRole('button', { name: 'Yes' }).click();
+  await first.getByRole('timer').getByText('19:5').waitFor();
+
+  const records = `${app.backend.address}/test/records/ClaimedOffer`;
+  const stored = (await (await fetch(records)).json()) as { id: string }[];
+  const activated = new Date(Date.now() - 5 * 60_000).toISOString();
+  const used = { ...stored.find(({ id }) => id === 'claim-4'), activated };
+  await fetch(records, { method: 'POST', body: JSON.stringify(used) });
+  await second.getByRole('button', { name: 'Yes' }).click();
+  await second.getByRole('timer').getByText('14:').waitFor();
+});
+
+test('an offer stays used when the phone’s clock is set back, also without a connection', async () => {
+  const { page } = app;
+  const setBack = `{ const { now } = Date; Date.now = () => now() - 2 * 3_600_000; }`;
+  const coffee = 'Half price on the second cup';
+  await page.goto('/tabs/tabs/account/offers?user=ann');
+  await claims(coffee).waitFor();
+  await page.evaluate(setBack);
+  await claims(coffee).click();
+  await page.getByText('Reward Void').waitFor();
+
+  await page.addInitScript(setBack);
+  await app.startOffline();
+  await page.goto('/tabs/tabs/account/offers');
+  await claims(coffee).click();
+  await page.getByText('Reward Void').waitFor();
 });
 
 test('a link opens an offer, also over its venue; another one is found among all offers of the venue', async () => {

@@ -40,7 +40,8 @@ const modelOperators: Operators = {
   contains: (value, operand) =>
     Array.isArray(value) ? value.includes(operand) : !isMissing(value) && String(value).includes(String(operand)),
   notContains: (value, operand) => !modelOperators.contains(value, operand),
-  attributeExists: (value, operand) => isMissing(value) !== operand,
+  // What is stored as null is there.
+  attributeExists: (value, operand) => (value !== undefined) === operand,
 };
 
 const searchOperators: Operators = {

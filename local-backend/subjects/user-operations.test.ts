@@ -55,6 +55,7 @@ test('a reward costs points, and those who are short of them keep what they have
     ['reward-a-poster-signed-by-the-band-publisher-harbour-lights', /need 100 more points/],
     ['reward-an-evening-at-the-chefs-counter-publisher-salt-and-ember', /higher tier/],
     ['offer-two-cocktails-one-bill-venue-the-blue-room', /no longer available/],
+    ['reward-first-pour-of-the-summer-menu-publisher-night-garden', /not available yet/],
   ];
   for (const [reward, reason] of refused) assert.match((await claim(reward)).body, reason);
   const input = { userId: ann.id, offerId: 'reward-guest-list-for-two-publisher-night-garden' };

@@ -15,7 +15,10 @@ export const operations = {
     const reward = store.get('SpecialOffer', claim.rewardId);
     if (reward?.type !== 'REWARD' || reward.status !== 'ACTIVE')
       return reply(404, 'This reward is no longer available.');
-    const { publisherId, entityId } = reward;
+    const { publisherId, entityId, dateAvailable } = reward;
+    if (dateAvailable && new Date(String(dateAvailable)).setHours(0, 0, 0, 0) > Date.now()) {
+      return reply(400, 'This reward is not available yet.');
+    }
     const card = store.get('LoyaltyCard', `${userId}#${publisherId}`);
     const publisher = store.get('Publisher', publisherId);
     if (card?.status !== 'ACTIVE' || !publisher) return reply(400, 'You need a loyalty card to claim this reward.');

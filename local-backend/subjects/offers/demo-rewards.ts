@@ -1,3 +1,5 @@
+import { inDays } from '../shared/demo-dates.ts';
+
 /** What the points of a loyalty card buy. */
 export interface Reward {
   title: string;
@@ -7,6 +9,8 @@ export interface Reward {
   /** The points of the tier that it is kept for. */
   tier?: number;
   rewardType?: 'Bookable Reward';
+  /** The first day on which it can be had. */
+  dateAvailable?: string;
   /** Where it can be used, when that isn't everywhere. */
   venues?: string[];
 }
@@ -54,6 +58,13 @@ export const rewards: Record<string, Reward[]> = {
       description: 'At The Velvet Anchor, on any night but New Year’s Eve.',
       picture: 'dance',
       points: 250,
+    },
+    {
+      title: 'First pour of the summer menu',
+      description: 'One of each new cocktail, in small glasses, from the evening on which the menu begins.',
+      picture: 'terrace',
+      points: 200,
+      dateAvailable: inDays(7).toISOString(),
     },
     {
       title: 'The corner sofa, all night',

@@ -47,6 +47,20 @@ describe('requests to the backend', () => {
     expect(times).toEqual(['20260101T000000Z', '20260101T030000Z', '20260101T030000Z', '20260101T000000Z']);
   });
 
+  it("keep to the server's clock when the phone's is set back, also after a start", async () => {
+    fetchAnswer.mockImplementation(async () => Response.json({ data: {} }));
+    fetchAnswer.mockResolvedValueOnce(
+      Response.json({ data: {} }, { headers: { date: 'Thu, 01 Jan 2026 05:00:00 GMT' } }),
+    );
+    await client.send('query', {}, 'AWS_IAM');
+    vi.setSystemTime(new Date('2025-12-31T22:00:00Z'));
+    await client.send('query', {}, 'AWS_IAM');
+    vi.resetModules();
+    await new (await import('./graphql-client')).GraphqlClient().send('query', {}, 'AWS_IAM');
+    const times = fetchAnswer.mock.calls.map(([request]) => request.headers.get('x-amz-date'));
+    expect(times).toEqual(['20260101T000000Z', '20260101T050000Z', '20260101T050000Z']);
+  });
+
   it.each([
     ['in words', () => Response.json({ message: 'Service Unavailable' }, { status: 503 })],
     ['with a page', () => new Response('<h1>Bad Gateway</h1>')],

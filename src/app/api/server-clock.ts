@@ -1,12 +1,31 @@
+import { preferences } from 'app/core/device/preferences';
+
+/** What a start without a connection goes by. */
+interface LastAnswer {
+  time: number;
+  ahead: number;
+}
+
 /** So much the two clocks may differ: an answer tells its time in full seconds, and takes a while to come. */
 const tolerance = 60_000;
+const name = 'server-clock';
 
 /** By how many milliseconds the server's clock is ahead of the phone's. */
 let ahead = 0;
+/** The time at the last answer, and how long the app had been running by then. */
+let last = { time: 0, runningFor: 0 };
+let savedTime = 0;
 
-/** The time for what others see next to their own: a phone's clock can be wrong by hours. */
+void preferences.getJson<LastAnswer>(name).then((saved) => {
+  if (saved && !last.time) ahead = Math.max(saved.ahead, saved.time - Date.now());
+});
+
+/**
+ * The time for what others see next to their own, and for what ends at a certain time: a phone's clock can be wrong by
+ * hours, and set back at any moment. This one goes on.
+ */
 export function serverTime(): number {
-  return Date.now() + ahead;
+  return Math.max(Date.now() + ahead, last.time + Math.floor(performance.now() - last.runningFor));
 }
 
 /** The time to sign a request with. */
@@ -16,8 +35,15 @@ export function signingTime(): string {
 
 /** Takes the server's time from the `Date` header of an answer, which browsers hide unless the server exposes it. */
 export function learnTime(date: string | null): void {
-  const time = Date.parse(date ?? '');
-  if (Math.abs(time - serverTime()) > tolerance) ahead = time - Date.now();
+  const told = Date.parse(date ?? '');
+  if (!told) return;
+  const expected = serverTime();
+  const time = Math.abs(told - expected) > tolerance ? told : expected;
+  ahead = time - Date.now();
+  last = { time, runningFor: performance.now() };
+  if (Math.abs(time - savedTime) < tolerance) return;
+  savedTime = time;
+  void preferences.setJson(name, { time, ahead } satisfies LastAnswer);
 }
 
 /** Tells whether a request was refused for the time of its signature. Such a refusal names the server's time. */

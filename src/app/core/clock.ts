@@ -1,4 +1,5 @@
 import { signal } from '@angular/core';
+import { serverTime } from 'app/api/server-clock';
 
 const minute = 60_000;
 /** In ms after a full minute, so that a timer that goes off early doesn't miss hours that begin with it. */
@@ -11,6 +12,12 @@ let nextTick: ReturnType<typeof setTimeout> | undefined;
 export function now(): Date {
   ticks();
   return new Date();
+}
+
+/** As `now`, for what can be used only at certain times: setting the phone's clock changes nothing. */
+export function serverNow(): Date {
+  ticks();
+  return new Date(serverTime());
 }
 
 function tick(): void {

@@ -23,22 +23,21 @@ const recent = (id: string, minutesAgo: number) => ({ id, date: String(now - min
 describe('a claim', () => {
   const showToast = vi.fn<(message: string) => void>();
   const hideLoading = vi.fn();
+  const closeModals = vi.fn();
   const navigateForward = vi.fn();
   /** The backend's answers by root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
   let written: ClaimedOffer[];
-  /** The claims of the same offer that the backend knows. */
-  let held: ClaimedOffer[];
   let store: StoreService;
 
   beforeEach(() => {
     vi.resetAllMocks();
     vi.useFakeTimers({ now });
     vi.spyOn(console, 'error').mockReturnValue();
-    [answers, written, held] = [{}, [], []];
-    const send = async (document: string, { input, filter }: { input?: ClaimedOffer; filter?: object }) => {
+    [answers, written] = [{ userClaimedOffersBetweenMonths: { items: [] } }, []];
+    const send = async (document: string, { input }: { input?: ClaimedOffer }) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
-      const answer = filter && 'offerId' in filter ? { items: held } : answers[field];
+      const answer = answers[field];
       if (typeof answer === 'string') throw { errors: [{ message: answer }] };
       if (input) written.push(input);
       return { data: { [field]: input ?? answer } };
@@ -50,7 +49,10 @@ describe('a claim', () => {
         { provide: NavController, useValue: { navigateForward } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         { provide: TranslateService, useValue: { instant: (key: string) => key } },
-        { provide: FeedbackService, useValue: { showToast, showLoading: async () => undefined, hideLoading } },
+        {
+          provide: FeedbackService,
+          useValue: { showToast, showLoading: async () => undefined, hideLoading, closeModals },
+        },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -70,35 +72,42 @@ describe('a claim', () => {
 
   const saved = 'Offer was saved to your offers page. Ready to redeem!';
   const [limit, failed] = ['TOAST.oneOfferDailyMax', 'TOAST.ERRORS.claimOffer'];
-  const today = 'userClaimedOffersBetweenMonths';
+  /** What the user has claimed, on any phone: how many hours ago, and when they used it. */
+  const claimed = (createdAgo: number, usedAgo?: number, offerId = 'song'): ClaimedOffer => ({
+    offerId,
+    status: 'ACTIVE' as ClaimedOffer['status'],
+    createdAt: now - createdAgo * 60 * minute,
+    activated: usedAgo === undefined ? null : new Date(now - usedAgo * 60 * minute).toISOString(),
+  });
 
   it.each<{
     name: string;
     quantity?: number;
     before?: object[];
+    claims?: ClaimedOffer[] | string;
     answers?: object;
-    held?: ClaimedOffer[];
     says?: string;
   }>([
     { name: 'is made', says: saved },
-    { name: 'of an offer that one holds', held: [{ activated: null }], says: 'TOAST.oneOfferInUserOffersMax' },
-    { name: 'of an offer that one has used up', held: [{ activated: '2026-05-13T20:00:00' }], says: saved },
+    { name: 'of an offer that one holds', claims: [claimed(48)], says: 'TOAST.oneOfferInUserOffersMax' },
     { name: 'within a day after the last', before: [recent('song', 24 * 60 + 59)], says: limit },
     { name: 'a day later', before: [recent('song', 25 * 60)], says: saved },
     { name: 'after that of another offer', before: [recent('olives', 5)], says: saved },
     { name: 'that the venue has closed for today', quantity: -1, before: [recent('song', 5)] },
+    { name: 'after one on another phone', claims: [claimed(23, 22)], says: limit },
+    { name: 'of what was claimed days ago and used today', claims: [claimed(90, 1)], says: limit },
+    { name: 'a day after the last was used', claims: [claimed(26, 25)], says: saved },
     {
       name: 'too many today',
       quantity: 2,
-      answers: { [today]: { items: [{}, {}] } },
-      held: [{}],
+      claims: [claimed(2, 1), claimed(3, undefined, 'olives')],
       says: limit,
     },
-    { name: 'one more today', quantity: 3, answers: { [today]: { items: [{}, {}] } }, says: saved },
-    { name: 'without knowing how many there are', quantity: 2, answers: { [today]: 'Broken' }, says: failed },
+    { name: 'one more today', quantity: 2, claims: [claimed(2, 1), claimed(22, 21)], says: saved },
+    { name: 'without knowing how many there are', claims: 'Broken', says: failed },
     { name: 'that is refused', answers: { createClaimedOffer: 'Not allowed' }, says: failed },
-  ])('$name', async ({ quantity, before, answers: given = {}, held: already = [], says }) => {
-    [answers, held] = [given as typeof answers, already];
+  ])('$name', async ({ quantity, before, claims = [], answers: given, says }) => {
+    answers = { userClaimedOffersBetweenMonths: typeof claims === 'string' ? claims : { items: claims }, ...given };
     if (before) await preferences.setJson('zelk-redeemed-offers', before);
     await claim({ ...offer, quantity });
     expect(showToast.mock.calls.map(([message]) => message)).toEqual(says ? [says] : []);

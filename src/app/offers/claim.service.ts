@@ -6,6 +6,7 @@ import { Drafts } from 'app/api/drafts';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { injectTranslate } from 'app/core/language/translate';
@@ -13,8 +14,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
-import { isUsedUp } from './is-used-up';
+import { isLimitReached, isSeveralADay } from './daily-limit';
 import { OffersService } from './offers.service';
 import { ownClaims } from './own-claims';
 import { addOfferToLocalStore, wasClaimedRecently } from './recent-claims';
@@ -40,13 +40,18 @@ export class ClaimService extends ApiService {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
     await this.feedback.showLoading(this.translate('OFFERS.claiming'), 'loading-trans');
-    const isHeld = await this.claim(wanted).finally(() => this.feedback.hideLoading());
+    await this.claimAndLead(wanted, page).finally(() => this.feedback.hideLoading());
+  }
+
+  private async claimAndLead(wanted: SpecialOffer | string, page: string): Promise<void> {
+    const isHeld = await this.claim(wanted);
     if (isFailure(isHeld)) {
       this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
       void this.feedback.showToast(this.translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
     } else if (isHeld && location.pathname === page) {
-      // A push or a link may have led the user to another page meanwhile.
-      void this.navigation.navigateForward(claimsPage);
+      // A push or a link may have led the user to another page meanwhile, and a second tap to the offer once more.
+      await this.feedback.closeModals();
+      await this.navigation.navigateForward(claimsPage);
     }
   }
 
@@ -56,14 +61,13 @@ export class ClaimService extends ApiService {
     if (!offer || isFailure(offer)) return offer ?? ErrorType.ERROR;
     const user = await signedInUser(this.store);
     if (!user) return ErrorType.ERROR;
-    const isLimitReached = await this.checkIfOfferAlreadyRedeemedToday(user.id!, offer);
-    if (isFailure(isLimitReached)) return isLimitReached;
-    if (isLimitReached) {
+    const claims = await this.readClaims(user.id!, offer);
+    if (isFailure(claims)) return claims;
+    const isHeld = this.checkIfOfferAlreadyInSavedOffers(offer, claims);
+    if (await this.checkIfOfferAlreadyRedeemedToday(offer, claims)) {
       this.refuseForToday(offer);
-      return false;
+      return isHeld;
     }
-    const isHeld = await this.checkIfOfferAlreadyInSavedOffers(user.id!, offer);
-    if (isFailure(isHeld)) return isHeld;
     if (isHeld) {
       void this.feedback.showToast(this.translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
       return true;
@@ -78,13 +82,14 @@ export class ClaimService extends ApiService {
     return true;
   }
 
-  /** Offers that may be claimed several times a day count all claims of the business, on every phone. */
-  private async checkIfOfferAlreadyRedeemedToday(userId: string, offer: SpecialOffer): Promise<boolean | ErrorType> {
-    const { id, publisherId, quantity } = offer;
-    if (!quantity || quantity <= 1) return wasClaimedRecently(id!);
-    const today = [dayjs().startOf('day').valueOf(), dayjs().endOf('day').valueOf()];
-    const claims = await this.readClaims(userId, { publisherId: { eq: publisherId ?? 'na' } }, { between: today });
-    return isFailure(claims) ? claims : claims.length >= quantity;
+  private async checkIfOfferAlreadyRedeemedToday(offer: SpecialOffer, claims: ClaimedOffer[]): Promise<boolean> {
+    if (isLimitReached(offer, claims, serverTime())) return true;
+    return !isSeveralADay(offer) && wasClaimedRecently(offer.id!);
+  }
+
+  private checkIfOfferAlreadyInSavedOffers({ id }: SpecialOffer, claims: ClaimedOffer[]): boolean {
+    const { ACTIVE } = RecordStatus;
+    return claims.some(({ offerId, status, activated }) => offerId === id && status === ACTIVE && !activated);
   }
 
   private refuseForToday({ quantity }: SpecialOffer): void {
@@ -92,17 +97,13 @@ export class ClaimService extends ApiService {
     if ((quantity ?? 0) >= 0) void this.feedback.showToast(this.translate('TOAST.oneOfferDailyMax', { amount }));
   }
 
-  /** The phone lists only the latest claims, and may not know yet what was claimed on another one. */
-  private async checkIfOfferAlreadyInSavedOffers(userId: string, { id }: SpecialOffer): Promise<boolean | ErrorType> {
-    const listed = this.store.getList('userOffers')?.items ?? [];
-    if (listed.some((claim) => claim.offerId === id && !isUsedUp(claim))) return true;
-    const claims = await this.readClaims(userId, { offerId: { eq: id }, status: { eq: RecordStatus.ACTIVE } });
-    return isFailure(claims) ? claims : !claims.every(isUsedUp);
-  }
-
-  /** Reads the latest claims first, since the backend filters one page of claims and leaves out the rest. */
-  private async readClaims(userId: string, filter: object, createdAt?: object): Promise<ClaimedOffer[] | ErrorType> {
-    const variables = { userId, createdAt, filter, sortDirection: 'DESC' };
+  /** The latest claims, made on any phone, that can stand against another one. */
+  private async readClaims(userId: string, offer: SpecialOffer): Promise<ClaimedOffer[] | ErrorType> {
+    const filter = isSeveralADay(offer)
+      ? { publisherId: { eq: offer.publisherId ?? 'na' } }
+      : { offerId: { eq: offer.id } };
+    // The backend filters one page of claims and leaves out the rest.
+    const variables = { userId, filter, sortDirection: 'DESC' };
     const claims = await this.ask(listClaimedOffersByDateQuery, variables, 'user');
     return isFailure(claims) ? claims : claims.items;
   }
@@ -120,7 +121,7 @@ export class ClaimService extends ApiService {
 }
 
 function newClaim(userId: string, { id, entityId, publisherId }: SpecialOffer): ClaimedOffer {
-  const now = Date.now();
+  const now = serverTime();
   return {
     userId,
     status: RecordStatus.ACTIVE,

@@ -53,56 +53,66 @@ describe('claimed offers', () => {
 
   afterEach(() => vi.useRealTimers());
 
-  const [lost, refused] = ['Network Error', 'Not allowed'];
+  const [lost, refused] = ['Network Error', 'The conditional request failed'];
   const evening = { startTime: '18:00', endTime: '23:00' };
   const lunch = { startTime: '12:00', endTime: '15:00' };
+  const anHourAgo = '2026-05-15T18:40:00.000Z';
 
   it.each<{
     name: string;
     offer?: SpecialOffer;
     isThere?: boolean;
-    answers?: object;
+    answer?: string;
+    /** When the backend has it as used, before the slide or after a failure. */
+    usedBefore?: string;
+    usedMeanwhile?: string;
     asks?: boolean;
-    used?: boolean;
+    used?: string;
     isTold?: boolean;
   }>([
-    { name: 'at the venue', offer: evening, used: true },
+    { name: 'at the venue', offer: evening, used: now.toISOString() },
     { name: 'elsewhere', isThere: false },
     { name: 'at another time of the day', offer: lunch, isTold: true },
+    { name: 'on another day', offer: { daysAvailable: [6] }, isTold: true }, // It is a Friday.
     {
       name: 'by booking it, from anywhere',
       offer: { ...lunch, rewardType: 'Bookable Reward' },
       asks: false,
-      used: true,
+      used: now.toISOString(),
     },
-    { name: 'and the backend refuses', answers: { updateClaimedOffer: refused }, isTold: true },
-    {
-      name: 'and the answer gets lost',
-      answers: { updateClaimedOffer: lost, getClaimedOffer: { status: 'ACTIVE', activated: now.toISOString() } },
-      used: true,
-    },
-    {
-      name: 'and nobody hears of it',
-      answers: { updateClaimedOffer: lost, getClaimedOffer: { status: 'ACTIVE', activated: null } },
-      isTold: true,
-    },
-  ])(
-    'a claim is used $name',
-    async ({ offer, isThere = true, answers: given = {}, asks = true, used = false, isTold = false }) => {
-      answers = given as typeof answers;
-      presentYesNoAlert.mockResolvedValue(isThere);
-      store.setList('userOffers', { items: [{ id: 'other' }, { id: '1' }], nextToken: null });
-      const redeeming = claims.redeemOffer({ id: '1', offer, entity: { id: 'bar' }, publisherId: 'garden' });
-      await vi.runAllTimersAsync();
+    { name: 'and the backend refuses', answer: refused, isTold: true },
+    { name: 'and the answer gets lost', answer: lost, usedMeanwhile: now.toISOString(), used: now.toISOString() },
+    { name: 'and nobody hears of it', answer: lost, isTold: true },
+    { name: 'after it was used on another phone', usedBefore: anHourAgo, asks: false, used: anHourAgo },
+    { name: 'and another phone is faster', answer: refused, usedMeanwhile: anHourAgo, used: anHourAgo },
+  ])('a claim is used $name', async (example) => {
+    const {
+      offer = {},
+      isThere = true,
+      answer,
+      usedBefore,
+      usedMeanwhile,
+      asks = true,
+      used,
+      isTold = false,
+    } = example;
+    const stored = { id: '1', status: 'ACTIVE', offer, entity: { id: 'bar' }, publisherId: 'garden' };
+    answers = { getClaimedOffer: { ...stored, activated: usedBefore ?? null }, updateClaimedOffer: answer };
+    presentYesNoAlert.mockImplementation(async () => {
+      answers['getClaimedOffer'] = { ...stored, activated: usedMeanwhile ?? null };
+      return isThere;
+    });
+    store.setList('userOffers', { items: [{ id: 'other' }, { id: '1' }], nextToken: null });
+    const redeeming = claims.redeemOffer({ id: '1', offer });
+    await vi.runAllTimersAsync();
 
-      const activated = used ? now.toISOString() : undefined;
-      expect((await redeeming)?.activated).toBe(activated);
-      expect(store.getList('userOffers')!.items.map((claim) => claim.activated)).toEqual([undefined, activated]);
-      expect(presentYesNoAlert).toHaveBeenCalledTimes(asks ? 1 : 0);
-      expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
-      expect(addCount.mock.calls).toEqual(used ? [['bar', 'garden', 'ENTITY', 'offersClaimed', 'entity', 1]] : []);
-    },
-  );
+    expect((await redeeming)?.activated).toBe(used);
+    expect(store.getList('userOffers')!.items.map((claim) => claim.activated)).toEqual([undefined, used]);
+    expect(presentYesNoAlert).toHaveBeenCalledTimes(asks ? 1 : 0);
+    expect(showToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
+    const isOwnUse = used === now.toISOString();
+    expect(addCount.mock.calls).toEqual(isOwnUse ? [['bar', 'garden', 'ENTITY', 'offersClaimed', 'entity', 1]] : []);
+  });
 
   it.each([
     { answer: {}, isGone: true },

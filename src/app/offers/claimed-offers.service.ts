@@ -5,7 +5,8 @@ import { loyaltyCardExistsQuery } from 'app/api/documents/loyalty-cards';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { lookAgain } from 'app/api/look-again';
-import type { ClaimedOffer } from 'app/api/models/offer';
+import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
+import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { injectTranslate } from 'app/core/language/translate';
@@ -16,9 +17,12 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { UsageService } from 'app/core/utils/usage.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
-import { isWithinHours } from './availability/offer-availability';
+import { isWithinHours, offerAvailability } from './availability/offer-availability';
 import { isUsedUp } from './is-used-up';
 import { ownClaims } from './own-claims';
+
+/** Whether the time of use is null or missing: the backend takes null for a value, but not for one to compare. */
+const isUnused = { not: { activated: { gt: '0' } } };
 
 /** Uses and gives back the offers that the signed-in user has claimed: the store list `userOffers`. */
 @Injectable({ providedIn: 'root' })
@@ -44,29 +48,16 @@ export class ClaimedOffersService extends ApiService {
     return null;
   }
 
-  /** Answers with the claim as it is now; null when the user isn't there yet, comes at the wrong time, or it failed. */
+  /**
+   * Answers with the claim as it is now, used a moment ago or before, on another phone; null when the user isn't there
+   * yet, comes at the wrong time, or it failed.
+   */
   async redeemOffer(claim: ClaimedOffer): Promise<ClaimedOffer | null> {
-    if (!(await this.network.checkOnline())) return null;
-    const isBookable = claim.offer?.rewardType === 'Bookable Reward';
-    if (!isBookable && !((await this.isAtVenue(claim)) && this.isOfferWithinTimes(claim))) return null;
-
-    const { id, createdAt, status, type, entity, publisher } = claim;
-    const changes = {
-      id,
-      createdAt,
-      status,
-      type,
-      entityId: claim.entityId ?? entity?.id,
-      publisherId: claim.publisherId ?? publisher?.id,
-      activated: new Date().toISOString(),
-      ttl: dayjs().add(10, 'days').valueOf(),
-      updatedAt: Date.now(),
-    };
-    const activated = await this.activate(changes);
+    const { id } = claim;
+    const activated = (await this.network.checkOnline()) ? await this.use(id!) : null;
     if (!activated) return null;
     this.collections.update(ownClaims, { id, activated });
-    this.usage.addRewardCounter(claim, 'offersClaimed');
-    return { ...claim, ...changes, activated };
+    return { ...claim, activated };
   }
 
   /** Tells whether the claim is gone; the user hears when it isn't. */
@@ -111,28 +102,67 @@ export class ClaimedOffersService extends ApiService {
     ]);
   }
 
-  private isOfferWithinTimes({ offer }: ClaimedOffer): boolean {
-    if (!offer?.startTime || isWithinHours(offer)) return true;
-    const message = `This offer is redeemable between ${offer.startTime} and ${offer.endTime || '00:00'}`;
+  /** Asked last of all: the page may have been open since another day. */
+  private isUsableNow(offer: SpecialOffer): boolean {
+    const now = new Date(serverTime());
+    const { isAvailable, nextDateAvailable } = offerAvailability(offer, now);
+    if (isAvailable) return true;
+    const { startTime, endTime } = offer;
+    const message =
+      startTime && !isWithinHours(offer, now)
+        ? `This offer is redeemable between ${startTime} and ${endTime || '00:00'}`
+        : `This offer isn't redeemable now. Next available: ${nextDateAvailable}`;
     void this.feedback.showToast(message, { duration: 3000 });
     return false;
   }
 
-  /** Answers with the moment from which the claim counts as used; an answer that got lost is looked up. */
-  private async activate(changes: ClaimedOffer): Promise<string | null> {
-    const answer = await this.ask(updateClaimedOfferMutation, { input: changes }, 'user');
-    if (!isFailure(answer)) return changes.activated!;
-    const find = async () => orNull(await this.getClaimedOffer(changes.id!))?.activated;
-    const activated = answer === ErrorType.NETWORK ? await lookAgain(find) : null;
-    if (!activated) {
-      this.logger.error(answer, 'Offers Service: redeemOffer()');
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.activateOffer'), { duration: 3000 });
+  /** Answers with the moment from which the claim counts as used. It can be used once, on whichever phone. */
+  private async use(id: string): Promise<string | null> {
+    const claim = await this.getClaimedOffer(id);
+    if (isFailure(claim)) return this.tellNotUsed(claim);
+    if (!claim?.offer) {
+      void this.feedback.showToast('This offer is no longer available!', { duration: 3000 });
+      return null;
     }
-    return activated;
+    const { offer, activated } = claim;
+    if (activated) return activated;
+    const isBookable = offer.rewardType === 'Bookable Reward';
+    if (!isBookable && !((await this.isAtVenue(claim)) && this.isUsableNow(offer))) return null;
+    return this.activate(claim);
+  }
+
+  private async activate(claim: ClaimedOffer): Promise<string | null> {
+    const { id, createdAt, status, type, entityId, publisherId, entity, publisher } = claim;
+    const now = serverTime();
+    const activated = new Date(now).toISOString();
+    const input = {
+      id,
+      createdAt,
+      status,
+      type,
+      entityId: entityId ?? entity?.id,
+      publisherId: publisherId ?? publisher?.id,
+      activated,
+      ttl: dayjs(now).add(10, 'days').valueOf(),
+      updatedAt: now,
+    };
+    const answer = await this.ask(updateClaimedOfferMutation, { input, condition: isUnused }, 'user');
+    // The record knows whether only the answer got lost, and whether another phone was faster.
+    const stored = isFailure(answer)
+      ? await lookAgain(async () => orNull(await this.getClaimedOffer(id!))?.activated)
+      : activated;
+    if (stored === activated) this.usage.addRewardCounter(claim, 'offersClaimed');
+    return stored ?? this.tellNotUsed(answer);
+  }
+
+  private tellNotUsed(failure: unknown): null {
+    this.logger.error(failure, 'Offers Service: redeemOffer()');
+    void this.feedback.showToast(this.translate('TOAST.ERRORS.activateOffer'), { duration: 3000 });
+    return null;
   }
 
   private retire({ id, entityId }: ClaimedOffer) {
-    const input = { id, entityId, updatedAt: Date.now(), status: RecordStatus.INACTIVE };
+    const input = { id, entityId, updatedAt: serverTime(), status: RecordStatus.INACTIVE };
     return this.ask(updateClaimedOfferMutation, { input }, 'user');
   }
 }

@@ -1,9 +1,9 @@
 import type { ClaimedOffer } from 'app/api/models/offer';
-import { now } from 'app/core/clock';
+import { serverNow } from 'app/core/clock';
 
 const day = 24 * 60 * 60 * 1000;
 
 /** A claim stays with the user for a day after it was redeemed. */
 export function isUsedUp({ activated }: ClaimedOffer): boolean {
-  return !!activated && now().getTime() - Date.parse(activated) > day;
+  return !!activated && serverNow().getTime() - Date.parse(activated) > day;
 }

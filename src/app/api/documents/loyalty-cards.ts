@@ -71,7 +71,7 @@ export const getLoyaltyCardWithRewardsQuery: Query<LoyaltyCard | null> = `
         offers(typeStatus: { eq: { type: "REWARD", status: "ACTIVE" } }) {
           items {
             id title description disclaimer images type rewardType entityId publisherId availableEntities
-            daysAvailable startDate endDate startTime endTime
+            daysAvailable dateAvailable startDate endDate startTime endTime
             loyaltyPointsRequired totalLoyaltyPointsRequiredForAccess sharePointsRequiredForAccess contactToClaim
             contactEmail
             discount countryCode currency minTransactionAmount maxTransactionAmount

@@ -93,19 +93,15 @@ describe('the page of a follow', () => {
     expect(await saved()).toEqual(answer ? copy : undefined);
   });
 
-  it('gives up after five seconds for the record, and after five more for the rest', async () => {
+  it('shows what comes late on a slow connection', async () => {
     vi.useFakeTimers();
-    const late = (seconds: number, data: object) =>
-      new Promise<object>((resolve) => setTimeout(() => resolve({ data }), seconds * 1000));
-    send.mockImplementationOnce(() => late(4.9, { getSubscriber: follow }));
-    send.mockImplementationOnce(() => late(5.1, { getReview: null }));
-    let answer: unknown = 'none yet';
-    void follows.getSubscription(id).then((given) => (answer = given));
-    await vi.advanceTimersByTimeAsync(9800);
-    expect(answer).toBe('none yet');
-    await vi.advanceTimersByTimeAsync(200);
-    expect(answer).toBe('NETWORK');
-    expect(store.getObject(slot)).toBeNull();
+    const late = (data: object) => new Promise<object>((resolve) => setTimeout(() => resolve({ data }), 7000));
+    send.mockImplementationOnce(() => late({ getSubscriber: follow }));
+    send.mockImplementationOnce(() => late({ getReview: null }));
+    const reading = follows.getSubscription(id);
+    await vi.advanceTimersByTimeAsync(14_000);
+    expect(await reading).toMatchObject(follow);
+    expect(store.getObject(slot)).toMatchObject(follow);
   });
 
   const failed = 'TOAST.ERRORS.notifications';

@@ -4,7 +4,7 @@ import { getSubscriberStatusQuery, getSubscriberWithTargetQuery } from 'app/api/
 import { getLoyaltyCardSummaryQuery } from 'app/api/documents/loyalty-cards';
 import { listUpdatesByDateQuery } from 'app/api/documents/updates';
 import { ItemType, RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
-import { ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
@@ -22,13 +22,11 @@ import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { aMonthAgo, upcoming } from 'app/events/dates/upcoming';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { ReviewService } from 'app/venue/reviews/review.service';
-import { filter, firstValueFrom, from, of, timeout } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 import { followSlot } from '../follow';
 import { ownFollows } from '../own-follows';
 import { SubscriptionService } from '../subscription.service';
 import { type DashboardSubscriber, followedBy, newsOf } from './dashboard-subscriber';
-
-const longestWait = 5000;
 
 /** Gathers what the page of a follow shows, and keeps it in the follow's slot. */
 @Injectable({ providedIn: 'root' })
@@ -110,9 +108,9 @@ export class UserSubscriptionService extends ApiService {
     const { changes } = this;
     const today = dayjs().startOf('day');
     const dateTime = { between: [aMonthAgo(), today.add(60, 'days').valueOf()] };
-    const follow = await inTime(this.ask(getSubscriberWithTargetQuery, { id, dateTime }, 'user'));
+    const follow = await this.ask(getSubscriberWithTargetQuery, { id, dateTime }, 'user');
     if (isFailure(follow)) return follow;
-    const whole = follow && follow.status !== RecordStatus.INACTIVE ? await inTime(this.complete(follow)) : null;
+    const whole = follow && follow.status !== RecordStatus.INACTIVE ? await this.complete(follow) : null;
     return changes === this.changes ? whole : this.fetchSubscription(id);
   }
 
@@ -150,6 +148,3 @@ export class UserSubscriptionService extends ApiService {
     return events.filter((_, index) => !attended[index]);
   }
 }
-
-const inTime = <T>(answer: Promise<T>): Promise<T | ErrorType> =>
-  firstValueFrom(from(answer).pipe(timeout({ first: longestWait, with: () => of(ErrorType.NETWORK) })));

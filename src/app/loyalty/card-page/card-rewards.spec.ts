@@ -16,6 +16,8 @@ it.each([
   { is: 'just paid for', card: cardWith(100, 100), reward: { loyaltyPointsRequired: 100 }, claimable: true },
   { is: 'a point too dear', card: cardWith(400, 99), reward: { loyaltyPointsRequired: 100 }, claimable: false },
   { is: 'free', card: cardWith(0, 0), reward: {}, claimable: true },
+  { is: 'there from today on', card: cardWith(0, 0), reward: { dateAvailable: '2015-06-15' }, claimable: true },
+  { is: 'there from tomorrow on', card: cardWith(0, 0), reward: { dateAvailable: '2015-06-16' }, claimable: false },
   {
     is: 'for a higher tier',
     card: cardWith(300, 1000),
@@ -35,7 +37,7 @@ it.each([
     claimable: true,
   },
 ])('a reward that is $is', ({ card, reward, claimable }) => {
-  expect(canClaim(card, reward)).toBe(claimable);
+  expect(canClaim(card, reward, new Date('2015-06-15T20:00'))).toBe(claimable);
 });
 
 it('shows cheap rewards first, after one of the current tier', () => {

@@ -1,5 +1,6 @@
 import type { LoyaltyCard, LoyaltyTier } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { hasBegun } from 'app/offers/availability/offer-availability';
 import { tierStanding } from '../tier-standing';
 
 /** The cheapest rewards first, but before them one that the current tier has unlocked. Each names its own tier. */
@@ -12,10 +13,11 @@ export function mapLoyaltyRewards(card: LoyaltyCard): SpecialOffer[] {
   return highlight ? [highlight, ...rewards.filter((reward) => reward !== highlight)] : rewards;
 }
 
-/** Whether the card's points pay for the reward, and its owner has reached the reward's tier. */
-export function canClaim(card: LoyaltyCard, reward: SpecialOffer): boolean {
+/** Whether the reward is there by now, the card's points pay for it, and its owner has reached the reward's tier. */
+export function canClaim(card: LoyaltyCard, reward: SpecialOffer, at: Date): boolean {
   const tier = tierOf(reward, card);
-  return canPay(card, reward) && (!tier || (card.totalPoints ?? 0) >= tier.pointsRequired!);
+  const isReached = !tier || (card.totalPoints ?? 0) >= tier.pointsRequired!;
+  return hasBegun(reward, at) && canPay(card, reward) && isReached;
 }
 
 export const canPay = ({ totalSpendablePoints }: LoyaltyCard, reward: SpecialOffer) =>

@@ -9,6 +9,7 @@ import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { SessionService } from 'app/auth/session.service';
 import { UserService } from 'app/auth/user.service';
+import { serverNow } from 'app/core/clock';
 import { appStateChange$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
@@ -83,6 +84,8 @@ export class LoyaltyCardPage {
   protected readonly rewards = computed(() => mapLoyaltyRewards(this.card()!));
   protected readonly businessName = computed(() => this.card()?.publisher?.businessName || 'Zelk Trovane');
   protected readonly isSwitching = signal(false);
+  /** From the tap until the user is led to their offers: what a second tap meets would open above these. */
+  protected readonly isClaiming = signal(false);
 
   /** Requests for the card: only the answer to the latest one counts. */
   private readonly reads = new Subject<Observable<LoyaltyCard | null | ErrorType>>();
@@ -132,8 +135,11 @@ export class LoyaltyCardPage {
   protected async openReward(reward: SpecialOffer): Promise<void> {
     const card = this.card();
     if (!card) return;
-    const properties = { offer: { ...reward, publisher: card.publisher }, viewOnly: !canClaim(card, reward) };
-    if ((await this.feedback.openModal('offer', properties)) === 'CLAIM_REWARD') await this.claim(reward);
+    const viewOnly = !canClaim(card, reward, serverNow());
+    const properties = { offer: { ...reward, publisher: card.publisher }, viewOnly };
+    if ((await this.feedback.openModal('offer', properties)) !== 'CLAIM_REWARD') return;
+    this.isClaiming.set(true);
+    this.isClaiming.set(await this.claim(reward));
   }
 
   protected async toggleNotifications(): Promise<void> {
@@ -190,16 +196,22 @@ export class LoyaltyCardPage {
     this.card.update((card) => card && { ...card, ...changes });
   }
 
-  private async claim(reward: SpecialOffer): Promise<void> {
+  /** Tells whether the reward is the user's now. */
+  private async claim(reward: SpecialOffer): Promise<boolean> {
     const card = this.card();
-    if (!card) return;
+    if (!card) return false;
     // Points may have been spent on another phone meanwhile.
     if (!canPay(card, reward)) {
-      return this.feedback.showToast("You don't have enough points for this reward!", { duration: 2000 });
+      void this.feedback.showToast("You don't have enough points for this reward!", { duration: 2000 });
+      return false;
     }
-    if (!(await this.claims.redeemReward(card, reward))) return this.readAgain();
+    if (!(await this.claims.redeemReward(card, reward))) {
+      this.readAgain();
+      return false;
+    }
     this.change({ totalSpendablePoints: pointsLeft(card, reward) });
     this.exits.next('tabs/tabs/account/offers');
+    return true;
   }
 
   private async remove(): Promise<void> {
@@ -214,6 +226,7 @@ export class LoyaltyCardPage {
 
   private async leave(page: string | null): Promise<void> {
     if (!page) void this.feedback.showToast(this.translate('LOYALTY.cardNotFound'), { duration: 2000 });
+    await this.feedback.closeModals();
     if (page || !(await this.navigation.pop())) await this.navigation.navigateBack(page ?? 'loyalty');
   }
 

@@ -21,17 +21,22 @@ export function offerDays(codes: DayCode[] | null | undefined): number[] {
 }
 
 /** Whether an offer can be used at this moment and, if not, when next. */
-export function offerAvailability(offer: SpecialOffer, at = new Date()): OfferAvailability {
-  const firstDay = dayjs(offer.dateAvailable ?? null).startOf('day');
-  if (firstDay.isAfter(at)) return { isAvailable: false, nextDateAvailable: firstDay.format('MMMM D, YYYY') };
+export function offerAvailability(offer: SpecialOffer, at: Date): OfferAvailability {
+  if (!hasBegun(offer, at)) {
+    return { isAvailable: false, nextDateAvailable: dayjs(offer.dateAvailable).format('MMMM D, YYYY') };
+  }
 
   const isAvailable = isWithinHours(offer, at, offerDays(offer.daysAvailable));
   const day = isAvailable || !offer.daysAvailable?.length ? null : nextDay(offer, at);
   return { isAvailable, nextDateAvailable: [day, hoursText(offer)].filter(Boolean).join(', ') || null };
 }
 
+/** Whether the first day of the offer has come; most have been there from the start. */
+export const hasBegun = ({ dateAvailable }: SpecialOffer, at: Date) =>
+  !dateAvailable || !dayjs(dateAvailable).startOf('day').isAfter(at);
+
 /** Whether the time is within the offer's hours on these days. Those after midnight belong to the evening before. */
-export function isWithinHours(offer: SpecialOffer, at = new Date(), days = everyDay): boolean {
+export function isWithinHours(offer: SpecialOffer, at: Date, days = everyDay): boolean {
   return [-1, 0].some((offset) => {
     const day = dayjs(at).startOf('day').add(offset, 'day');
     const { start, end } = hoursOn(day, offer);

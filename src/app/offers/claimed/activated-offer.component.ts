@@ -1,5 +1,6 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import type { ClaimedOffer } from 'app/api/models/offer';
+import { serverTime } from 'app/api/server-clock';
 import { SharedModule } from 'app/shared/shared.module';
 import { claimState, timeLeft } from './showing-time';
 
@@ -27,7 +28,7 @@ import { claimState, timeLeft } from './showing-time';
 export class ActivatedOffer {
   readonly claim = input.required<ClaimedOffer>();
 
-  private readonly now = signal(Date.now());
+  private readonly now = signal(serverTime());
 
   protected readonly isBookable = computed(() => this.claim().offer?.rewardType === 'Bookable Reward');
   protected readonly isVoid = computed(() => claimState(this.claim()) === 'void');
@@ -35,7 +36,7 @@ export class ActivatedOffer {
 
   constructor() {
     // The clock ticks more often than the text changes, so that no second is skipped.
-    const clock = setInterval(() => this.now.set(Date.now()), 250);
+    const clock = setInterval(() => this.now.set(serverTime()), 250);
     inject(DestroyRef).onDestroy(() => clearInterval(clock));
   }
 }

@@ -3,6 +3,7 @@ import { claimState, timeLeft } from './showing-time';
 const activated = '2015-06-19T20:00:00.000Z';
 
 it.each([
+  { at: '19:59:10.000', state: 'showing', left: '19:59' },
   { at: '20:00:00.000', state: 'showing', left: '19:59' },
   { at: '20:00:00.700', state: 'showing', left: '19:59' },
   { at: '20:10:00.000', state: 'showing', left: '09:59' },

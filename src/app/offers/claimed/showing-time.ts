@@ -1,4 +1,5 @@
 import type { ClaimedOffer } from 'app/api/models/offer';
+import { serverTime } from 'app/api/server-clock';
 
 const minute = 60_000;
 const showingTime = 20 * minute;
@@ -6,13 +7,13 @@ const showingTime = 20 * minute;
 /** Not used yet, on show for the staff, or over. The last minute on show reads "00:00". */
 export type ClaimState = 'unused' | 'showing' | 'void';
 
-export function claimState({ activated }: ClaimedOffer, at = Date.now()): ClaimState {
+export function claimState({ activated }: ClaimedOffer, at = serverTime()): ClaimState {
   if (!activated) return 'unused';
   return at - Date.parse(activated) < showingTime + minute ? 'showing' : 'void';
 }
 
-/** In minutes and seconds, from "19:59" on. */
-export function timeLeft(activated: string, at = Date.now()): string {
+/** In minutes and seconds, from "19:59" on. The phone that used it may be a moment ahead. */
+export function timeLeft(activated: string, at = serverTime()): string {
   const seconds = Math.ceil((Date.parse(activated) + showingTime - at) / 1000) - 1;
-  return new Date(Math.max(0, seconds) * 1000).toISOString().slice(14, 19);
+  return new Date(Math.min(Math.max(0, seconds), 20 * 60 - 1) * 1000).toISOString().slice(14, 19);
 }

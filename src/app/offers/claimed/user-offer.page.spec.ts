@@ -57,6 +57,17 @@ it.each<{ name: string; offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boo
   expect(buttons()).toEqual(offers);
 });
 
+it('a claim can be used as soon as its hours begin, though it was opened before', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-20T16:58') });
+  await open({ startTime: '17:00', endTime: '19:00' });
+  expect(buttons()).toEqual([`${activate} (disabled)`]);
+  vi.setSystemTime(new Date('2026-05-20T17:01'));
+  document.dispatchEvent(new Event('visibilitychange')); // The user comes back to the app.
+  await fixture.whenStable();
+  expect(buttons()).toEqual([activate]);
+  vi.useRealTimers();
+});
+
 it.each([
   { name: 'the user is not there yet', answer: null, looks: { buttons: [activate], isShown: false } },
   { name: 'it went well', answer: { activated: minutesAgo(0), offer: {} }, looks: { buttons: [], isShown: true } },

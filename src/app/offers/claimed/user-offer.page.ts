@@ -6,6 +6,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { userName } from 'app/auth/user-name';
+import { serverNow } from 'app/core/clock';
 import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -81,7 +82,7 @@ export class UserOfferPage implements OnInit {
     ...howToUse(this.offer()),
   ]);
   protected readonly canActivate = computed(
-    () => offerAvailability(this.offer()).isAvailable && this.isMember() !== false,
+    () => offerAvailability(this.offer(), serverNow()).isAvailable && this.isMember() !== false,
   );
   protected readonly canContact = computed(() => hasPublicContact(this.offer().entity ?? {}));
   protected readonly isSliding = signal(false);

@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { serverNow } from 'app/core/clock';
 import { OfferNextAvailablePipe } from '../availability/offer-next-available.pipe';
 
 /** Whether an offer can be used now, else when next. */
@@ -7,7 +8,7 @@ import { OfferNextAvailablePipe } from '../availability/offer-next-available.pip
   selector: 'available-next',
   imports: [OfferNextAvailablePipe],
   template: `
-    @let availability = offer() | offerNextAvailable;
+    @let availability = offer() | offerNextAvailable: now();
     {{ availability.isAvailable ? 'Available' : 'Next Available' }}
     <strong [class.now]="availability.isAvailable">{{ availability.nextDateAvailable ?? 'Today' }}</strong>
   `,
@@ -35,4 +36,6 @@ import { OfferNextAvailablePipe } from '../availability/offer-next-available.pip
 })
 export class AvailableNext {
   readonly offer = input.required<SpecialOffer>();
+
+  protected readonly now = serverNow;
 }

@@ -13,8 +13,13 @@ describe('offer', () => {
   async function open(inputs: object): Promise<ComponentFixture<OfferModalComponent>> {
     const fixture = TestBed.createComponent(OfferModalComponent);
     for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
-    await fixture.whenStable();
+    await settled(fixture);
     return fixture;
+  }
+
+  async function settled(fixture: ComponentFixture<OfferModalComponent>): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve));
+    await fixture.whenStable();
   }
 
   beforeAll(setIcons);
@@ -47,14 +52,13 @@ describe('offer', () => {
     expect(button.disabled).toBe(!canClaim);
   });
 
-  it.each([
-    { answer: null, toast: 'This offer is no longer available!' },
-    { answer: ErrorType.ERROR, toast: 'This offer is no longer available!' },
-    { answer: ErrorType.NETWORK, toast: 'MODALS.networkMessage' },
-  ])('tells why there is none after $answer', async ({ answer, toast }) => {
-    getSpecialById.mockResolvedValue(answer);
-    await open({ offerId: 'gone' });
-    expect(showToast.mock.calls.map(([message]) => message)).toEqual([toast]);
+  it('tells that there is none only when that is known, and can be tried again before', async () => {
+    getSpecialById.mockResolvedValueOnce(ErrorType.ERROR).mockResolvedValue(null);
+    const fixture = await open({ offerId: 'gone' });
+    expect(showToast).not.toHaveBeenCalled();
+    fixture.nativeElement.querySelector('error-type ion-button').click();
+    await settled(fixture);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual(['This offer is no longer available!']);
   });
 
   it('tells nothing once it is closed', async () => {

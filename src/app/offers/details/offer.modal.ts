@@ -1,12 +1,13 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, linkedSignal } from '@angular/core';
-import { ErrorType, isFailure } from 'app/api/error-type';
+import type { ErrorType } from 'app/api/error-type';
 import type { SpecialOffer } from 'app/api/models/offer';
-import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { injectClose } from 'app/shared/close-modal';
 import type { ColourTheme } from 'app/shared/colour-theme';
 import { SharedModule } from 'app/shared/shared.module';
+import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
+import { recordOf } from 'app/shared/states/record-of';
 import { isClaimable } from '../is-claimable';
 import { OffersService } from '../offers.service';
 import { AvailableNext } from './available-next.component';
@@ -19,7 +20,7 @@ import { OfferTimes } from './offer-times.component';
 /** One offer in full. Answers "CLAIM_REWARD" when the user wants it. */
 @Component({
   selector: 'offer',
-  imports: [SharedModule, AvailableNext, CloseButton, DayBar, OfferHeader, OfferSteps, OfferTimes],
+  imports: [SharedModule, AvailableNext, CloseButton, DayBar, ErrorTypeComponent, OfferHeader, OfferSteps, OfferTimes],
   templateUrl: './offer.modal.html',
   styleUrls: ['./offer-text.scss', './offer.modal.scss'],
 })
@@ -29,7 +30,6 @@ export class OfferModalComponent implements OnInit {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly offers = inject(OffersService);
-  private readonly translate = injectTranslate();
   protected readonly close = injectClose();
 
   readonly offer = input<SpecialOffer>();
@@ -39,32 +39,24 @@ export class OfferModalComponent implements OnInit {
   readonly viewOnly = input(false);
   readonly colourTheme = input<ColourTheme | null>();
 
-  protected readonly shown = linkedSignal(() => this.offer());
+  protected readonly shown = linkedSignal(() => this.offer() ?? null);
+  protected readonly record = recordOf(() => this.load(), this.shown);
   protected readonly steps = computed(() => ['Claim the reward', ...howToUse(this.shown()!)]);
   /** Whoever hands an offer over knows whether it can be claimed. */
   protected readonly canClaim = computed(() => !this.viewOnly() && (!!this.offer() || isClaimable(this.shown()!)));
 
-  async ngOnInit(): Promise<void> {
-    const id = this.offerId();
-    if (id) await this.load(id);
-    else if (!this.offer()) await this.close();
+  ngOnInit(): void {
+    if (this.offerId()) void this.record.read();
+    else if (!this.offer()) void this.close();
   }
 
-  private async load(id: string): Promise<void> {
-    const offer = await this.offers.getSpecialById(id);
-    if (this.destroyRef.destroyed) return;
-    if (offer && !isFailure(offer)) return this.shown.set(offer);
-    this.tellMissing(offer);
-    await this.close();
-  }
-
-  private tellMissing(failure: ErrorType | null): void {
-    if (failure === ErrorType.NETWORK) {
-      const options = { duration: 5000, header: this.translate('MODALS.networkTitle') };
-      void this.feedback.showToast(this.translate('MODALS.networkMessage'), options);
-    } else {
+  private async load(): Promise<SpecialOffer | null | ErrorType> {
+    const offer = await this.offers.getSpecialById(this.offerId()!);
+    if (!offer && !this.destroyRef.destroyed) {
       const options = { duration: 3000, header: 'Offer not available' };
       void this.feedback.showToast('This offer is no longer available!', options);
+      void this.close();
     }
+    return offer;
   }
 }
