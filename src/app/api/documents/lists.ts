@@ -89,6 +89,19 @@ export const getListOwnersQuery: Query<PlaceCollection | null> = `
   }
 `;
 
+export const getListDescriptionQuery: Query<PlaceCollection | null> = `
+  query GetPlaceCollection($id: ID!) {
+    getPlaceCollection(id: $id) { id description }
+  }
+`;
+
+/** What lets friends join a list, for itself: a refused field would fail the whole read. */
+export const getListCodeQuery: Query<PlaceCollection | null> = `
+  query GetPlaceCollection($id: ID!) {
+    getPlaceCollection(id: $id) { id securityCode }
+  }
+`;
+
 /** Tells whether the handle of a list is taken. */
 export const userPlaceListByUsernameQuery: Query<PagedList<PlaceCollection>> = `
   query UserPlaceListByUsername($username: String) {

@@ -1,4 +1,4 @@
-/** The address without what a sign-in hands back in it; fit for log lines and for outside services. */
+/** The address without what a sign-in hands back in it or lets friends join a list; fit for log lines and outside services. */
 export function maskAddress(address: string): string {
-  return address.replace(/([?&#](?:code|state)=)[^&#]*/g, '$1…');
+  return address.replace(/([?&#](?:code|state|invite)=)[^&#]*/g, '$1…');
 }
