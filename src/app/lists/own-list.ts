@@ -5,7 +5,13 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 
 // What changes about a list of the user's, as `formatOwnList` has shaped it.
 
-const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
+export const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
+
+/** The cities that the places are in or, without any, the list's own. */
+export function citiesOf(list: PlaceCollection): string[] {
+  const cities = placesOf(list).map(({ entity }) => entity?.city);
+  return [...new Set(cities.some(Boolean) ? cities : [list.city])].filter((city) => !!city) as string[];
+}
 
 /** The first place lends a list its picture. */
 export function withPlace<T extends DisplayedList>(list: T, place: PlaceCollectionEntity): T {
