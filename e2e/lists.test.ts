@@ -100,9 +100,10 @@ test('a venue is found for a list; a friend joins the list, ticks the venue, giv
   );
 });
 
-async function join(phone: Page, user: string, id: string): Promise<void> {
-  const link = `https://zelk-trovane.example/share/user-saved-places?id=${id}&invite=${invitationCode}`;
-  await phone.goto(`/?user=${user}&open=${encodeURIComponent(link)}`);
+const invitationTo = (id: string) =>
+  `https://zelk-trovane.example/share/user-saved-places?id=${id}&invite=${invitationCode}`;
+
+async function join(phone: Page): Promise<void> {
   await phone.locator('ion-alert').getByRole('button', { name: 'Yes' }).tap();
   await phone.getByRole('button', { name: 'Add Place' }).waitFor();
 }
@@ -111,7 +112,8 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   const id = 'list-mum-and-dad';
   const { description } = await recordOf(id);
   const friend = await app.openPhone();
-  await join(friend, 'mila', id);
+  await friend.goto(`/?user=mila&open=${encodeURIComponent(invitationTo(id))}`);
+  await join(friend);
   await app.page.goto(`/user-saved-places/${id}?user=ann`);
 
   const fieldOf = (phone: Page) => phone.locator('list-description textarea');
@@ -162,7 +164,9 @@ test('a published list that its author deletes stays with a friend, in private; 
   await app.page.waitForURL('**/tabs/tabs/account');
   const { isPublic, status } = await recordOf(id);
   deepEqual([isPublic, status], ['false', 'ACTIVE']);
-  await join(app.page, 'ann', id);
+
+  await app.page.evaluate(`void openLink('${invitationTo(id)}')`);
+  await join(app.page);
 });
 
 test('what could not be saved is taken back; a new cover replaces the old one, and tells nobody where it was taken', async () => {

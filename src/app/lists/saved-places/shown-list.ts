@@ -51,7 +51,7 @@ export class ShownList {
   private readonly retryLater = injectRetry(() => this.read());
 
   constructor() {
-    this.saved.update((saved) => this.known() ?? saved ?? undefined);
+    this.saved.update((saved) => this.known() ?? (this.unsaved().length ? saved : undefined));
     this.destroyRef.onDestroy(() => {
       if (this.store.getObject('currentList')?.id === this.id) this.store.setObject('currentList', null);
     });
