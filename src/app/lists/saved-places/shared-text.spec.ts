@@ -63,3 +63,12 @@ it("keeps a friend's line that the writer, typing on, hasn't seen yet", () => {
     expect(text.joined('Bread\nButter', stored)).toBe('Wine\nBread\nButter');
   }
 });
+
+it('stays until it is saved, though the writer has typed on and taken that back', () => {
+  const text = new SharedText();
+  text.type('Bread', '');
+  // It is shown while it is being saved.
+  for (const typed of ['Bread!', 'Bread']) text.type(typed, 'Bread');
+  expect(text.typed()).toBe('Bread');
+  expect(text.joined('Bread', 'Wine')).toBe('Wine\nBread');
+});

@@ -16,8 +16,8 @@ export class SharedText {
       this.note(shown);
       this.begun = shown;
     }
-    // If kept here, a text that is saved already would hide what a friend writes.
-    this.typed.set(text === shown ? null : text);
+    // Kept here, a text that was taken back would hide what a friend writes. While it is being saved it has to stay.
+    this.typed.set(text === shown && text === this.begun ? null : text);
   }
 
   /** What has to be saved for the writer's text, now that this one is stored. */

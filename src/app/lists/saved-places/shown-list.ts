@@ -51,6 +51,7 @@ export class ShownList {
   private readonly retryLater = injectRetry(() => this.read());
 
   constructor() {
+    // What an earlier page has read counts only as long as its changes are under way.
     this.saved.update((saved) => this.known() ?? (this.unsaved().length ? saved : undefined));
     this.destroyRef.onDestroy(() => {
       if (this.store.getObject('currentList')?.id === this.id) this.store.setObject('currentList', null);

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import type { Entity } from 'app/api/models/entity';
 import { venueRow } from 'app/search/search-page/result-rows';
@@ -27,6 +28,7 @@ export class VenueSearchModalComponent {
   /** Where to search first. */
   readonly cities = input.required<string[]>();
 
+  private readonly content = viewChild.required(IonContent);
   private readonly field = viewChild.required(IonSearchbar);
 
   /** What was searched for last. */
@@ -56,5 +58,6 @@ export class VenueSearchModalComponent {
     if (term !== this.term()) return;
     this.isSearching.set(false);
     this.found.set(found);
+    void this.content().scrollToTop();
   }
 }
