@@ -18,6 +18,20 @@ async function stored<Row>(model: string): Promise<Row[]> {
   return (await records.json()) as Row[];
 }
 
+/** Changes a record as its organiser does. */
+async function change(model: string, id: string, changes: object): Promise<void> {
+  const record = (await stored<{ id: string }>(model)).find((other) => other.id === id);
+  const body = JSON.stringify({ ...record, ...changes });
+  await fetch(`${app.backend.address}/test/records/${model}`, { method: 'POST', body });
+}
+
+async function typeNewCard(): Promise<void> {
+  await button('Pay with new card').click();
+  await app.page.getByLabel('Card number').fill('4242424242424242');
+  await app.page.getByLabel('Expiry date').fill('1239');
+  await app.page.getByLabel('Security code').fill('123');
+}
+
 test('after a declined card a new one pays once, though its answer gets lost; the friend has a ticket, too', async () => {
   const { page } = app;
   await openTickets('smoke-fire-supper');
@@ -27,10 +41,7 @@ test('after a declined card a new one pays once, though its answer gets lost; th
 
   await button('Pay now with card ending 0069').click();
   await toast('Your payment was not successful').waitFor();
-  await button('Pay with new card').click();
-  await page.getByLabel('Card number').fill('4242424242424242');
-  await page.getByLabel('Expiry date').fill('1239');
-  await page.getByLabel('Security code').fill('123');
+  await typeNewCard();
   await app.troubleNext('confirmCardPayment', { answer: 'lost' });
   await page.locator('card-form').getByRole('button', { name: 'Pay now' }).dblclick();
   await page.getByText("You've got tickets!").waitFor();
@@ -86,15 +97,54 @@ test('when somebody else takes the last ticket before the payment, nothing is pa
   await button('Get tickets').click();
   await button('Pay with new card').waitFor();
 
-  const counters = await stored<{ id: string; amountSoldCounter: number }>('VariationCounter');
-  const last = counters.find(({ id }) => id.startsWith('event-songs-in-small-rooms'))!;
-  const body = JSON.stringify({ ...last, amountSoldCounter: last.amountSoldCounter + 1, isSoldOut: true });
-  await fetch(`${app.backend.address}/test/records/VariationCounter`, { method: 'POST', body });
-
+  await change('VariationCounter', 'event-songs-in-small-rooms-sold-1', { amountSoldCounter: 40, isSoldOut: true });
   const paymentsBefore = await app.callsOf('confirmCardPayment');
   await button('Pay now with card ending 5100').click();
   await toast('One or more of your ticket types have just sold out').waitFor();
   await page.getByText('SOLD OUT', { exact: true }).waitFor();
   equal(await button('Get tickets').count(), 0);
   equal(await app.callsOf('confirmCardPayment'), paymentsBefore);
+});
+
+test('nothing is paid for an event that is called off while the buyer types their card', async () => {
+  const { page } = app;
+  await openTickets('supper-in-soho');
+  await button('One more Supper').click();
+  await button('Get tickets').click();
+  await typeNewCard();
+  await change('Event', 'event-supper-in-soho', { status: 'DELETED' });
+
+  const paymentsBefore = await app.callsOf('confirmCardPayment');
+  await page.locator('card-form').getByRole('button', { name: 'Pay now' }).click();
+  await toast('One or more of your ticket types is not available anymore').waitFor();
+  await page.getByText('UNAVAILABLE', { exact: true }).waitFor();
+  equal(await app.callsOf('confirmCardPayment'), paymentsBefore);
+});
+
+test('a typed coupon counts without a tap on "Apply", until it ends', async () => {
+  const { page } = app;
+  const code = page.getByLabel('Have a discount code?');
+  await openTickets('harbour-lights-festival');
+  await button('One more Saturday').click();
+  await code.fill('PIER11');
+  await button('Get tickets').click();
+  await page.getByText("We couldn't find this coupon").waitFor();
+
+  await code.fill('PIER10');
+  await app.troubleNext('listCouponsByCode', { answer: 'error' });
+  await button('Get tickets').click();
+  await page.getByText("We couldn't check this coupon, please try again").waitFor();
+
+  await button('Get tickets').click();
+  await page.getByText('Coupon PIER10').waitFor();
+  await button('Back to details').click();
+  await sum('R315.00').waitFor();
+
+  await change('Coupon', 'coupon-pier10', { status: 'INACTIVE' });
+  await button('Get tickets').click();
+  await page.getByText('This coupon is not valid anymore').waitFor();
+  await sum('R350.00').last().waitFor();
+  await button('Get tickets').click();
+  await button('Pay with new card').waitFor();
+  equal(await page.getByText('Coupon PIER10').count(), 0);
 });

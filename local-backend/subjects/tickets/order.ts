@@ -50,8 +50,9 @@ export function readOrder(store: RecordStore, lines: OrderLine[] | null): Ordere
     const event = date ? store.get('RepeatEvent', date.repeatEventId) : store.get('Event', counter?.eventId);
     const type = ticketTypes(event).find(({ id }) => id === counter?.variationRuleId);
     const isNumber = Number.isInteger(line.quantitySelected) && line.quantitySelected > 0;
-    const isOver = Date.parse(String(date?.startDate ?? event?.endDate)) < new Date().setHours(0, 0, 0, 0);
-    if (!event || !type || type.status === 'INACTIVE' || isOver || !isNumber) throw new OrderRefused('Not on sale');
+    if (!event || !type || type.status === 'INACTIVE' || !isOnSale(event, date) || !isNumber) {
+      throw new OrderRefused('Not on sale');
+    }
     return { ...line, type, event, start: date ? Date.parse(String(date.startDate)) : Number(event.dateTime) };
   });
 }
@@ -100,6 +101,14 @@ export function issueTickets(
       }),
     );
   });
+}
+
+/** Tickets are on sale until the day is over, and those for one date as long as it lasts. */
+function isOnSale(event: StoredRecord, date?: StoredRecord): boolean {
+  const { canBuyTickets } = event.config as { canBuyTickets?: boolean };
+  const lastDay = Date.parse(String(date?.startDate ?? event.endDate));
+  const isOver = lastDay < new Date().setHours(0, 0, 0, 0) && !(Date.parse(String(date?.endDate)) > Date.now());
+  return event.status !== 'DELETED' && !!canBuyTickets && !isOver;
 }
 
 function ticketTypes(event?: StoredRecord): TicketType[] {

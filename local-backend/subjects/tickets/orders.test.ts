@@ -93,6 +93,24 @@ test('a paid order costs what the backend says, and its tickets follow the payme
   assert.equal((await ticketsOf(intent.id)).length, 2);
 });
 
+test('an event that is called off, or whose sales are off, sells nothing, whatever was prepared before', async () => {
+  const festival = (await storedRecords(backend, 'Event')).find(({ id }) => id === 'event-harbour-lights-festival');
+  const change = (changes: object) =>
+    fetch(`${backend.address}/test/records/Event`, {
+      method: 'POST',
+      body: JSON.stringify({ ...festival, ...changes }),
+    });
+  const { client_secret: clientSecret } = await order([line(upperDeck)]);
+  for (const changes of [{ status: 'DELETED' }, { config: { ...festival.config, canBuyTickets: false } }]) {
+    await change(changes);
+    const reason = { error: 'Not on sale' };
+    assert.deepEqual(await claim([line(upperDeck)], 'coupon-onthehouse'), reason);
+    assert.deepEqual(await order([line(upperDeck)]), reason);
+    assert.match((await pay({ clientSecret, paymentMethod: 'pm_visa_4242' })).error.message, /Not on sale/);
+  }
+  await change({});
+});
+
 function claim(variations: OrderLine[], couponId?: string) {
   const applyCoupon = couponId ? { id: couponId } : null;
   const order = { userId: ann.id, cognitoUsername: 'ann', variations, applyCoupon, createdAt: orderedAt, env: 'DEV' };

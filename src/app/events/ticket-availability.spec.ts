@@ -5,6 +5,7 @@ const rules = [
   { id: 'few', quantity: 10 },
   { id: 'hidden', quantity: 50, hideAmountLeft: true },
   { id: 'endless' },
+  { id: 'showy', displayQuantity: 20 },
   { id: 'closed', quantity: 100, status: 'INACTIVE' as const },
 ];
 const config = { canBuyTickets: true, ticketConfig: { variations: rules } };
@@ -19,6 +20,8 @@ it.each([
   [[sold('few', 7), sold('hidden')], false, 3],
   [[sold('few', 10), sold('endless')], false, null],
   [[sold('few', 10), sold('closed')], true, 0],
+  [[sold('few', 10), sold('showy', 95)], false, 20],
+  [[sold('few', 10), sold('removed')], true, 0],
 ])('the tickets left of %j', (variations, isSoldOut, totalTicketsAvailable) => {
   const left = { isSoldOut, totalTicketsAvailable };
   expect(mapTicketAvailability({ config, variations: page(variations) })).toMatchObject(left);

@@ -19,13 +19,16 @@ export interface TicketType extends VariationCounter, Omit<TicketVariation, 'id'
 export function mapTicketAvailability<T extends AnyEvent>(event: T): T & TicketAvailability {
   const { config, variations, occurences } = event;
   const rules = config?.ticketConfig?.variations;
-  const merged = (page: typeof variations): TicketType[] => formatVariations<TicketType>(page?.items ?? [], rules);
+  // The counter of a kind of ticket outlives it.
+  const isThere = ({ variationRuleId }: TicketType) => rules?.some(({ id }) => id === variationRuleId);
+  const merged = (page: typeof variations): TicketType[] =>
+    formatVariations<TicketType>(page?.items ?? [], rules).filter(isThere);
 
   if (config?.canBuyTickets && variations?.items.length) {
     const items = merged(variations);
     return { ...event, variations: { ...variations, items }, ...availability(items) };
   }
-  if (occurences?.items.length && rules?.length) {
+  if (occurences?.items.length && rules) {
     const items = occurences.items.map((date) => ({
       ...date,
       variations: date.variations && { ...date.variations, items: merged(date.variations) },
@@ -48,7 +51,4 @@ function availability(variations: TicketType[]): Required<TicketAvailability> {
 
 const hasLimit = ({ displayQuantity, quantity }: TicketType) => !!displayQuantity || !!quantity;
 
-function isOpen(variation: TicketType): boolean {
-  if (variation.isSoldOut || variation.status === RecordStatus.INACTIVE) return false;
-  return !hasLimit(variation) || (variation.quantity ?? 0) >= (variation.amountSoldCounter ?? 0);
-}
+const isOpen = ({ isSoldOut, status }: TicketType) => !isSoldOut && status !== RecordStatus.INACTIVE;

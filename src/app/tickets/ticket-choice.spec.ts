@@ -16,8 +16,15 @@ it.each<[string, TicketType, ReturnType<typeof shortageOf>, number]>([
   expect([quantitySelected, userNames.length, userAdditionalOptions?.length]).toEqual([left, left, left]);
 });
 
-it('a withdrawn type that nobody has chosen is no shortage', () => {
-  expect(shortageOf({ status: 'INACTIVE' }, 0)).toBeNull();
+it('a type that is withdrawn or gone is a shortage only for who has chosen it', () => {
+  const shortages = [{ status: 'INACTIVE' as const }, undefined].map((type) => [
+    shortageOf(type, 1),
+    shortageOf(type, 0),
+  ]);
+  expect(shortages).toEqual([
+    ['inactive', null],
+    ['inactive', null],
+  ]);
 });
 
 it('orders name what each attendee takes', () => {
@@ -31,19 +38,26 @@ it('orders name what each attendee takes', () => {
   expect(groups[0].selectedChoice?.title).toBe('Soup');
 });
 
-it('nothing is on sale for an evening that is over', () => {
-  const day = 24 * 60 * 60 * 1000;
-  const date = (id: string, days: number) => ({
-    id,
-    startDate: new Date(Date.now() + days * day).toISOString(),
-    variations: { items: [{ id: `${id}-seat`, status: 'ACTIVE' as const }], nextToken: null },
-  });
-  const [yesterday, tomorrow] = [date('yesterday', -1), date('tomorrow', 1)];
-  const event = { occurences: { items: [yesterday, tomorrow], nextToken: null } };
-  expect(ticketTypes(event, yesterday)).toEqual([{ id: 'yesterday-seat', status: 'INACTIVE', isSoldOut: false }]);
-  expect(ticketTypes(event, tomorrow)).toEqual([{ id: 'tomorrow-seat', status: 'ACTIVE' }]);
-  expect(ticketTypes(event, null)).toEqual([]);
+describe('on a Saturday at half past midnight', () => {
+  const config = { canBuyTickets: true };
+  const variations = { items: [{ id: 'seat', status: 'ACTIVE' as const }], nextToken: null };
 
-  const { startDate: endDate, variations } = yesterday;
-  expect(ticketTypes({ endDate, variations })).toMatchObject([{ status: 'INACTIVE' }]);
+  beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-16T00:30') }));
+  afterEach(() => vi.useRealTimers());
+
+  it.each<[what: string, startDate: string, endDate: string | null, isOnSale: boolean]>([
+    ['tomorrow', '2026-05-17T20:00', '2026-05-17T22:00', true],
+    ['the night that is on', '2026-05-15T22:00', '2026-05-16T03:00', true],
+    ['the evening that is over', '2026-05-15T20:00', '2026-05-16T00:00', false],
+    ['an evening whose end is not known', '2026-05-15T22:00', null, false],
+  ])('the tickets for %s', (_, startDate, endDate, isOnSale) => {
+    const date = { id: 'date', startDate, endDate, variations };
+    const seat = { id: 'seat', ...(isOnSale ? { status: 'ACTIVE' } : { status: 'INACTIVE', isSoldOut: false }) };
+    expect(ticketTypes({ config, occurences: { items: [date], nextToken: null } }, date)).toEqual([seat]);
+  });
+
+  it('there are none for a date that is not there, and none that are on sale once a dated event is over', () => {
+    expect(ticketTypes({ config, occurences: { items: [], nextToken: null } }, { id: 'date' })).toEqual([]);
+    expect(ticketTypes({ config, variations, endDate: '2026-05-15T23:00' })).toMatchObject([{ status: 'INACTIVE' }]);
+  });
 });

@@ -32,23 +32,35 @@ export type Shortage = (typeof shortages)[number];
 
 export const noChoice: TicketChoice = { quantitySelected: 0, userNames: [] };
 
-/** The types of the event, or of one of its dates. Once that is over, none is on sale, sold out or not. */
-export function ticketTypes({ variations, occurences, endDate }: AnyEvent, date?: Occurence | null): TicketType[] {
+/** How a type looks that can't be had any more, sold out or not. */
+export const withdrawn = { status: RecordStatus.INACTIVE, isSoldOut: false };
+
+/**
+ * The types of the event, or of one of its dates. Once that is over, none is on sale; there are none at all when the
+ * event has been called off or its sales are switched off.
+ */
+export function ticketTypes(event: AnyEvent, date?: Occurence | null): TicketType[] {
+  const { config, status, variations, occurences, endDate } = event;
+  if (status === RecordStatus.DELETED || !config?.canBuyTickets) return [];
   const wanted = occurences?.items.find(({ id }) => id === date?.id);
   const types: TicketType[] = (occurences ? wanted?.variations : variations)?.items ?? [];
-  const lastDay = occurences ? wanted?.startDate : endDate;
-  const isOver = !!lastDay && dayjs(lastDay).isBefore(now(), 'day');
-  return isOver ? types.map((type) => ({ ...type, status: RecordStatus.INACTIVE, isSoldOut: false })) : types;
+  const isOver = wanted ? isDateOver(wanted, now()) : !!endDate && dayjs(endDate).isBefore(now(), 'day');
+  return isOver ? types.map((type) => ({ ...type, ...withdrawn })) : types;
+}
+
+/** The tickets of a date are on sale until its day is over, and as long as it lasts. */
+export function isDateOver({ startDate, endDate }: Occurence, time: Date): boolean {
+  return dayjs(startDate).isBefore(time, 'day') && !dayjs(endDate || startDate).isAfter(time);
 }
 
 /** The groups of which an attendee has to choose something. */
 export const groupsToChoose = ({ additionalOptions }: TicketType) =>
   additionalOptions?.filter(({ options }) => options?.length) ?? [];
 
-export function shortageOf(type: TicketType, wanted: number): Shortage | null {
+export function shortageOf(type: TicketType | undefined, wanted: number): Shortage | null {
   if (!wanted) return null;
-  if (type.isSoldOut) return 'sold out';
-  if (type.status === RecordStatus.INACTIVE) return 'inactive';
+  if (type?.isSoldOut) return 'sold out';
+  if (!type || type.status === RecordStatus.INACTIVE) return 'inactive';
   return type.quantity && ticketsSold(type) + wanted > type.quantity ? 'too many' : null;
 }
 

@@ -206,17 +206,25 @@ describe('tickets', () => {
       ['are too many', fresh(9), false, /for the amount you asked for, try again$/],
       ['are sold out and withdrawn', fresh(10, { status: 'INACTIVE' }), false, /^One or more .* just sold out/],
       ['are withdrawn', fresh(0, { status: 'INACTIVE' }), false, /is not available anymore$/],
-      ['are unknown', null, false, /^There was a problem getting the ticket information/],
+      ['are of a type that was removed', fresh(0, { id: 'other' }), false, /is not available anymore$/],
+      ['are for an event that was called off', { ...fresh(0), status: 'DELETED' }, false, /is not available anymore$/],
+      ['are for one whose sales are off', { ...fresh(0), config: null }, false, /is not available anymore$/],
+      ['are for one that is gone', null, false, /is not available anymore$/],
+      ['are unknown', lose, null, /^There was a problem getting the ticket information/],
     ])('%s', async (_, answer, isPossible, toast) => {
       answers['getEvent'] = answer;
-      store.setObject('currentEvent', { ...event, title: 'Gig' });
       expect(await done(tickets.checkTicketAvailability(event, [seat]))).toBe(isPossible);
       expect(toasts()).toEqual(toast ? [expect.stringMatching(toast)] : []);
-      const { title, variations } = store.getObject('currentEvent')!;
-      expect([title, variations?.items[0].amountSoldCounter]).toEqual([
-        'Gig',
-        answer?.variations.items[0].amountSoldCounter,
-      ]);
+    });
+
+    it('are shown with fresh numbers', async () => {
+      answers['getEvent'] = fresh(8);
+      store.setObject('currentEvent', { ...event, title: 'Gig' });
+      await done(tickets.checkTicketAvailability(event, []));
+      expect(store.getObject('currentEvent')).toMatchObject({
+        title: 'Gig',
+        variations: { items: [{ ticketAvailableRemaining: 2 }] },
+      });
     });
   });
 

@@ -8,7 +8,7 @@ import {
   updateEventTicketCounterQuery,
 } from 'app/api/documents/tickets';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
-import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { type ErrorType, isFailure } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
 import { pause } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
@@ -51,23 +51,23 @@ export class TicketService extends ApiService {
   private readonly claims = inject(TicketClaimsService);
 
   /**
-   * Tells whether the chosen tickets can be had, and the user why not. `currentEvent` then holds the fresh numbers,
-   * by which whoever shows the choice cuts it.
+   * Tells whether the chosen tickets can be had, and the user why not; null when nobody knows. `currentEvent` then holds
+   * the fresh numbers, by which whoever shows the choice cuts it.
    */
   async checkTicketAvailability(
     event: AnyEvent,
     variations: TicketTypeWithChoice[],
     occurence?: Occurence | null,
-  ): Promise<boolean> {
+  ): Promise<boolean | null> {
     const fresh = await this.getEventTicketInfo(event);
-    const types = fresh && ticketTypes(fresh, occurence);
-    if (!types?.length) {
+    if (!fresh) {
       this.tell('There was a problem getting the ticket information, please try again', oops);
-      return false;
+      return null;
     }
+    const types = ticketTypes(fresh, occurence);
     const found = variations.map(({ id, quantitySelected }) => {
       const type = types.find((other) => other.id === id);
-      return type && shortageOf(type, quantitySelected);
+      return shortageOf(type, quantitySelected);
     });
     const shortage = shortages.find((kind) => found.includes(kind));
     if (shortage) this.tell(...shortageToasts[shortage]);
@@ -80,10 +80,11 @@ export class TicketService extends ApiService {
     const document = isRepeat ? repeatEventTicketsQuery : eventTicketsQuery;
     const record = await this.ask<AnyEvent | null>(document, { id: event.id });
     if (isFailure(record)) this.logger.error(record, 'Event Service: fetchTicketInfo()');
-    if (isFailure(record) || !record) return null;
+    if (isFailure(record)) return null;
+    const fresh = record ?? { status: RecordStatus.DELETED };
     const shown = this.store.getObject('currentEvent');
-    if (shown?.id !== event.id) return mapTicketAvailability({ ...event, ...record });
-    return this.store.setObject('currentEvent', mapTicketAvailability({ ...shown, ...record }));
+    if (shown?.id !== event.id) return mapTicketAvailability({ ...event, ...fresh });
+    return this.store.setObject('currentEvent', mapTicketAvailability({ ...shown, ...fresh }));
   }
 
   /** The ticket that was claimed, of several the second; null when there is none, and the user has been told why. */
@@ -129,11 +130,11 @@ export class TicketService extends ApiService {
     return null;
   }
 
-  /** The coupon of that code which counts for the events of a publisher. */
-  async searchCoupons(code: string, publisherId?: string | null): Promise<Coupon | null> {
+  /** The coupon of that code which counts for the events of a publisher; null when there is none. */
+  async searchCoupons(code: string, publisherId?: string | null): Promise<Coupon | null | ErrorType> {
     const variables = { code, filter: { status: { eq: RecordStatus.ACTIVE }, publisherId: { eq: publisherId } } };
     const page = await this.ask(listCouponsByCodeQuery, variables, 'guest');
-    return orNull(page)?.items[0] ?? null;
+    return isFailure(page) ? page : (page.items[0] ?? null);
   }
 
   /** One ticket of the user; without a connection what the saved `lists` know of it. Null when it is gone. */

@@ -5,6 +5,7 @@ import { occurences, ticketVariation } from './selections';
 export const eventTicketsQuery: Query<Event | null> = `
   query GetEvent($id: ID!) {
     getEvent(id: $id) {
+      status
       config {
         canBuyTickets
         ticketConfig { disclaimer customEmailMessage variations { ${ticketVariation} } }
@@ -17,6 +18,7 @@ export const eventTicketsQuery: Query<Event | null> = `
 export const repeatEventTicketsQuery: Query<RepeatEvent | null> = `
   query GetRepeatEvent($id: ID!) {
     getRepeatEvent(id: $id) {
+      status
       config {
         canBuyTickets
         ticketConfig { disclaimer customEmailMessage variations { ${ticketVariation} } }

@@ -1,12 +1,13 @@
 import type { Occurence } from 'app/api/models/event';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { TicketType } from 'app/events/ticket-availability';
+import { isDateOver } from '../ticket-choice';
 
 /** A day of the calendar, with the event's dates on it. */
 export interface CalendarDay {
   date: Date;
   occurences: Occurence[];
-  /** The day is over, or nothing is on. */
+  /** Nothing is on any more. */
   disabled: boolean;
   isSoldOut: boolean;
   isOfOtherMonth: boolean;
@@ -29,7 +30,7 @@ function createCalendarItem(date: Date, month: Date, all: Occurence[], now: Date
   return {
     date,
     occurences,
-    disabled: !occurences.length || dayjs(date).isBefore(now, 'day'),
+    disabled: occurences.every((occurence) => isDateOver(occurence, now)),
     isSoldOut: occurences.length > 0 && occurences.every(isSoldOut),
     isOfOtherMonth: date.getMonth() !== month.getMonth(),
   };

@@ -30,7 +30,8 @@ describe('Buying tickets', () => {
   const trackEvent = vi.fn();
   const showToast = vi.fn();
 
-  const event = { id: 'jazz', publisherId: 'bar', publisher: { currency: { code: 'ZAR', symbol: 'R' } } };
+  const config = { canBuyTickets: true };
+  const event = { id: 'jazz', config, publisherId: 'bar', publisher: { currency: { code: 'ZAR', symbol: 'R' } } };
   const element = () => fixture.nativeElement as HTMLElement;
   const footerButton = () => element().querySelector<HTMLIonButtonElement>('ion-footer ion-button')!;
 

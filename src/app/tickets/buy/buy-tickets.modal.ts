@@ -15,7 +15,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
-import type { Coupon } from 'app/api/models/ticket';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
@@ -30,6 +29,7 @@ import { PaymentStep } from '../payment/payment-step.component';
 import { calculateTicketCost } from '../ticket-cost';
 import { TicketService } from '../ticket.service';
 import { lacksOptions } from './change-choice';
+import { injectCoupon } from './coupon';
 import { CouponRow } from './coupon-row.component';
 import { DateRow } from './date-row.component';
 import { EventBanner } from './event-banner.component';
@@ -83,12 +83,12 @@ export class BuyTicketsComponent implements OnInit {
   /** The calendar is open: what stands below belongs to the date before. */
   protected readonly showDatePicker = signal(false);
 
-  protected readonly couponCode = signal('');
-  protected readonly appliedCoupon = signal<Coupon | null>(null);
-  protected readonly submittingCoupon = signal(false);
-  protected readonly couponNotFound = signal(false);
+  protected readonly coupon = injectCoupon(() => {
+    const { publisherId, publisher } = this.selection.shown()!;
+    return publisherId ?? publisher?.id;
+  });
 
-  protected readonly cost = computed(() => calculateTicketCost(this.selection.chosen(), this.appliedCoupon()));
+  protected readonly cost = computed(() => calculateTicketCost(this.selection.chosen(), this.coupon.applied()));
   protected readonly isFree = computed(() => !this.cost().amountTotalPreFees);
 
   protected readonly isChecking = this.sending.isSending;
@@ -132,22 +132,10 @@ export class BuyTicketsComponent implements OnInit {
     }
   }
 
-  protected async submitCouponCode(): Promise<void> {
-    const code = this.couponCode().trim();
-    if (!code || this.submittingCoupon()) return;
-    const { publisherId, publisher } = this.selection.shown()!;
-    this.couponNotFound.set(false);
-    this.submittingCoupon.set(true);
-    const coupon = await this.tickets.searchCoupons(code, publisherId ?? publisher?.id);
-    this.appliedCoupon.set(coupon);
-    this.couponNotFound.set(!coupon);
-    this.submittingCoupon.set(false);
-  }
-
   /** Only the fresh prices tell whether the tickets are free or have to be paid. */
   protected async getTickets(): Promise<void> {
     if (!(await this.canGoOn())) return;
-    if (this.isFree()) await this.order.createFreeTickets(this.appliedCoupon());
+    if (this.isFree()) await this.order.createFreeTickets(this.coupon.applied());
     else this.order.startPayment(this.cost());
   }
 
@@ -155,6 +143,12 @@ export class BuyTicketsComponent implements OnInit {
     if (this.isPaying()) return;
     this.view.set('QUANTITY');
     void this.isAvailable();
+  }
+
+  /** The order can't be paid: the buyer sees what has become of their choice, and what it costs now. */
+  protected refuseOrder(): void {
+    this.view.set('QUANTITY');
+    void this.isUpToDate();
   }
 
   protected async goToTickets(): Promise<void> {
@@ -172,12 +166,18 @@ export class BuyTicketsComponent implements OnInit {
     // The user may have bought the last tickets with a payment whose answer got lost.
     if ((await this.order.hearOfPayment()) || this.destroyRef.destroyed) return false;
     const { shown, variations, selectedOccurence } = this.selection;
-    return this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence());
+    return !!(await this.tickets.checkTicketAvailability(shown()!, variations(), selectedOccurence()));
+  }
+
+  /** Whoever knows already that their code doesn't count may go on without it. */
+  private async isUpToDate(): Promise<boolean> {
+    const isRefused = this.coupon.isRefused();
+    return (await this.isAvailable()) && (isRefused || this.coupon.check(this.isFree()));
   }
 
   /** Whether the choice is complete and can still be had; the user is told what is wrong with it. */
   private async canGoOn(): Promise<boolean> {
-    if (this.isChecking() || this.submittingCoupon()) return false;
+    if (this.isChecking() || this.coupon.isSubmitting()) return false;
     if (this.selection.chosen().some(lacksOptions)) {
       const message =
         'One of your tickets requires all attendees to select from a choice of options. Please click the options button next to their name.';
@@ -186,10 +186,10 @@ export class BuyTicketsComponent implements OnInit {
       return false;
     }
     const slow = setTimeout(() => this.isSlow.set(true), patienceMs);
-    const isAvailable = await this.sending.send(() => this.isAvailable());
+    const isUpToDate = await this.sending.send(() => this.isUpToDate());
     clearTimeout(slow);
     this.isSlow.set(false);
-    return !!isAvailable && this.view() === 'QUANTITY';
+    return !!isUpToDate && this.view() === 'QUANTITY';
   }
 
   /** The phone's way back leads from the payment to the choice, unless the card is being charged. */

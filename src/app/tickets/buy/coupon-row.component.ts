@@ -35,9 +35,9 @@ import { SharedModule } from 'app/shared/shared.module';
           }
         </ion-button>
       </form>
-      @if (couponNotFound()) {
-        <p #notice role="alert">We couldn't find this coupon</p>
-      }
+    }
+    @if (problem()) {
+      <p #notice role="alert">{{ problem() }}</p>
     }
   `,
   styleUrls: ['./field.scss', './coupon-row.component.scss'],
@@ -48,7 +48,8 @@ export class CouponRow {
   readonly appliedCoupon = input<Coupon | null>();
   /** The code is being looked up. */
   readonly submittingCoupon = input(false);
-  readonly couponNotFound = input(false);
+  /** Why the code doesn't count. */
+  readonly problem = input<string>();
 
   readonly submitCouponCode = output();
   readonly removeCoupon = output();

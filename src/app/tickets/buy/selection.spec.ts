@@ -22,7 +22,8 @@ describe('The selection of tickets', () => {
   let store: StoreService;
   let selection: ReturnType<typeof injectSelection>;
 
-  const show = (event: AnyEvent) => store.setObject('currentEvent', { id: 'jazz', ...event });
+  const config = { canBuyTickets: true };
+  const show = (event: AnyEvent) => store.setObject('currentEvent', { id: 'jazz', config, ...event });
   const showTypes = (...types: TicketType[]) => show({ variations: page(...types) });
   const type = (id: string) => selection.variations().find((shown) => shown.id === id)!;
   const add = (id: string, times = 1) => {
@@ -62,7 +63,24 @@ describe('The selection of tickets', () => {
 
     showTypes({ id: 'seat', quantity: 10, amountSoldCounter: 8 });
     expect(type('seat')).toMatchObject({ quantitySelected: 2, userNames: ['Ann', 'Ben'], showSoldOutLimit: true });
-    expect(type('sofa').title).toBe('Sofa');
+  });
+
+  it('loses what is no longer sold, and nothing else', () => {
+    showTypes({ id: 'seat' }, { id: 'sofa', title: 'Sofa' });
+    add('seat', 2);
+    add('sofa');
+    showTypes({ id: 'seat' });
+    expect(selection.chosen()).toMatchObject([{ id: 'seat', quantitySelected: 2 }]);
+    expect(type('sofa')).toMatchObject({ title: 'Sofa', status: 'INACTIVE' });
+
+    const variations = page({ id: 'seat' });
+    for (const event of [{ status: 'DELETED' as const }, { config: { canBuyTickets: false } }]) {
+      showTypes({ id: 'seat' });
+      add('seat');
+      expect(selection.chosen()).toHaveLength(1);
+      show({ variations, ...event });
+      expect(selection.chosen()).toEqual([]);
+    }
   });
 
   it('asks for the options of each attendee, and keeps them when the sheet closes without an answer', async () => {
@@ -82,6 +100,14 @@ describe('The selection of tickets', () => {
     await selection.openAdditionalOptions(type('seat'), 0);
     expect(openModal).toHaveBeenLastCalledWith(...sheet(tea));
     expect(type('seat').userAdditionalOptions).toEqual([tea, null]);
+  });
+
+  it('begins with the date that is on', () => {
+    const endDate = dayjs().add(1, 'hour').toISOString();
+    const tonight = { ...date('tonight', 0, { id: 'seat' }), startDate: dayjs().subtract(1, 'hour').toISOString() };
+    show({ occurences: page(date('later', 8), date('past', -7), { ...tonight, endDate }) });
+    expect(selection.selectedOccurence()?.id).toBe('tonight');
+    expect(selection.variations()[0].status).not.toBe('INACTIVE');
   });
 
   it('begins with the next date, and finds the choice for it again after a look at another one', () => {

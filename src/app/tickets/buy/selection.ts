@@ -5,6 +5,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { AnyEvent } from 'app/events/any-event';
+import { isGone } from 'app/events/dates/event-date';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import type { TicketType } from 'app/events/ticket-availability';
 import {
@@ -14,6 +15,7 @@ import {
   noChoice,
   possibleChoice,
   ticketTypes,
+  withdrawn,
 } from '../ticket-choice';
 import { addTicket, applyUserAdditionalOptions, removeTicket } from './change-choice';
 
@@ -93,14 +95,20 @@ export function injectSelection(event: Signal<AnyEvent>) {
   };
 }
 
+/** The date that is on, or else the next one. */
 function firstDate(dates: Occurence[]): Occurence | null {
-  const now = new Date();
-  return dates.find(({ startDate }) => new Date(startDate!) >= now) ?? dates[0] ?? null;
+  const isToCome = ({ startDate, endDate }: Occurence) =>
+    !isGone({ start: new Date(startDate!), end: endDate ? new Date(endDate) : null });
+  const inOrder = dates.toSorted((one, other) => Date.parse(one.startDate!) - Date.parse(other.startDate!));
+  return inOrder.find(isToCome) ?? inOrder[0] ?? null;
 }
 
-/** The types on view with fresh numbers. None goes while the buyer looks at it; for a date, new ones are added. */
+/**
+ * The types on view with fresh numbers. None goes while the buyer looks at it, also when it can't be had any more; for
+ * a date, new ones are added.
+ */
 function refreshedTypes(shown: TicketType[], fresh: TicketType[], isDate: boolean): TicketType[] {
-  const kept = shown.map((type) => ({ ...type, ...fresh.find(({ id }) => id === type.id) }));
+  const kept = shown.map((type) => ({ ...type, ...(fresh.find(({ id }) => id === type.id) ?? withdrawn) }));
   if (!isDate) return kept;
   return fresh.length ? [...kept, ...fresh.filter(({ id }) => !shown.some((type) => type.id === id))] : [];
 }

@@ -10,7 +10,7 @@ import { StripeService } from './stripe.service';
 
 /**
  * Where the device has no payment sheet of its own: the payment provider's fields for a new card, which the app itself
- * can't read. Answers true once the card has paid.
+ * can't read. Answers true once the card has paid, and false when the tickets went while it was typed.
  */
 @Component({
   selector: 'card-form',
@@ -49,6 +49,8 @@ export class CardForm {
   /** In the currency's major unit. */
   readonly amount = input.required<number>();
   readonly currency = input<Currency | null>();
+  /** Tells whether the tickets can still be had; null when nobody knows. */
+  readonly checkTickets = input.required<() => Promise<boolean | null>>();
 
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('fields');
   private card?: StripeCardElement;
@@ -82,13 +84,17 @@ export class CardForm {
   protected async pay(): Promise<void> {
     const { card } = this;
     if (!card || !this.isComplete()) return;
+    let areGone = false;
     const hasPaid = await this.sending.send(async () => {
+      const isAvailable = await this.checkTickets()();
+      areGone = isAvailable === false;
+      if (!isAvailable) return false;
       card.update({ disabled: true });
       const answer = await this.stripe.confirmPayment(card);
       card.update({ disabled: false });
       return answer;
     });
-    if (hasPaid) void this.sending.close(true);
+    if (hasPaid || areGone) void this.sending.close(!!hasPaid);
   }
 }
 

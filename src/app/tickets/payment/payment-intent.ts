@@ -14,6 +14,11 @@ export interface PaymentIntent {
   customer?: string;
 }
 
+/** Why an order can't be paid, as the buyer reads it. */
+export interface Refusal {
+  error: string;
+}
+
 /** Only these states mean that the card has been charged. */
 export const isPaid = (status: string) => ['succeeded', 'processing', 'requires_capture'].includes(status);
 

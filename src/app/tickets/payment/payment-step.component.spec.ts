@@ -97,7 +97,13 @@ describe('payment step', () => {
   });
 
   it.each<[what: string, prepare: () => void, heard: string, isTold: boolean]>([
-    ['an order that is refused', () => stripe.createPaymentIntent.mockResolvedValue(null), 'back', true],
+    ['an order that gets lost', () => stripe.createPaymentIntent.mockResolvedValue(null), 'back', true],
+    [
+      'an order that is refused',
+      () => stripe.createPaymentIntent.mockResolvedValue({ error: 'Sold out' }),
+      'back',
+      true,
+    ],
     ['a user who can be no customer', () => store.setObject('currentUser', { id: 'ann' }), 'back', true],
     [
       'an order that was paid before',

@@ -53,6 +53,8 @@ export class PaymentStep implements OnInit {
   );
   private readonly intent = signal<PaymentIntent | null>(null);
   private preparedAt = 0;
+  /** What the last check has found. */
+  private isAvailable: boolean | null = true;
   /** What the card pays, as soon as the backend has told. */
   protected readonly total = computed(() => {
     const { additionalFees, amountTotalPreFees } = this.ticketData();
@@ -116,7 +118,7 @@ export class PaymentStep implements OnInit {
       variations: this.chosenTypes(),
       applyCoupon: this.appliedCoupon(),
     });
-    if (!intent) this.giveUp();
+    if (!intent || 'error' in intent) this.giveUp(intent?.error);
     else if (isPaid(intent.status)) this.confirmPaymentSuccessful();
     else this.intent.set(intent);
     this.preparedAt = Date.now();
@@ -135,23 +137,24 @@ export class PaymentStep implements OnInit {
     this.isPaying.set(true);
     // The user may have bought the last tickets with a payment whose answer got lost.
     let hasPaid = await this.stripe.hasPaid(this.event());
-    const isAvailable = hasPaid || (await this.checkTicketAvailability());
-    if (!hasPaid && isAvailable) hasPaid = await charge();
+    if (!hasPaid && (await this.checkTicketAvailability())) hasPaid = await charge();
     if (this.destroyRef.destroyed) return hasPaid;
     this.isPaying.set(false);
     if (hasPaid) this.confirmPaymentSuccessful();
-    else if (!isAvailable) this.outputBack.emit();
+    else if (!this.isAvailable) this.outputBack.emit();
     return hasPaid;
   }
 
   private async openCardForm(): Promise<boolean> {
-    const properties = { amount: this.total(), currency: this.currency() };
+    const checkTickets = () => this.checkTicketAvailability();
+    const properties = { amount: this.total(), currency: this.currency(), checkTickets };
     return !!(await this.feedback.openModal(CardForm, properties, 'datetime-modal'));
   }
 
-  private checkTicketAvailability(): Promise<boolean> {
+  private async checkTicketAvailability(): Promise<boolean | null> {
     const { variations, selectedOccurence } = this.ticketData();
-    return this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
+    this.isAvailable = await this.tickets.checkTicketAvailability(this.event(), variations, selectedOccurence);
+    return this.isAvailable;
   }
 
   /** A buyer who has left meanwhile hears of the payment at the next try. */
@@ -159,9 +162,9 @@ export class PaymentStep implements OnInit {
     if (!this.destroyRef.destroyed) this.paymentCompletion.emit(this.stripe.paymentIntent()?.id ?? null);
   }
 
-  private giveUp(): void {
+  private giveUp(reason?: string): void {
     if (this.destroyRef.destroyed) return;
-    const message = 'We had a problem with your purchase, please try again';
+    const message = `We had a problem with your purchase${reason ? `: ${reason}` : ', please try again'}`;
     void this.feedback.showToast(message, { duration: 3000, header: 'Oooops! 🥺' });
     this.outputBack.emit();
   }

@@ -169,7 +169,7 @@ describe('payments', () => {
 
   it('a refused order leaves no record of a payment', async () => {
     answers['stripeCreatePaymentIntent'] = JSON.stringify({ error: 'Sold out' });
-    expect(await order()).toBeNull();
+    expect(await order()).toEqual({ error: 'Sold out' });
     expect(calls).not.toContain('createStripePayment');
     expect(stripe.paymentIntent()).toBeNull();
   });

@@ -35,7 +35,7 @@ import type { AnyEvent } from 'app/events/any-event';
 import { orderEnvironment as env } from '../ticket-order';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';
-import { type PaymentIntent, type PaymentMethod, isPaid, readStatus } from './payment-intent';
+import { type PaymentIntent, type PaymentMethod, type Refusal, isPaid, readStatus } from './payment-intent';
 import type { TicketData } from './ticket-data';
 import { type Payment, TriedPaymentsService } from './tried-payments.service';
 
@@ -79,10 +79,10 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Prepares a payment; null when that fails. If an earlier payment for the same event has worked without the buyer
-   * hearing of it, the answer is that one, marked as paid.
+   * Prepares a payment; null when that fails, and the reason when the backend refuses the order. If an earlier payment
+   * for the same event has worked without the buyer hearing of it, the answer is that one, marked as paid.
    */
-  async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | null> {
+  async createPaymentIntent(order: PaidOrder): Promise<PaymentIntent | Refusal | null> {
     const user = this.store.getObject('currentUser');
     if (!user) return null;
     this.lastOrder = order;
@@ -92,6 +92,7 @@ export class StripeService extends ApiService {
       const intent = earlier?.intent ?? (await this.prepare(paidOrderContent(order, user)));
       // A buyer who has changed the order meanwhile pays for the newer one.
       if (!intent || order !== this.lastOrder) return null;
+      if ('error' in intent) return intent;
       this.current.set(earlier ?? { purchase, intent, ticketData: order.ticketData });
       return intent;
     } catch (error) {
@@ -262,10 +263,11 @@ export class StripeService extends ApiService {
     return `${this.store.getObject('currentUser')?.id} ${id}`;
   }
 
-  private async prepare(order: PaidOrderContent): Promise<PaymentIntent | null> {
+  private async prepare(order: PaidOrderContent): Promise<PaymentIntent | Refusal | null> {
     const variables = { arguments: JSON.stringify(order) };
     const answer = await this.ask(stripeCreatePaymentIntentQuery, variables, 'user');
     const intent = readJson<PaymentIntent & { error?: unknown }>(answer);
+    if (typeof intent?.error === 'string') return { error: intent.error };
     if (!intent || intent.error) return null;
     return (await this.createStripePaymentDbItem(intent, order)) ? intent : null;
   }

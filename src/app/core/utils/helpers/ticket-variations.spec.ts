@@ -7,6 +7,7 @@ describe('ticket variations', () => {
     { rule: { quantity: 100, displayQuantity: 10 }, sold: 100, left: 0, soldOut: true },
     { rule: { quantity: 100, hideAmountLeft: true }, sold: 95, left: null, soldOut: false },
     { rule: { quantity: 100 }, sold: undefined, left: 100, soldOut: false },
+    { rule: { displayQuantity: 10 }, sold: 95, left: 10, soldOut: false },
     { rule: {}, sold: 3, left: null, soldOut: false },
   ])('$rule with $sold sold leaves $left', ({ rule, sold, left, soldOut }) => {
     const variations = formatVariations([{ variationRuleId: 'a', amountSoldCounter: sold }], [{ id: 'a', ...rule }]);

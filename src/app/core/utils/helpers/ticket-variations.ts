@@ -28,7 +28,6 @@ function fillFromRule<T extends VariationCounter>(variation: T, rule: TicketVari
 }
 
 function ticketsLeft({ hideAmountLeft, displayQuantity }: TicketVariation, quantity: number, sold: number) {
-  if (hideAmountLeft || (displayQuantity || quantity) <= 0) return null;
-  const left = quantity - sold;
-  return displayQuantity && displayQuantity < left ? displayQuantity : left;
+  const left = Math.min(displayQuantity || Infinity, quantity ? quantity - sold : Infinity);
+  return hideAmountLeft || left === Infinity ? null : left;
 }

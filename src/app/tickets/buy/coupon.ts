@@ -1,0 +1,62 @@
+import { computed, inject, linkedSignal, signal } from '@angular/core';
+import { isFailure } from 'app/api/error-type';
+import type { Coupon } from 'app/api/models/ticket';
+import { TicketService } from '../ticket.service';
+
+/** What is known of the typed code. */
+interface Finding {
+  /** Null when there is none of that code. */
+  coupon?: Coupon | null;
+  problem?: string;
+}
+
+/** The buyer's discount code. It is looked up when it is submitted, and before each order: coupons end. */
+export function injectCoupon(publisherId: () => string | null | undefined) {
+  const tickets = inject(TicketService);
+
+  const code = signal('');
+  const finding = linkedSignal<string, Finding>({ source: code, computation: () => ({}) });
+  const isSubmitting = signal(false);
+  /** The last code that has counted. */
+  let goodCode = '';
+
+  const tell = (problem?: string) => finding.update(({ coupon }) => ({ coupon, problem }));
+
+  /** Whether the code counts; else the buyer hears why not. */
+  async function find(): Promise<boolean> {
+    const wanted = code();
+    tell();
+    const coupon = await tickets.searchCoupons(wanted.trim(), publisherId());
+    if (code() !== wanted) return false;
+    if (isFailure(coupon)) {
+      tell("We couldn't check this coupon, please try again");
+      return false;
+    }
+    finding.set({ coupon });
+    if (coupon) goodCode = wanted;
+    else tell(wanted === goodCode ? 'This coupon is not valid anymore' : "We couldn't find this coupon");
+    return !!coupon;
+  }
+
+  return {
+    code,
+    applied: computed(() => finding().coupon ?? null),
+    problem: computed(() => finding().problem),
+    /** There is no such coupon, or none any more, and the buyer knows. */
+    isRefused: computed(() => finding().coupon === null),
+    isSubmitting: isSubmitting.asReadonly(),
+
+    async submit(): Promise<void> {
+      if (!code().trim() || isSubmitting()) return;
+      isSubmitting.set(true);
+      await find();
+      isSubmitting.set(false);
+    },
+    remove: () => code.set(''),
+    /** Whether an order costs what the buyer expects; else they are told. A code that was typed only is looked up, too. */
+    async check(isFree: boolean): Promise<boolean> {
+      const isNeeded = code().trim() && (finding().coupon || !isFree);
+      return !isNeeded || find();
+    },
+  };
+}
