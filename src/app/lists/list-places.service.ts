@@ -5,6 +5,7 @@ import {
   createPlaceCollectionEntityMutation,
   deletePlaceCollectionEntityMutation,
   getListOwnersQuery,
+  getListPlaceVisitorsQuery,
   getListPlacesPageQuery,
   updatePlaceCollectionEntityMutation,
 } from 'app/api/documents/lists';
@@ -20,7 +21,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { UsageService } from 'app/core/utils/usage.service';
 import { stackPage } from 'app/shared/page/stack-page';
-import { membershipOf, withNextPlaces, withPlace, withoutPlace } from './own-list';
+import { membershipOf, withNextPlaces, withPlace, withVisitor, withoutPlace } from './own-list';
 import { ownLists } from './own-lists';
 
 export const placesPage = 20;
@@ -104,6 +105,14 @@ export class ListPlacesService extends ApiService {
   async updatePlaceCollectionEntity(id: string, changes: Partial<PlaceCollectionEntity>): Promise<boolean> {
     const input = { id, ...changes };
     return !isFailure(await this.ask(updatePlaceCollectionEntityMutation, { input }, 'user'));
+  }
+
+  /** Answers with the members who have been to the place: friends may have ticked it since the list was read. */
+  async saveVisit(id: string, userId: string, hasVisited: boolean): Promise<string[] | false> {
+    const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
+    if (isFailure(place)) return false;
+    const usersVisited = withVisitor(place, userId, hasVisited);
+    return (await this.updatePlaceCollectionEntity(id, { usersVisited })) && usersVisited;
   }
 
   /** The list with its next places. */

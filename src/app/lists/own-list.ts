@@ -40,6 +40,16 @@ export function withChangedPlace<T extends DisplayedList>(
   );
 }
 
+/** The members who have been to a place, with or without this one. */
+export function withVisitor(
+  place: PlaceCollectionEntity | null | undefined,
+  userId: string,
+  hasVisited: boolean,
+): string[] {
+  const others = place?.usersVisited?.filter((id) => id !== userId) ?? [];
+  return hasVisited ? [...others, userId] : others;
+}
+
 /** A place that was added meanwhile may be there already. */
 export function withNextPlaces<T extends DisplayedList>(list: T, page: PagedList<PlaceCollectionEntity>): T {
   const known = new Set(placesOf(list).map(({ id }) => id));

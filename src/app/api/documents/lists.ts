@@ -82,6 +82,12 @@ export const getListPlacesPageQuery: Query<PlaceCollection | null> = `
   }
 `;
 
+export const getListPlaceVisitorsQuery: Query<PlaceCollectionEntity | null> = `
+  query GetPlaceCollectionEntity($id: ID!) {
+    getPlaceCollectionEntity(id: $id) { id usersVisited }
+  }
+`;
+
 /** The user names of a list's members, for themselves: some are phone numbers. */
 export const getListOwnersQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {
