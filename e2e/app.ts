@@ -14,19 +14,14 @@ export function useApp() {
   let page: Page;
   let errors: string[];
 
-  async function openPhone(options?: BrowserContextOptions): Promise<Page> {
-    const phone = await app.newPhone(options);
-    phone.setDefaultTimeout(20_000);
-    phone.on('pageerror', (error) => errors.push(error.message));
-    phone.on('console', (message) => {
-      if (message.text().includes('Content Security Policy')) errors.push(message.text());
-    });
-    return phone;
-  }
-
   async function newPhone(options?: BrowserContextOptions): Promise<Page> {
     await page?.context().close();
-    page = await openPhone(options);
+    page = await app.newPhone(options);
+    page.setDefaultTimeout(20_000);
+    page.on('pageerror', (error) => errors.push(error.message));
+    page.on('console', (message) => {
+      if (message.text().includes('Content Security Policy')) errors.push(message.text());
+    });
     return page;
   }
 
@@ -55,8 +50,8 @@ export function useApp() {
     },
     /** Takes another phone for the rest of the test. */
     newPhone,
-    /** Takes a friend's phone along, which the test closes. */
-    openPhone,
+    /** Another phone beside it. */
+    secondPhone: (options?: BrowserContextOptions): Promise<Page> => app.newPhone(options),
     /** Opens a modal as a screen that is still to be built will do; its answer comes as `globalThis.answer`. */
     async openModal(selector: string, properties: object = {}, cssClass?: string): Promise<void> {
       await page.locator('ion-content:visible').first().waitFor();

@@ -24,6 +24,9 @@ test('a notification opens the booking that was declined, once, and its reminder
   const { page } = app;
   const bookings = await storedRecords(app.backend, 'Bookings');
   const { id } = bookings.find(({ status, userName }) => status === 'INACTIVE' && userName === 'Ann Maree')!;
+  await page.addInitScript(`globalThis.phoneAnswers = {
+    'LocalNotifications.getAll': { notifications: [{ id: 7, title: '🗓 Zelk Booking Reminder', body: 'An open request' }] },
+  }`);
   await page.goto(`/bookings?user=ann&device=android&type=booking&id=${id}`);
   await summary().getByText('Our largest table seats six.').waitFor();
   await page.waitForFunction("phoneCalls.some(({ name }) => name === 'LocalNotifications.cancel')");

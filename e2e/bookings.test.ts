@@ -1,13 +1,17 @@
 import { deepEqual, equal } from 'node:assert/strict';
 import { test } from 'node:test';
 import dayjs from 'dayjs';
+import type { Page } from 'playwright-core';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
 
 /** Far enough for every hour of it to be still to come, whenever the tests run. */
-const day = dayjs().add(3, 'day').startOf('day');
+const day = dayjs().add(3, 'day').format('YYYY-MM-DD');
+
+/** So many hours after that day's midnight in Cape Town, where the venues are. */
+const at = (hours: number) => dayjs(`${day}T00:00+02:00`).add(hours, 'hour');
 
 const modal = (selector: string) => app.page.locator(`ion-modal ${selector}`);
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
@@ -16,7 +20,7 @@ const segment = (name: string) => app.page.locator('ion-segment-button', { hasTe
 const alert = (header: string) => app.page.locator('ion-alert', { hasText: header });
 
 async function book(venue: string, wanted: Record<string, string>): Promise<void> {
-  const query = new URLSearchParams({ type: 'booking', date: day.format('YYYY-MM-DD'), ...wanted });
+  const query = new URLSearchParams({ type: 'booking', date: day, ...wanted });
   await app.page.goto(`/place/venue-${venue}?${query}`);
 }
 
@@ -40,7 +44,7 @@ test('a guest asks for a table after midnight, signs in at the last tap, and see
   await button('Request Booking').tap();
   await page.getByText('Please note this booking is not yet confirmed.').waitFor();
 
-  const [booking, ...others] = await bookingsAt(day.add(1, 'day').minute(30));
+  const [booking, ...others] = await bookingsAt(at(24.5));
   deepEqual([booking.people, booking.notes, booking.status], [4, 'By the window', 'PENDING']);
   equal(others.length, 0);
 
@@ -69,7 +73,7 @@ test('who signs up to book finds the form as it was after the first steps, and g
   await button('Request Booking').tap();
   await button('Go To Bookings').dblclick();
   await row('7:30 PM').getByText('Pending').waitFor();
-  const [{ notes }] = await bookingsAt(day.hour(19).minute(30));
+  const [{ notes }] = await bookingsAt(at(19.5));
   equal(notes, 'By the window');
   await page.evaluate(`document.dispatchEvent(new Event('backbutton'))`);
   await page.waitForURL('**/tabs/tabs/account');
@@ -82,7 +86,7 @@ test('a table that others take is searched for anew; then the answer gets lost, 
   await button('Search').tap();
   await button('8:00 pm').tap();
   for (const tableId of ['table-the-blue-room-2', 'table-the-blue-room-3']) {
-    const start = day.hour(20);
+    const start = at(20);
     const times = { dateTime: start.format(), dateTimestamp: +start, durationInMinutes: 90, createdAt: Date.now() };
     await writeAsOthers({ id: tableId, tableId, userId: 'ben', status: 'ACTIVE', confirmed: true, ...times });
   }
@@ -95,7 +99,7 @@ test('a table that others take is searched for anew; then the answer gets lost, 
   await app.troubleNext('createBookings', { answer: 'lost' });
   await tables.getByRole('button', { name: 'Book' }).dblclick();
   await page.getByText('Your booking at Blue Room is now confirmed!').waitFor();
-  const bookings = await bookingsAt(day.hour(21).minute(30));
+  const bookings = await bookingsAt(at(21.5));
   deepEqual(
     bookings.map(({ people, status, confirmed }) => [people, status, confirmed]),
     [[3, 'ACTIVE', true]],
@@ -104,12 +108,76 @@ test('a table that others take is searched for anew; then the answer gets lost, 
   await row('9:30 PM').getByText('Confirmed').waitFor();
 });
 
+test('an hour at a venue is that hour there: who books from far away takes the same table as somebody nearby', async () => {
+  const far = await app.newPhone({ timezoneId: 'America/New_York' });
+  const near = await app.secondPhone({ timezoneId: 'Africa/Johannesburg' });
+  const named = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+  const phones: [Page, string][] = [
+    [far, 'ann'],
+    [near, 'mila'],
+  ];
+  for (const [page, user] of phones) {
+    // Only one table is large enough.
+    await page.goto(`/place/venue-the-blue-room?user=${user}&type=booking&guests=8&date=${day}&time=19:30`);
+    await named(page, 'Search').tap();
+    await named(page, '7:30 pm').tap();
+  }
+  await named(far, 'Book').last().tap();
+  await far.getByText('Your booking at Blue Room is now confirmed!').waitFor();
+  await named(near, 'Book').last().tap();
+  await near.getByText('This table was just booked!').waitFor();
+  const bookings = (await bookingsAt(at(19.5))).filter(({ entityTitle }) => entityTitle === 'The Blue Room');
+  deepEqual(
+    bookings.map(({ userName, dateTime, timeString }) => [userName, dateTime, timeString]),
+    [['Ann Maree', `${day}T19:30:00+02:00`, '7:30 pm']],
+  );
+
+  await named(far, 'Go To Bookings').tap();
+  const home = await app.secondPhone({ timezoneId: 'Africa/Johannesburg' });
+  await home.goto('/tabs/tabs/account/bookings?user=ann');
+  for (const page of [far, home]) {
+    const booked = page.locator('booking-row', { hasText: '8 People - 7:30 PM' });
+    await booked.getByText('The Blue Room').tap();
+    await page.locator('venue-summary').getByText('7:30pm to ').waitFor();
+  }
+});
+
+test('what was filled in waits at the venue when the button of a push leads elsewhere, until it is sent', async () => {
+  const { page, backend } = app;
+  const venue = 'https://zelk-trovane.example/share/place?id=venue-bar-nocturne';
+  const toBook = page.locator('entity').getByRole('button', { name: 'Book', exact: true });
+  await page.goto(`/?user=ann&device=android&open=${venue}`);
+  await toBook.tap();
+  await button('20:15').tap();
+  await page.getByRole('textbox').fill('It is her 80th birthday');
+  await page.waitForFunction(`store.getObject('currentUser').pushTokens?.[0]?.token === sessionStorage['push-token']`);
+  const userId = await page.evaluate(`store.getObject('currentUser').id`);
+  const push = { userId, title: 'Salt & Ember', body: 'See you!', route: ['tabs', 'tabs', 'account', 'bookings'] };
+  await fetch(`${backend.address}/push/send`, { method: 'POST', body: JSON.stringify(push) });
+  await page.locator('ion-toast', { hasText: 'See you!' }).getByRole('button', { name: 'Go' }).tap();
+  await page.waitForURL('**/account/bookings');
+
+  await page.evaluate(`openLink('${venue}')`);
+  await toBook.tap();
+  await modal('request-form').getByRole('button', { name: 'Book', exact: true }).tap();
+  await modal('request-summary').getByText('It is her 80th birthday').waitFor();
+  await button('Request Booking').tap();
+  await page.getByText('Please note this booking is not yet confirmed.').waitFor();
+  equal(
+    (await storedRecords(backend, 'Bookings')).filter(({ notes }) => notes === 'It is her 80th birthday').length,
+    1,
+  );
+  await modal('modal-header ion-button').tap();
+  await toBook.tap();
+  equal(await modal('request-form').getByRole('textbox').inputValue(), '');
+});
+
 test("a link fills in the party, the date and the time on a provider's page", async () => {
   await book('otter-thistle', { guests: '4', time: '19:30' });
   await modal('provider-page').getByText('OpenTable Booking').waitFor();
   const provider = app.page.frameLocator('provider-page iframe');
   await provider.getByText('Book your table').waitFor();
-  deepEqual(await provider.locator('dd').allInnerTexts(), ['4', day.format('YYYY-MM-DD'), '19:30']);
+  deepEqual(await provider.locator('dd').allInnerTexts(), ['4', day, '19:30']);
 });
 
 test('a booking is cancelled although the answer gets lost, and a declined one is removed', async () => {

@@ -111,7 +111,7 @@ async function join(phone: Page): Promise<void> {
 test('two friends write about a list on their phones, and nobody loses a word', async () => {
   const id = 'list-mum-and-dad';
   const { description } = await recordOf(id);
-  const friend = await app.openPhone();
+  const friend = await app.secondPhone();
   await friend.goto(`/?user=mila&open=${encodeURIComponent(invitationTo(id))}`);
   await join(friend);
   await app.page.goto(`/user-saved-places/${id}?user=ann`);

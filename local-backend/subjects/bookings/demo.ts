@@ -1,11 +1,13 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat.js';
-import { daysUntil, inDays } from '../shared/demo-dates.ts';
+import utc from 'dayjs/plugin/utc.js';
+import { daysUntil } from '../shared/demo-dates.ts';
 import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann, type DemoUser } from '../users/demo-accounts.ts';
 import { people } from '../users/demo-people.ts';
 
 dayjs.extend(advancedFormat);
+dayjs.extend(utc);
 
 interface Guest {
   id: string;
@@ -25,12 +27,22 @@ interface Details {
   entityId?: string;
 }
 
+/** All venues below are in Cape Town, whose clocks never change. */
+const offset = '+02:00';
+
+/** So many days from today, at an hour such as 19.5 on the venue's clock. */
+function inDays(days: number, hour: number): dayjs.Dayjs {
+  const day = dayjs().add(days, 'day').format('YYYY-MM-DD');
+  return dayjs(`${day}T00:00${offset}`)
+    .add(hour * 60, 'minute')
+    .utcOffset(offset);
+}
+
 let count = 0;
 
-function booking(guest: Guest, venueTitle: string, date: Date, details: Details) {
+function booking(guest: Guest, venueTitle: string, start: dayjs.Dayjs, details: Details) {
   const venue = venueCalled(venueTitle);
   const made = Date.now() - 2 * 24 * 3600 * 1000;
-  const moment = dayjs(date);
   return {
     id: `booking-${++count}`,
     userId: guest.id,
@@ -38,10 +50,10 @@ function booking(guest: Guest, venueTitle: string, date: Date, details: Details)
     entityId: venue.id,
     entityTitle: venue.title,
     publisher: venue.publisherId,
-    dateTime: moment.format(),
-    dateTimestamp: date.getTime(),
-    dateString: moment.format('dddd Do MMMM YYYY'),
-    timeString: moment.format('h:mm a'),
+    dateTime: start.format(),
+    dateTimestamp: start.valueOf(),
+    dateString: start.format('dddd Do MMMM YYYY'),
+    timeString: start.format('h:mm a'),
     durationInMinutes: 120,
     tableId: 'na',
     status: 'ACTIVE',
@@ -53,9 +65,9 @@ function booking(guest: Guest, venueTitle: string, date: Date, details: Details)
   };
 }
 
-function annBooks(venueTitle: string, date: Date, details: Details) {
+function annBooks(venueTitle: string, start: dayjs.Dayjs, details: Details) {
   const { email: userEmail, phone: userPhone }: DemoUser = ann;
-  return { ...booking(ann, venueTitle, date, details), userEmail, userPhone };
+  return { ...booking(ann, venueTitle, start, details), userEmail, userPhone };
 }
 
 const friday = daysUntil(5);

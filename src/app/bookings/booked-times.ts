@@ -1,15 +1,25 @@
 import type { Bookings } from 'app/api/models/booking';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { type Place, clockAt } from 'app/core/utils/helpers/place-clock';
+
+const minute = 60_000;
+
+/** By whose clock the booking is meant. When the venue is gone, the text of the start still tells its offset. */
+export function placeOf({ entity, dateTime }: Bookings): Place {
+  return entity ?? { offset: /[+-]\d\d:\d\d$/.exec(dateTime ?? '')?.[0] };
+}
 
 /** When the booking starts, and when it ends. */
-export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings) {
-  const start = dayjs(dateTimestamp);
-  return [start, start.add(durationInMinutes || 90, 'minute')];
+export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [Date, Date] {
+  return [new Date(dateTimestamp!), new Date(dateTimestamp! + (durationInMinutes || 90) * minute)];
 }
 
 /** "7:30pm to 9:00pm" */
 export function bookedTimes(booking: Bookings): string {
   return bookedFromTo(booking)
-    .map((time) => time.format('h:mma'))
+    .map((time) => clockAt(placeOf(booking), time).format('h:mma'))
     .join(' to ');
+}
+
+export function bookedDate(booking: Bookings, format: string): string {
+  return clockAt(placeOf(booking), booking.dateTimestamp!).format(format);
 }

@@ -13,7 +13,7 @@ import { submissionOf } from './new-booking';
 
 const venue: Entity = { id: 'bar', title: 'Bar', publisher: { cognitoUsername: 'barkeeper' } };
 const form = { start: new Date(2026, 5, 5, 19), people: 2, notes: ' ' };
-const submission = submissionOf(form, 'HH:mm');
+const submission = submissionOf(venue, form, 'HH:mm');
 const apology = { header: 'Oh', message: 'No booking' };
 
 const [lost, refused] = ['Network Error', 'Not allowed'];

@@ -3,8 +3,8 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import { fullName } from 'app/core/utils/helpers/full-name';
+import { clockAt } from 'app/core/utils/helpers/place-clock';
 import type { WantedBooking } from './form/wanted-booking';
 
 /** What a user has filled in, with a start that can be had. */
@@ -15,7 +15,7 @@ export interface BookingForm extends WantedBooking {
 
 /** What a booking screen hands over, in the texts that the venue reads. */
 export interface BookingSubmission {
-  /** The start, with the time zone's offset on that day. */
+  /** The start by the venue's clock, with its offset on that day. */
   dateTime: string;
   people: number;
   notes: string | null;
@@ -30,14 +30,18 @@ export interface BookingSubmission {
 export type BookingResult =
   { code: 'SUCCESS'; data: Bookings } | { code: 'TABLE_BOOKED' | 'ERROR' | 'UNKNOWN'; data: null };
 
-export function submissionOf({ start, people, notes, type }: BookingForm, timeFormat: string): BookingSubmission {
-  const moment = dayjs(start);
+export function submissionOf(
+  venue: Entity,
+  { start, people, notes, type }: BookingForm,
+  timeFormat: string,
+): BookingSubmission {
+  const time = clockAt(venue, start);
   return {
-    dateTime: moment.format(),
+    dateTime: time.format('YYYY-MM-DDTHH:mm:ssZ'),
     people,
     notes: notes?.trim() || null,
-    timeString: moment.format(timeFormat),
-    dateString: moment.format('dddd Do MMMM YYYY'),
+    timeString: time.format(timeFormat),
+    dateString: time.format('dddd Do MMMM YYYY'),
     bookingType: type?.title ?? null,
   };
 }

@@ -45,6 +45,9 @@ export class StartUpService {
   private readonly reminders = injectLater(() =>
     import('app/notifications/reminders/local-push.service').then((m) => m.LocalPushService),
   );
+  private readonly bookingReminders = injectLater(() =>
+    import('app/bookings/reminders/booking-reminders.service').then((m) => m.BookingRemindersService),
+  );
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
@@ -66,6 +69,7 @@ export class StartUpService {
     void this.phone.getDeviceInfo();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
+    if (isNative) void this.bookingReminders();
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.

@@ -2,7 +2,7 @@ import type { DayHours } from 'app/api/models/opening-hours';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { bookableHours, startsIn } from './bookable-hours';
 
-const friday = new Date(2026, 5, 5);
+const friday = '2026-06-05';
 const text = (moment?: Date) => moment && dayjs(moment).format('ddd HH:mm');
 
 const cases: [string, DayHours | null, number, string?, string?][] = [
@@ -20,12 +20,12 @@ const cases: [string, DayHours | null, number, string?, string?][] = [
 ];
 
 it.each(cases)('%s', (_, hours, minutesBeforeClosing, first, last) => {
-  const found = bookableHours({ friday: hours }, friday, minutesBeforeClosing);
+  const found = bookableHours({ openHours: { friday: hours } }, friday, minutesBeforeClosing);
   expect([text(found?.first), text(found?.last)]).toEqual([first, last]);
 });
 
 it('offers what is still to come', () => {
-  const hours = bookableHours({ friday: { open: 18, close: 20 } }, friday, 15)!;
+  const hours = bookableHours({ openHours: { friday: { open: 18, close: 20 } } }, friday, 15)!;
   const starts = startsIn(hours, new Date(2026, 5, 5, 19));
   expect(starts.map(text)).toEqual(['Fri 19:15', 'Fri 19:30', 'Fri 19:45']);
 });

@@ -1,5 +1,7 @@
-import type { OpenHours } from 'app/api/models/opening-hours';
-import { weekdays } from 'app/core/utils/helpers/weekday';
+import type { Entity } from 'app/api/models/entity';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { momentAt } from 'app/core/utils/helpers/place-clock';
+import { type Weekday, weekdays } from 'app/core/utils/helpers/weekday';
 import { hoursOf } from 'app/venue/hours/opening-hours';
 
 /** When the first and the last guests of a day may come. A time after midnight is on the next date. */
@@ -12,16 +14,12 @@ const quarter = 15;
 const lastQuarter = 24 * 60 - quarter;
 
 /** From opening until so many minutes before closing; null on a day that is closed. */
-export function bookableHours(
-  openHours: OpenHours | null | undefined,
-  day: Date,
-  minutesBeforeClosing: number,
-): BookableHours | null {
-  const today = openHours?.[weekdays[day.getDay()]];
+export function bookableHours(venue: Entity, day: string, minutesBeforeClosing: number): BookableHours | null {
+  const today = venue.openHours?.[weekdayOf(day)];
   const hours = hoursOf(today);
   if (!hours) return null;
   const last = today?.fullDay ? lastQuarter : hours.close - minutesBeforeClosing;
-  return hours.open > last ? null : { first: timeOn(day, hours.open), last: timeOn(day, last) };
+  return hours.open > last ? null : { first: momentAt(venue, day, hours.open), last: momentAt(venue, day, last) };
 }
 
 /** Every quarter of an hour from the first to the last, as far as it is still to come. */
@@ -33,7 +31,4 @@ export function startsIn({ first, last }: BookableHours, now: Date): Date[] {
   return starts;
 }
 
-/** The time so many minutes after midnight by the clock on the wall, also on the day when the clocks change. */
-export function timeOn(day: Date, minutes: number): Date {
-  return new Date(day.getFullYear(), day.getMonth(), day.getDate(), 0, minutes);
-}
+export const weekdayOf = (day: string): Weekday => weekdays[dayjs(day).day()];

@@ -4,10 +4,9 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
-import { bookedTimes } from '../booked-times';
+import { bookedDate, bookedTimes } from '../booked-times';
 import { PeoplePipe } from '../people.pipe';
 
 /** What has just been booked, and whether it is certain or waits for the venue. */
@@ -26,7 +25,7 @@ export class BookingMade {
 
   protected readonly isConfirmed = computed(() => this.booking().status === RecordStatus.ACTIVE);
   protected readonly names = computed(() => ({ venue: this.venue().nickname || this.venue().title }));
-  protected readonly date = computed(() => dayjs(this.booking().dateTimestamp).format('dddd Do MMMM'));
+  protected readonly date = computed(() => bookedDate(this.booking(), 'dddd Do MMMM'));
   protected readonly times = computed(() => bookedTimes(this.booking()));
   protected readonly picture = computed(() => {
     const { logo, images } = this.venue();

@@ -4,12 +4,11 @@ import type { Entity } from 'app/api/models/entity';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, switchMap, take } from 'rxjs';
-import type { WantedBooking } from './wanted-booking';
 
 /** Who signs up to book is led through the first steps, which close the form. After them it opens as it was. */
 export function reopenAfterFirstSteps(
   modal: 'booking' | 'booking-system-modal',
-  form: () => { place: Entity; filledIn: WantedBooking } | null,
+  form: () => { place: Entity } | null,
 ): void {
   const feedback = inject(FeedbackService);
   const isNew$ = inject(StoreService).key$('first-steps');

@@ -31,9 +31,12 @@ export function injectVenueToBook(place: Signal<Entity>) {
     shareReplay(1),
   );
   const read = toSignal(whole$);
+  const venue = computed(() => read() ?? place());
   return {
-    venue: computed(() => read() ?? place()),
+    venue,
     isWhole: computed(() => !!read()),
+    /** Whether the opening hours are known, and with the place also the clock by which they are meant. */
+    hasHours: computed(() => !!read() || !!(venue().openHours && venue().location)),
     /** After a failure the venue is read again. */
     whole: async () => venues.complete(await firstValueFrom(whole$)),
   };

@@ -1,20 +1,47 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { Params } from '@angular/router';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { wantedBooking } from './wanted-booking';
+import { type WantedBooking, injectWantedBooking, wantedBooking } from './wanted-booking';
 
-const inDays = (days: number) => dayjs().startOf('day').add(days, 'day');
-const tomorrow = inDays(1).format('YYYY-MM-DD');
+const inDays = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD');
+
+afterEach(() => vi.useRealTimers());
 
 it.each([
   [
-    { guests: '4', date: tomorrow, time: '19:30' },
-    { people: 4, day: inDays(1).toDate(), time: '19:30' },
+    { guests: '4', date: inDays(1), time: '19:30' },
+    { people: 4, day: inDays(1), time: '19:30' },
   ],
   [{ guests: '1' }, {}],
   [{ guests: '7' }, {}],
   [{ guests: 'many', date: 'soon', time: 'late' }, {}],
-  [{ date: inDays(-1).format('YYYY-MM-DD'), time: '24:00' }, {}],
+  [{ date: inDays(-1), time: '24:00' }, {}],
   [{ date: '2999-02-31' }, {}],
   [undefined, {}],
 ])('%j asks for %j', (params, wanted) => {
   expect(wantedBooking(params, { minBookingLimit: 2, maxBookingLimit: 6 })).toEqual(wanted);
+});
+
+const filledIn = { day: inDays(2), notes: 'By the window' };
+
+it.each<{ name: string; venue?: string; params?: Params; later?: number; wanted: WantedBooking }>([
+  { name: 'at its venue', wanted: filledIn },
+  { name: 'from a link for its day', params: { guests: '4', date: inDays(2) }, wanted: filledIn },
+  { name: 'from a link for another day', params: { date: inDays(1) }, wanted: { day: inDays(1) } },
+  { name: 'on its day', later: 2, wanted: filledIn },
+  { name: 'when its day is over', later: 3, wanted: {} },
+  { name: 'at another venue', venue: 'other', wanted: {} },
+])('what was filled in and not sent, opened again $name', ({ venue = 'bar', params, later = 0, wanted }) => {
+  const open = (id: string, asked?: Params) => {
+    const booking = TestBed.runInInjectionContext(() => injectWantedBooking(signal({ id }), signal(asked)));
+    booking.open();
+    return booking;
+  };
+  open('bar').keep(filledIn);
+  vi.setSystemTime(dayjs().add(later, 'day').toDate());
+  const again = open(venue, params);
+  expect(again.wanted()).toEqual(wanted);
+  again.forget();
+  expect(open(venue).wanted()).toEqual({});
 });

@@ -1,12 +1,16 @@
+import { type Signal, computed, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { BookingType } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateAt } from 'app/core/utils/helpers/place-clock';
+import { Unsent } from 'app/shared/unsent';
 
 /** What the user wants so far. A link may fill in the first three fields. */
 export interface WantedBooking {
   people?: number;
-  day?: Date;
+  /** "2026-05-06", whatever the date is elsewhere. */
+  day?: string;
   /** "19:30" */
   time?: string;
   type?: BookingType;
@@ -14,18 +18,37 @@ export interface WantedBooking {
 }
 
 /** Reads `guests`, `date` (YYYY-MM-DD) and `time` (HH:mm) of a link, as far as they can be had. */
-export function wantedBooking(
-  params: Params | null | undefined,
-  { minBookingLimit, maxBookingLimit }: Entity,
-): WantedBooking {
+export function wantedBooking(params: Params | null | undefined, venue: Entity): WantedBooking {
   const [guests, date, time] = ['guests', 'date', 'time'].map((name) => String(params?.[name] ?? ''));
   const people = /^\d+$/.test(guests) ? Number(guests) : 0;
-  const isWelcome = people >= (minBookingLimit || 1) && people <= (maxBookingLimit || Infinity);
-  const day = /^\d{4}-\d\d-\d\d$/.test(date) ? dayjs(date) : null;
-  const isToCome = day?.format('YYYY-MM-DD') === date && !day.isBefore(dayjs(), 'day');
+  const isWelcome = people >= (venue.minBookingLimit || 1) && people <= (venue.maxBookingLimit || Infinity);
+  const isDate = /^\d{4}-\d\d-\d\d$/.test(date) && dayjs(date).format('YYYY-MM-DD') === date;
   return {
     people: isWelcome ? people : undefined,
-    day: isToCome ? day!.toDate() : undefined,
+    day: isDate && date >= dateAt(venue, Date.now()) ? date : undefined,
     time: /^([01]\d|2[0-3]):[0-5]\d$/.test(time) ? time : undefined,
+  };
+}
+
+/**
+ * What a booking screen has filled in: what the link asks for that has opened it, until the user changes something.
+ * That stays when the screen closes, whatever has closed it, until it is sent or its day is over.
+ */
+export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params | null | undefined>) {
+  const unsent = inject(Unsent);
+  const kept = computed(() => unsent.of<WantedBooking | null>(`booking ${venue().id}`, null));
+  const asked = computed(() => wantedBooking(params(), venue()));
+  const wanted = computed(() => kept()() ?? asked());
+  return {
+    wanted,
+    keep: (changes: WantedBooking) => kept().set({ ...wanted(), ...changes }),
+    forget: () => kept().set(null),
+    /** A link for another day begins anew. To be called when the screen opens. */
+    open(): void {
+      const day = kept()()?.day;
+      const isOver = !!day && day < dateAt(venue(), Date.now());
+      const isAsked = Object.values(asked()).some((wish) => wish !== undefined);
+      if (isOver || (isAsked && asked().day !== day)) kept().set(null);
+    },
   };
 }

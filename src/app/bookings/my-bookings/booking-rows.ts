@@ -1,6 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { clockAt } from 'app/core/utils/helpers/place-clock';
+import { placeOf } from '../booked-times';
 import { type BookingEntry, isTable } from './booking-entry';
 
 /** What the list shows of an entry, whichever kind it is. */
@@ -10,6 +11,8 @@ export interface BookingRow {
   people?: number | null;
   /** When the booking begins, in milliseconds; missing when the event of a table is gone. */
   start?: number | null;
+  /** What the clock shows then: at a venue its own, at an event the phone's. */
+  clock?: ReturnType<typeof clockAt> | null;
   /** Stands above the first row of a month. */
   month: string;
 }
@@ -31,8 +34,9 @@ export function segmentOf({ status }: BookingEntry): RecordStatus {
 }
 
 function asRow(entry: BookingEntry): BookingRow {
-  const { title, people, start } = isTable(entry) ? ofTable(entry) : ofVenue(entry);
-  return { entry, title, people, start, month: start ? dayjs(start).format('MMMM') : '' };
+  const row = isTable(entry) ? ofTable(entry) : ofVenue(entry);
+  const clock = row.start ? clockAt(isTable(entry) ? null : placeOf(entry), row.start) : null;
+  return { entry, ...row, clock, month: clock?.format('MMMM') ?? '' };
 }
 
 const ofTable = ({ table }: TableBookingRequest) => ({

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
@@ -9,7 +9,6 @@ import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { ListSearch } from 'app/shared/lists/list-search.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { injectRemoval } from 'app/shared/lists/removal';
@@ -38,7 +37,6 @@ const mostWithoutSearch = 10;
 })
 export class MyBookingsPage {
   private readonly feedback = inject(FeedbackService);
-  private readonly reminders = inject(LocalPushService);
   private readonly store = inject(StoreService);
   private readonly tableRequests = inject(TableService);
   private readonly users = inject(UserService);
@@ -69,7 +67,6 @@ export class MyBookingsPage {
   private isBookingOpen = false;
 
   constructor() {
-    effect(() => this.forgetReminders());
     listenTo('booking:answered', () => void this.read());
     this.openWanted();
   }
@@ -133,12 +130,5 @@ export class MyBookingsPage {
     await this.read();
     const listed = this.all().find(({ entry }) => entry.id === id);
     return listed?.entry ?? orNull(await this.writer.getBooking(id));
-  }
-
-  /** Nobody needs to be reminded of a booking that was declined. */
-  private forgetReminders(): void {
-    for (const { id, status } of this.bookings()?.items ?? []) {
-      if (status === RecordStatus.INACTIVE) void this.reminders.cancelNotification(id!);
-    }
   }
 }

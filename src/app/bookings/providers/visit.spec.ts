@@ -3,8 +3,8 @@ import { visitTo } from './visit';
 
 afterEach(() => vi.useRealTimers());
 
-const today = new Date('2026-12-22T00:00:00');
-const friday = new Date('2026-12-25T00:00:00');
+const today = '2026-12-22';
+const friday = '2026-12-25';
 
 it.each<[string, WantedBooking, string]>([
   ['19:20', {}, '2026-12-22 20:00'],

@@ -5,6 +5,7 @@ import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
+import type { WantedBooking } from '../form/wanted-booking';
 import { VenueBookingsService } from '../venue-bookings.service';
 import { RequestForm } from './request-form.component';
 
@@ -18,6 +19,12 @@ describe('request form', () => {
 
   const venue = { id: 'bar', title: 'Bar' };
   const day = dayjs().add(3, 'day').startOf('day');
+
+  let wanted: WantedBooking;
+  function want(wishes: WantedBooking): void {
+    wanted = wishes;
+    fixture.componentRef.setInput('wanted', wanted);
+  }
 
   const text = () => (fixture.nativeElement as HTMLElement).textContent!;
 
@@ -53,8 +60,9 @@ describe('request form', () => {
     modal = Object.assign(document.createElement('ion-modal'), { dismiss });
     modal.append(fixture.nativeElement);
     fixture.componentRef.setInput('venue', venue);
-    fixture.componentRef.setInput('wanted', { people: 4, day: day.toDate(), time: '19:30' });
-    fixture.componentRef.setInput('isWhole', true);
+    want({ people: 4, day: day.format('YYYY-MM-DD'), time: '19:30' });
+    fixture.componentInstance.wish.subscribe((changes) => want({ ...wanted, ...changes }));
+    fixture.componentRef.setInput('hasHours', true);
     fixture.componentRef.setInput('whole', () => Promise.resolve(venue));
     fixture.detectChanges();
   });
@@ -71,8 +79,7 @@ describe('request form', () => {
   });
 
   it('chooses no time by itself when the wanted day is over', () => {
-    const yesterday = dayjs().subtract(1, 'day').startOf('day').toDate();
-    fixture.componentRef.setInput('wanted', { day: yesterday, time: '21:45' });
+    want({ day: dayjs().subtract(1, 'day').format('YYYY-MM-DD'), time: '21:45' });
     fixture.detectChanges();
     expect(fixture.nativeElement.querySelector('[aria-pressed=true]')).toBeNull();
     tap('21:45');

@@ -1,4 +1,4 @@
-import { Component, ElementRef, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, ElementRef, computed, effect, inject, input, output, signal } from '@angular/core';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -6,6 +6,7 @@ import { now } from 'app/core/clock';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { clockAt, dateAt } from 'app/core/utils/helpers/place-clock';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
@@ -15,7 +16,6 @@ import { BookingMade } from '../form/booking-made.component';
 import { BookingWishes } from '../form/booking-wishes.component';
 import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
-import { reopenAfterFirstSteps } from '../form/reopen';
 import type { WantedBooking } from '../form/wanted-booking';
 import { type BookingForm, submissionOf } from '../new-booking';
 import { VenueBookingsService } from '../venue-bookings.service';
@@ -51,15 +51,13 @@ export class RequestForm {
   private readonly translate = injectTranslate();
 
   readonly venue = input.required<Entity>();
-  /** Whether all of the venue is known, also its hours. */
-  readonly isWhole = input.required<boolean>();
+  readonly hasHours = input.required<boolean>();
   readonly wanted = input.required<WantedBooking>();
   /** The venue with all that the request needs. */
   readonly whole = input.required<() => Promise<Entity>>();
 
-  /** What the user has changed. It stays, also when more of the venue becomes known. */
-  private readonly changes = signal<WantedBooking>({});
-  protected readonly choice = computed(() => ({ ...this.wanted(), ...this.changes() }));
+  readonly wish = output<WantedBooking>();
+  readonly sent = output();
 
   protected readonly isPickingDay = signal(false);
   /** What the user is looking over before it is sent. */
@@ -69,7 +67,7 @@ export class RequestForm {
 
   protected readonly people = computed(() => {
     const { minBookingLimit, maxBookingLimit } = this.venue();
-    const people = this.choice().people ?? (minBookingLimit || 2);
+    const people = this.wanted().people ?? (minBookingLimit || 2);
     return Math.min(people, maxBookingLimit || Infinity);
   });
   protected readonly limitNote = computed(() => {
@@ -77,22 +75,26 @@ export class RequestForm {
     return limit ? `(${this.translate('MODALS.BOOKING.max')} ${limit} ${this.translate('BOOKING.person')})` : null;
   });
 
-  private readonly firstDayAtOpening = firstRequestDay(new Date());
-  protected readonly firstDay = computed(() => later(this.firstDayAtOpening, dayjs(now()).startOf('day').toDate()));
-  private readonly wantedDay = computed(() => this.choice().day ?? this.firstDayAtOpening);
+  private readonly openedAt = new Date();
+  private readonly firstDayAtOpening = computed(() => firstRequestDay(this.venue(), this.openedAt));
+  protected readonly firstDay = computed(() => later(this.firstDayAtOpening(), dateAt(this.venue(), now())));
+  private readonly wantedDay = computed(() => this.wanted().day ?? this.firstDayAtOpening());
   protected readonly day = computed(() => later(this.wantedDay(), this.firstDay()));
   /** Null until the venue's hours are known. */
-  protected readonly times = computed(() => {
-    const { openHours } = this.venue();
-    return openHours || this.isWhole() ? requestTimes(openHours, this.day(), now()) : null;
-  });
+  protected readonly times = computed(() => (this.hasHours() ? requestTimes(this.venue(), this.day(), now()) : null));
   protected readonly start = computed(() => {
     // A time that was chosen for a day that can't be had any more isn't chosen for the next one.
     if (this.day() > this.wantedDay()) return undefined;
-    return this.times()?.find((start) => this.clock(start) === this.choice().time);
+    return this.times()?.find((start) => this.clock(start) === this.wanted().time);
   });
 
-  protected readonly clock = (time: Date) => dayjs(time).format(timeFormat);
+  /** After midnight it is the next one. */
+  protected readonly date = computed(() => {
+    const start = this.start();
+    return (start ? clockAt(this.venue(), start) : dayjs(this.day())).format('dddd, D MMM');
+  });
+
+  protected readonly clock = (time: Date) => clockAt(this.venue(), time).format(timeFormat);
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -101,7 +103,6 @@ export class RequestForm {
       const isChecking = !!this.toCheck() && !this.made();
       if (modal && !this.isSending()) modal.canDismiss = isChecking ? this.backToForm : true;
     });
-    reopenAfterFirstSteps('booking', () => ({ place: this.venue(), filledIn: this.choice() }));
   }
 
   /** The phone's way back leads from the summary to the form first, with all still filled in. */
@@ -111,12 +112,10 @@ export class RequestForm {
     return false;
   };
 
-  protected change(changes: WantedBooking): void {
-    this.changes.update((before) => ({ ...before, ...changes }));
-  }
-
-  protected changeDay(date: string): void {
-    this.change({ day: new Date(date) });
+  /** All is meant for the day on view. The time of a day that is over isn't. */
+  protected choose(changes: WantedBooking): void {
+    const time = this.day() > this.wantedDay() ? undefined : this.wanted().time;
+    this.wish.emit({ day: this.day(), time, ...changes });
   }
 
   protected tellLimit(): void {
@@ -126,7 +125,7 @@ export class RequestForm {
 
   protected checkBooking(): void {
     const start = this.start();
-    if (start) this.toCheck.set({ ...this.choice(), start, people: this.people() });
+    if (start) this.toCheck.set({ ...this.wanted(), start, people: this.people() });
   }
 
   protected async makeBooking(form: BookingForm): Promise<void> {
@@ -137,15 +136,16 @@ export class RequestForm {
     }
     if (!this.signInFirst.check()) return;
     const result = await this.sending.send(async () =>
-      this.bookings.createBooking(submissionOf(form, timeFormat), await this.whole()()),
+      this.bookings.createBooking(submissionOf(this.venue(), form, timeFormat), await this.whole()()),
     );
     if (result?.code === 'SUCCESS') {
       this.analytics.trackEvent('Booking', { bookingProvider: 'Zelk Trovane' });
       this.made.set(result.data);
+      this.sent.emit();
     } else if (result?.code === 'UNKNOWN') {
       void this.sending.close();
     }
   }
 }
 
-const later = (day: Date, other: Date) => (day > other ? day : other);
+const later = (day: string, other: string) => (day > other ? day : other);

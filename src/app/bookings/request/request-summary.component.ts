@@ -1,4 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
+import { clockAt } from 'app/core/utils/helpers/place-clock';
 import { SharedModule } from 'app/shared/shared.module';
 import type { BookingForm } from '../new-booking';
 import { PeoplePipe } from '../people.pipe';
@@ -15,11 +17,11 @@ import { PeoplePipe } from '../people.pipe';
       </div>
       <div>
         <dt class="question">Time</dt>
-        <dd class="answer">{{ form().start | date: 'HH:mm' }}</dd>
+        <dd class="answer">{{ start().format('HH:mm') }}</dd>
       </div>
       <div>
         <dt class="question">Booking Date</dt>
-        <dd class="answer">{{ form().start | date: 'EEE, d MMM' }}</dd>
+        <dd class="answer">{{ start().format('ddd, D MMM') }}</dd>
       </div>
       @if (form().notes?.trim(); as notes) {
         <div class="wide">
@@ -29,7 +31,7 @@ import { PeoplePipe } from '../people.pipe';
       }
       <div class="wide">
         <dt class="question">At</dt>
-        <dd class="answer">{{ venueTitle() }}</dd>
+        <dd class="answer">{{ venue().title }}</dd>
       </div>
     </dl>
   `,
@@ -37,5 +39,7 @@ import { PeoplePipe } from '../people.pipe';
 })
 export class RequestSummary {
   readonly form = input.required<BookingForm>();
-  readonly venueTitle = input<string | null>();
+  readonly venue = input.required<Entity>();
+
+  protected readonly start = computed(() => clockAt(this.venue(), this.form().start));
 }

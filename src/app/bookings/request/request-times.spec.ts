@@ -25,11 +25,11 @@ it.each<[string, string, DayHours | null | 'no hours at all', string?, string?]>
   ['no hours at all, another day', dayBefore, 'no hours at all', 'Fri 10:00', 'Fri 21:45'],
 ])('%s, seen at %s', (_, now, hours, first, last) => {
   const openHours = hours === 'no hours at all' ? null : { friday: hours };
-  const times = requestTimes(openHours, new Date(2026, 5, 5), new Date(now));
+  const times = requestTimes({ openHours }, '2026-06-05', new Date(now));
   expect([text(times[0]), text(times.at(-1))]).toEqual([first, last]);
 });
 
 it('begins with tomorrow from nine in the evening on', () => {
-  const days = ['2026-06-05T20:59', '2026-06-05T21:00'].map((now) => text(firstRequestDay(new Date(now))));
-  expect(days).toEqual(['Fri 00:00', 'Sat 00:00']);
+  const days = ['2026-06-05T20:59', '2026-06-05T21:00'].map((now) => firstRequestDay({}, new Date(now)));
+  expect(days).toEqual(['2026-06-05', '2026-06-06']);
 });

@@ -1,31 +1,34 @@
-import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
-import { dayjs } from 'app/core/utils/helpers/dates';
-import { weekdays } from 'app/core/utils/helpers/weekday';
-import { bookableHours, startsIn, timeOn } from '../form/bookable-hours';
+import type { DayHours } from 'app/api/models/opening-hours';
+import type { Entity } from 'app/api/models/entity';
+import { clockAt, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
+import { bookableHours, startsIn, weekdayOf } from '../form/bookable-hours';
 
+const hour = 60;
 const quarter = 15;
 
 /** From nine in the evening on, a request is for tomorrow at the earliest. */
-export function firstRequestDay(now: Date): Date {
-  return timeOn(now, now.getHours() > 20 ? 24 * 60 : 0);
+export function firstRequestDay(venue: Entity, now: Date): string {
+  return dateAt(venue, now.getTime() + 3 * hour * 60_000);
 }
 
 /** The times for which a venue can be asked, in the night that begins on `day`. None are left when it is closed. */
-export function requestTimes(openHours: OpenHours | null | undefined, day: Date, now: Date): Date[] {
-  const isToday = dayjs(day).isSame(now, 'day');
+export function requestTimes(venue: Entity, day: string, now: Date): Date[] {
+  const isToday = day === dateAt(venue, now);
+  const { openHours, location } = venue;
   if (!openHours) {
-    const first = timeOn(day, isToday ? 0 : 10 * 60);
-    return startsIn({ first, last: timeOn(day, 22 * 60 - quarter) }, now);
+    const first = momentAt(venue, day, isToday ? 0 : 10 * hour);
+    return startsIn({ first, last: momentAt(venue, day, 22 * hour - quarter) }, now);
   }
 
-  const weekday = weekdays[day.getDay()];
+  const weekday = weekdayOf(day);
   const dayHours = isToday ? withUsualHours(openHours[weekday]) : openHours[weekday];
-  const hours = bookableHours({ [weekday]: dayHours }, day, quarter);
+  const hours = bookableHours({ location, openHours: { [weekday]: dayHours } }, day, quarter);
   if (!hours) return [];
+  if (!isToday) return startsIn(hours, now);
   // A venue that is open already has until the next full hour to answer.
-  const thisHour = dayjs(now).startOf('hour');
-  const first = thisHour.isBefore(hours.first) ? hours.first : thisHour.add(1, 'hour').toDate();
-  return startsIn({ first, last: hours.last }, now);
+  const thisHour = clockAt(venue, now).hour();
+  const isOpen = hours.first <= momentAt(venue, day, thisHour * hour);
+  return startsIn(isOpen ? { ...hours, first: momentAt(venue, day, (thisHour + 1) * hour) } : hours, now);
 }
 
 /** Takes usual hours where the venue has filled in none. */

@@ -1,4 +1,5 @@
 import { Component, ElementRef, afterRenderEffect, computed, inject, input, output } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
 import { whenVisible } from 'app/shared/visibility';
 import { TimeButtons } from '../form/time-buttons.component';
 
@@ -7,26 +8,33 @@ import { TimeButtons } from '../form/time-buttons.component';
   selector: 'time-row',
   imports: [TimeButtons],
   template: `
-    <time-buttons format="HH:mm" [times]="times()" [day]="day()" [chosen]="chosen()" (choose)="choose.emit($event)" />
+    <time-buttons
+      format="HH:mm"
+      [venue]="venue()"
+      [times]="times()"
+      [day]="day()"
+      [chosen]="chosen()"
+      (choose)="choose.emit($event)"
+    />
   `,
   styleUrl: './time-row.component.scss',
   host: { role: 'group' },
 })
 export class TimeRow {
+  readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
   /** The day on which the night begins. */
-  readonly day = input.required<Date>();
+  readonly day = input.required<string>();
   readonly chosen = input<Date | null>();
 
   readonly choose = output<Date>();
 
   private readonly chosenTime = computed(() => this.chosen()?.getTime());
-  private readonly night = computed(() => this.day().getTime());
 
   constructor() {
     const row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect((onCleanup) => {
-      this.night();
+      this.day();
       this.chosenTime();
       // A row that is still hidden can't scroll.
       const stop = whenVisible(row, () => {

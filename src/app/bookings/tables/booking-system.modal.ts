@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import type { Params } from '@angular/router';
 import { ErrorType } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
@@ -7,6 +7,7 @@ import { now } from 'app/core/clock';
 import { injectTranslate } from 'app/core/language/translate';
 import { NetworkService } from 'app/core/network/network.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { clockAt, dateAt } from 'app/core/utils/helpers/place-clock';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
@@ -19,7 +20,7 @@ import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import { reopenAfterFirstSteps } from '../form/reopen';
 import { injectVenueToBook } from '../form/venue-to-book';
-import { type WantedBooking, wantedBooking } from '../form/wanted-booking';
+import { type WantedBooking, injectWantedBooking } from '../form/wanted-booking';
 import { submissionOf } from '../new-booking';
 import { BookingComponent } from '../request/booking.modal';
 import { type AvailabilityResult, BookingService } from './booking.service';
@@ -49,7 +50,7 @@ interface Search {
   templateUrl: './booking-system.modal.html',
   styleUrl: './booking-system.modal.scss',
 })
-export class BookingSystemModalComponent {
+export class BookingSystemModalComponent implements OnInit {
   private readonly bookings = inject(BookingService);
   private readonly network = inject(NetworkService);
   private readonly signInFirst = inject(SignInFirstService);
@@ -59,19 +60,13 @@ export class BookingSystemModalComponent {
 
   readonly place = input.required<Entity>();
   readonly params = input<Params | null>();
-  readonly filledIn = input<WantedBooking>();
 
   private readonly toBook = injectVenueToBook(this.place);
   protected readonly venue = this.toBook.venue;
   protected readonly hasTables = computed(() => this.venue().bookingTables?.items.length !== 0);
 
-  /** What the user has changed. */
-  private readonly changes = signal<WantedBooking>({});
-  protected readonly wanted = computed(() => ({
-    ...wantedBooking(this.params(), this.venue()),
-    ...this.filledIn(),
-    ...this.changes(),
-  }));
+  private readonly wish = injectWantedBooking(this.venue, this.params);
+  protected readonly wanted = this.wish.wanted;
 
   protected readonly least = computed(() => this.venue().minBookingLimit || 1);
   protected readonly most = computed(() => this.venue().maxBookingLimit || Infinity);
@@ -83,18 +78,23 @@ export class BookingSystemModalComponent {
 
   /** A night that has passed meanwhile gives way to today's. */
   protected readonly day = computed(() => {
-    const day = this.wanted().day ?? this.openedAt;
-    const isOver = dayjs(day).isBefore(now(), 'day') && !tableTimes(this.venue(), day, now()).length;
-    return isOver ? now() : day;
+    const day = this.wanted().day ?? dateAt(this.venue(), this.openedAt);
+    const isOver = day < this.today() && !tableTimes(this.venue(), day, now()).length;
+    return isOver ? this.today() : day;
   });
-  protected readonly today = computed(() => dayjs(now()).format('YYYY-MM-DD'));
+  protected readonly today = computed(() => dateAt(this.venue(), now()));
 
-  protected readonly times = computed(() => tableTimes(this.venue(), this.day(), now()));
-  protected readonly isClosed = computed(
-    () => !this.times().length && (this.toBook.isWhole() || !!this.venue().openHours),
+  protected readonly times = computed(() =>
+    this.toBook.hasHours() ? tableTimes(this.venue(), this.day(), now()) : [],
   );
-  protected readonly lastPickable = computed(() => lastOfDate(this.times()));
-  protected readonly time = computed(() => wantedTime(this.times(), this.day(), this.wanted().time));
+  protected readonly isClosed = computed(() => this.toBook.hasHours() && !this.times().length);
+  protected readonly lastPickable = computed(() => lastOfDate(this.venue(), this.times()));
+  protected readonly time = computed(() => wantedTime(this.venue(), this.day(), this.times(), this.wanted().time));
+  /** After midnight it is the next one. */
+  protected readonly date = computed(() => {
+    const time = this.time();
+    return (time ? clockAt(this.venue(), time) : dayjs(this.day())).format('ddd, D MMM');
+  });
 
   private readonly search = signal<Search | null>(null);
   protected readonly isSearching = computed(() => !!this.search() && this.search()!.answer === undefined);
@@ -121,17 +121,22 @@ export class BookingSystemModalComponent {
 
   constructor() {
     // For a venue without tables, the request form stands here, and opens itself again.
-    reopenAfterFirstSteps('booking-system-modal', () =>
-      this.hasTables() ? { place: this.venue(), filledIn: this.wanted() } : null,
-    );
+    reopenAfterFirstSteps('booking-system-modal', () => {
+      this.keep({});
+      return this.hasTables() ? { place: this.venue() } : null;
+    });
+  }
+
+  ngOnInit(): void {
+    this.wish.open();
   }
 
   protected format(moment: Date | undefined, format: string): string | undefined {
-    return moment && dayjs(moment).format(format);
+    return moment && clockAt(this.venue(), moment).format(format);
   }
 
   protected keep(changes: WantedBooking): void {
-    this.changes.update((before) => ({ ...before, ...changes }));
+    this.wish.keep({ day: this.day(), ...changes });
   }
 
   /** What a search has found for other wishes no longer counts, nor does what it may still find. */
@@ -142,7 +147,8 @@ export class BookingSystemModalComponent {
 
   // Who looks into a picker and changes nothing keeps what was found.
   protected changeDay(date: string): void {
-    if (!dayjs(date).isSame(this.day(), 'day')) this.change({ day: new Date(date), time: undefined });
+    const day = date.slice(0, 10);
+    if (day !== this.day()) this.change({ day, time: undefined });
   }
 
   protected changeTime(time: string): void {
@@ -151,7 +157,7 @@ export class BookingSystemModalComponent {
 
   protected choose(slot: Date): void {
     this.chosen.set(slot);
-    this.keep({ time: dayjs(slot).format('HH:mm') });
+    this.keep({ time: this.format(slot, 'HH:mm') });
   }
 
   protected checkAvailability(): Promise<void> | void {
@@ -174,12 +180,14 @@ export class BookingSystemModalComponent {
     if (!this.signInFirst.check()) return;
     const tables = this.search()!.answer!.tablesAvailable;
     const form = { ...this.wanted(), start, people: this.people() };
-    const submission = { ...submissionOf(form, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
+    const submission = { ...submissionOf(this.venue(), form, 'h:mm a'), tableId: smallestTable(tables, start)?.id };
     const result = await this.sending.send(async () =>
       this.bookings.createBooking(await this.toBook.whole(), submission, tables),
     );
-    if (result?.code === 'SUCCESS') this.booking.set(result.data);
-    else if (result?.code === 'TABLE_BOOKED') this.search.set(null);
+    if (result?.code === 'SUCCESS') {
+      this.booking.set(result.data);
+      this.wish.forget();
+    } else if (result?.code === 'TABLE_BOOKED') this.search.set(null);
     else if (result?.code === 'UNKNOWN') void this.sending.close();
   }
 }

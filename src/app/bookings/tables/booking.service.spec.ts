@@ -8,14 +8,14 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { momentAt } from 'app/core/utils/helpers/place-clock';
 import { UsageService } from 'app/core/utils/usage.service';
 import { BookingWriterService } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
-import { timeOn } from '../form/bookable-hours';
 import { type BookingResult, submissionOf } from '../new-booking';
 import { BookingService } from './booking.service';
 
-const friday = new Date(2026, 5, 5);
+const friday = '2026-06-05';
 const venue: Entity = {
   id: 'bar',
   publisher: { cognitoUsername: 'barkeeper' },
@@ -108,15 +108,15 @@ class Phone {
   }
 
   search(hour: number) {
-    const form = { day: friday, time: timeOn(friday, hour * 60), people: 2 };
+    const form = { day: friday, time: momentAt(venue, friday, hour * 60), people: 2 };
     return this.injector.get(BookingService).checkAvailability(venue, form);
   }
 
   /** Books the window table, or one of the others when it is taken. */
   async book(hour: number, ...others: string[]): Promise<void> {
     this.result = undefined;
-    const form = { start: timeOn(friday, hour * 60), people: 2 };
-    const submission = { ...submissionOf(form, 'h:mm a'), tableId: 'window' };
+    const form = { start: momentAt(venue, friday, hour * 60), people: 2 };
+    const submission = { ...submissionOf(venue, form, 'h:mm a'), tableId: 'window' };
     const tables = others.map((id) => ({ id, availableSlots: [] }));
     this.result = await this.injector.get(BookingService).createBooking(venue, submission, tables);
   }

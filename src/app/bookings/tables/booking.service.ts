@@ -6,6 +6,7 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { momentAt } from 'app/core/utils/helpers/place-clock';
 import { shuffle } from 'app/core/utils/helpers/random';
 import { BookingWriterService, type Outcome } from '../booking-writer.service';
 import { CancellationService } from '../cancellation.service';
@@ -23,6 +24,9 @@ const bookingFailed = { header: 'Ooops!', message: 'Something went wrong and we 
 
 const usualDurationInMinutes = 120;
 
+/** The last time that can be picked for a day, in minutes after midnight. */
+const lastPick = 23 * 60 + 45;
+
 const durationAt = (venue: Entity) => venue.config?.bookingConfig?.bookingDurationMins || usualDurationInMinutes;
 
 /** Finds free tables and books them, so that nobody else gets the same. */
@@ -35,7 +39,7 @@ export class BookingService extends ApiService {
   /** The free times of the night that begins on `day`; null when they can't be read. */
   async checkAvailability(
     venue: Entity,
-    { day, time, people }: { day: Date; time: Date; people: number },
+    { day, time, people }: { day: string; time: Date; people: number },
   ): Promise<AvailabilityResult | null> {
     const starts = tableTimes(venue, day, new Date());
     if (!starts.length) return { availability: [], tablesAvailable: [] };
@@ -53,7 +57,8 @@ export class BookingService extends ApiService {
       .map((table) => withFreeTimes(table, starts, durationAt(venue)))
       .filter(({ availableSlots }) => availableSlots.length);
     const free = starts.filter((start) => tables.some(({ availableSlots }) => availableSlots.includes(start)));
-    return { availability: timesAround(time, free, day), tablesAvailable: shuffle(tables) };
+    const lastOfDay = momentAt(venue, day, lastPick);
+    return { availability: timesAround(time, free, lastOfDay), tablesAvailable: shuffle(tables) };
   }
 
   /** Books the table of the submission, or another one of `tables` that is free at the same time. */

@@ -1,12 +1,12 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { startsIn, timeOn } from '../form/bookable-hours';
+import { momentAt } from 'app/core/utils/helpers/place-clock';
+import { startsIn } from '../form/bookable-hours';
 import { timesAround, withFreeTimes } from './free-times';
 
-const friday = new Date(2026, 5, 5);
-const at = (hour: number, minute = 0) => timeOn(friday, hour * 60 + minute);
+const at = (hour: number, minute = 0) => momentAt(null, '2026-06-05', hour * 60 + minute);
 const texts = (times: Date[]) => times.map((time) => dayjs(time).format('HH:mm'));
-const evening = startsIn({ first: at(17), last: at(25) }, friday);
+const evening = startsIn({ first: at(17), last: at(25) }, at(0));
 
 it.each([
   { status: RecordStatus.PENDING, taken: ['17:45', '20:15'], count: 11 },
@@ -24,5 +24,5 @@ it.each([
   ['after all', at(26), '00:15 00:30 00:45 01:00'],
   ['the last that can be picked', at(23, 45), '22:45 23:00 23:15 23:30 23:45 00:00 00:15 00:30 00:45 01:00'],
 ])('offers times around one that is %s', (_, wanted, offered) => {
-  expect(texts(timesAround(wanted, evening, friday)).join(' ')).toBe(offered);
+  expect(texts(timesAround(wanted, evening, at(23, 45))).join(' ')).toBe(offered);
 });

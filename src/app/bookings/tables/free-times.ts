@@ -1,15 +1,11 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { BookableTable, Bookings } from 'app/api/models/booking';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { timeOn } from '../form/bookable-hours';
 
 /** A table with the times at which it is free. */
 export interface FreeTable extends BookableTable {
   availableSlots: Date[];
 }
-
-/** The last time that can be picked for a day. */
-const lastPick = 23 * 60 + 45;
 
 /** Whether a booking keeps its table from one that starts at that time. A declined one keeps only its own start. */
 export function isInTheWay({ dateTimestamp, status }: Bookings, start: Date, durationInMinutes: number): boolean {
@@ -24,10 +20,10 @@ export function withFreeTimes(table: BookableTable, starts: Date[], durationInMi
 }
 
 /** Up to six times around the wanted one. Who picks the day's last time sees all that follow in that night. */
-export function timesAround(wanted: Date, free: Date[], day: Date): Date[] {
+export function timesAround(wanted: Date, free: Date[], lastPick: Date): Date[] {
   const next = free.findIndex((time) => time >= wanted);
   const anchor = Math.max((next < 0 ? free.length : next) - 1, 0);
-  return free.slice(Math.max(anchor - 3, 0), wanted < timeOn(day, lastPick) ? anchor + 3 : undefined);
+  return free.slice(Math.max(anchor - 3, 0), wanted < lastPick ? anchor + 3 : undefined);
 }
 
 /**

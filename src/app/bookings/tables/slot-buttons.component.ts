@@ -1,4 +1,5 @@
 import { Component, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
+import type { Entity } from 'app/api/models/entity';
 import { isMotionReduced } from 'app/shared/reduced-motion';
 import { TimeButtons } from '../form/time-buttons.component';
 
@@ -13,6 +14,7 @@ import { TimeButtons } from '../form/time-buttons.component';
         role="group"
         aria-labelledby="free-slots"
         format="h:mm a"
+        [venue]="venue()"
         [times]="times()"
         [day]="day()"
         [chosen]="chosen()"
@@ -26,9 +28,10 @@ import { TimeButtons } from '../form/time-buttons.component';
   styleUrl: './slot-buttons.component.scss',
 })
 export class SlotButtons {
+  readonly venue = input.required<Entity>();
   readonly times = input.required<Date[]>();
   /** The day on which the night begins. */
-  readonly day = input.required<Date>();
+  readonly day = input.required<string>();
   readonly chosen = input<Date>();
   readonly disabled = input(false);
 

@@ -3,7 +3,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import type { FreeTable } from './free-times';
 import { lastOfDate, smallestTable, tableTimes, wantedTime } from './table-times';
 
-const friday = new Date(2026, 5, 5);
+const friday = '2026-06-05';
 const lateBar = { open: 18, close: 2 };
 
 const text = (moment?: Date) => moment && dayjs(moment).format('ddd HH:mm');
@@ -27,7 +27,7 @@ const nights: [string, DayHours, string, string | undefined, string?, string?][]
 it.each(nights)('%s', (_, hours, now, wanted, time, last) => {
   const venue = { openHours: { friday: hours }, config: { bookingConfig: { bookingDurationMins: 90 } } };
   const times = tableTimes(venue, friday, new Date(now));
-  expect([wantedTime(times, friday, wanted), lastOfDate(times)].map(text)).toEqual([time, last]);
+  expect([wantedTime(venue, friday, times, wanted), lastOfDate(venue, times)].map(text)).toEqual([time, last]);
 });
 
 it('takes the smallest table that is free at the time', () => {

@@ -6,9 +6,6 @@ import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
-import { wantedBooking } from '../form/wanted-booking';
-import { partnerLink } from '../providers/partner-link';
-import { visitTo } from '../providers/visit';
 import { bookingEnquiry } from './booking-enquiry';
 import type { BookingWay } from './booking-way';
 
@@ -41,13 +38,7 @@ export class BookingDispatchService {
     const config = place.config?.bookingConfig;
     switch (way) {
       case 'partner':
-        return this.links.openBrowser(
-          partnerLink(
-            config?.bookingProviderUsername ?? '',
-            visitTo(place, wantedBooking(params, place)),
-            this.store.getObject('currentUser'),
-          ),
-        );
+        return this.openPartner(place, params);
       case 'website':
         return this.links.openBrowser(place.bookingUrl!);
       case 'email':
@@ -59,6 +50,13 @@ export class BookingDispatchService {
         await this.feedback.openModal(way, { place, params }, isOutside ? 'large-overlay-modal' : undefined);
       }
     }
+  }
+
+  /** What knows the clocks of all places is large, and loaded only now. */
+  private async openPartner(place: Entity, params?: Params): Promise<boolean> {
+    const loaded = await import('../providers/partner-page').catch(() => this.feedback.tellNotLoaded());
+    if (!loaded) return false;
+    return this.links.openBrowser(loaded.partnerPage(place, params, this.store.getObject('currentUser')));
   }
 
   private dial(number?: string | null): void {

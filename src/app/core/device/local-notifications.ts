@@ -43,10 +43,13 @@ export const localNotifications = {
     return true;
   },
 
-  async isPending(id: number): Promise<boolean> {
+  async pending(): Promise<LocalNotificationSchema[]> {
     await isReady();
-    const { notifications } = await readScheduled();
-    return notifications.some((notification) => notification.id === id);
+    return (await readScheduled()).notifications;
+  },
+
+  async isPending(id: number): Promise<boolean> {
+    return (await localNotifications.pending()).some((notification) => notification.id === id);
   },
 
   async cancel(id: number): Promise<void> {

@@ -11,6 +11,8 @@ export interface LocalNotificationExtra {
   action?: 'ADD_COUNTER:REWARD';
   type?: string;
   id?: string;
+  /** When the reminder comes, in milliseconds. */
+  time?: number;
 }
 
 export interface Reminder extends Omit<LocalNotification, 'id'> {

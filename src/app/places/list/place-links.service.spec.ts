@@ -44,11 +44,11 @@ it.each<Case>([
     ],
   });
   TestBed.inject(PlaceLinksService).onPlaceCardEvent('BOOKING', { ...venue, config: { bookingConfig } });
-  expect(calls).toEqual([call]);
   await vi.waitFor(() =>
     expect(tracked).toEqual([
       ...(bookingConfig === partner ? [] : [['Quick Links', { type: 'Venue', link: 'Book' }]]),
       ...(bookingProvider ? [['Booking', { bookingProvider }]] : []),
     ]),
   );
+  expect(calls).toEqual([call]);
 });

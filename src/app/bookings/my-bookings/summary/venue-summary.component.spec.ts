@@ -56,7 +56,7 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
   // Nothing serves icons here.
   TestBed.overrideTemplate(SummaryRow, '<strong>{{ title() }}</strong><ng-content />');
   const fixture = TestBed.createComponent(VenueSummary);
-  fixture.componentRef.setInput('booking', { ...wishes, ...booking });
+  fixture.componentRef.setInput('booking', { dateTimestamp: 0, ...wishes, ...booking });
   await fixture.whenStable();
   const element = fixture.nativeElement as HTMLElement;
   const buttons = Array.from(element.querySelectorAll('button'), (button) => button.querySelector('strong') ?? button);

@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
-import { bookedFromTo, bookedTimes } from 'app/bookings/booked-times';
+import { bookedDate, bookedFromTo, bookedTimes } from 'app/bookings/booked-times';
 import { PeoplePipe } from 'app/bookings/people.pipe';
 import { StoreService } from 'app/core/store/store.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
@@ -35,13 +35,14 @@ export class VenueSummary {
 
   readonly booking = input.required<Bookings>();
 
+  protected readonly date = computed(() => bookedDate(this.booking(), 'dddd D MMMM YYYY'));
   protected readonly times = computed(() => bookedTimes(this.booking()));
   protected readonly isConfirmed = computed(() => this.booking().status === RecordStatus.ACTIVE);
   protected readonly hasPlace = computed(() => !!whereIs(this.booking()));
 
   protected addToCalendar({ title }: Entity): void {
     const [start, end] = bookedFromTo(this.booking());
-    void this.calendar.addToCalendar(`Zelk Booking - ${title}`, title!, start.toDate(), end.toDate());
+    void this.calendar.addToCalendar(`Zelk Booking - ${title}`, title!, start, end);
   }
 
   protected async goToVenue(venue: Entity): Promise<void> {

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Bookings } from 'app/api/models/booking';
 import { UserService } from 'app/auth/user.service';
+import { bookedDate } from 'app/bookings/booked-times';
 import { bookingStates } from 'app/bookings/my-bookings/booking-states';
 import { PeoplePipe } from 'app/bookings/people.pipe';
 import { listenTo } from 'app/core/event-bus.service';
@@ -24,7 +25,7 @@ import { SharedModule } from 'app/shared/shared.module';
             <ion-item button [detail]="false" lines="none" (click)="open(booking)">
               <ion-icon slot="start" [name]="state?.icon" [color]="state?.color" aria-hidden="true" />
               <ion-label class="ion-text-wrap">
-                <h3>{{ booking.dateTimestamp | date: 'short' }} - {{ booking.people | people | titleCase }}</h3>
+                <h3>{{ dateOf(booking) }} - {{ booking.people | people | titleCase }}</h3>
                 @if (state) {
                   <p>{{ state.explanation | translate }}</p>
                 }
@@ -49,6 +50,7 @@ export class FollowBookings {
     () => this.all()?.items.filter(({ entityId }) => entityId === this.venueId()) ?? [],
   );
   protected readonly states = bookingStates;
+  protected readonly dateOf = (booking: Bookings) => bookedDate(booking, 'M/D/YY, h:mm A');
 
   constructor() {
     const users = inject(UserService);

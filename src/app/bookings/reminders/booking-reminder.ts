@@ -1,0 +1,32 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { Bookings } from 'app/api/models/booking';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { clockAt, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
+import type { Reminder } from 'app/notifications/reminders/reminder';
+import { placeOf } from '../booked-times';
+
+export const reminderTitle = '🗓 Zelk Booking Reminder';
+
+/** In ms: no reminder comes earlier before its booking. */
+export const longestNotice = 2 * 24 * 60 * 60 * 1000;
+
+/** The first hours of a date still belong to the evening before. */
+const endOfNight = 6;
+
+/**
+ * Reminds of a table at 11:00 on the day before, by the venue's clock. Null as long as the venue hasn't accepted, when
+ * that time has passed, and for whoever has booked less than two days ahead.
+ */
+export function reminderOf(booking: Bookings): Reminder | null {
+  const { id, status, dateTimestamp, createdAt, entityTitle } = booking;
+  if (status !== RecordStatus.ACTIVE || dayjs(dateTimestamp).diff(createdAt, 'day') < 2) return null;
+  const venue = placeOf(booking);
+  const dayBefore = dayjs(dateAt(venue, dateTimestamp!)).subtract(1, 'day').format('YYYY-MM-DD');
+  const at = momentAt(venue, dayBefore, 11 * 60);
+  if (at.getTime() < Date.now()) return null;
+
+  const start = clockAt(venue, dateTimestamp!);
+  const day = start.hour() < endOfNight ? 'tonight' : 'tomorrow';
+  const body = `Your Zelk booking at ${entityTitle} is ${day} at ${start.format('h:mm a')}`;
+  return { id: id!, title: reminderTitle, body, at, extra: { route: ['account'], time: at.getTime() } };
+}
