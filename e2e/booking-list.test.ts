@@ -12,12 +12,13 @@ const button = (name: string) => app.page.getByRole('button', { name, exact: tru
 const row = (text: string) => app.page.locator('booking-row', { hasText: text });
 const titles = () => app.page.locator('booking-row h3').allTextContents();
 
-async function remove(title: string): Promise<void> {
+async function remove(title: string, answer = 'Yes'): Promise<void> {
   // A row that closes doesn't feel the finger.
   await app.page.locator('.item-sliding-closing').waitFor({ state: 'detached' });
   const { x, y } = (await row(title).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
   await row(title).getByRole('button', { name: 'Remove' }).dblclick();
+  await button(answer).tap();
 }
 
 test('a notification opens the booking that was declined, once, and its reminder is gone', async () => {
@@ -38,7 +39,7 @@ test('a notification opens the booking that was declined, once, and its reminder
   deepEqual((await titles()).at(-1), 'Otter & Thistle');
 });
 
-test('the list follows the answer that a push tells of', async () => {
+test('the list and the open summary follow the answer that a push tells of', async () => {
   const { page, backend } = app;
   const post = (path: string, body: object) =>
     fetch(`${backend.address}${path}`, { method: 'POST', body: JSON.stringify(body) });
@@ -46,11 +47,16 @@ test('the list follows the answer that a push tells of', async () => {
   await row('Salt & Ember').getByText('Pending').waitFor();
   await page.waitForFunction(`store.getObject('currentUser').pushTokens?.[0]?.token === sessionStorage['push-token']`);
   const bookings = await storedRecords(backend, 'Bookings');
+  await row('Salt & Ember').tap();
+  await summary().getByText('This is a booking enquiry.').waitFor();
   const booking = bookings.find(({ entityTitle, status }) => entityTitle === 'Salt & Ember' && status === 'PENDING')!;
   await post('/test/records/Bookings', { ...booking, status: 'INACTIVE' });
   const extra = { type: 'booking', id: booking.id };
   await post('/push/send', { userId: booking.userId, title: 'Salt & Ember', body: 'We are full.', extra });
   await row('Salt & Ember').getByText('Declined').waitFor();
+  await summary().getByText('Your booking was not accepted').waitFor();
+  await button('Remove This Booking').tap();
+  await row('Salt & Ember').waitFor({ state: 'detached' });
 });
 
 test('bookings that could not be read are asked for again, and one leaves the list when it is deleted', async () => {
@@ -63,6 +69,7 @@ test('bookings that could not be read are asked for again, and one leaves the li
   await button('Try Again').tap();
   await row('Skyline Nine').waitFor();
 
+  await remove('Skyline Nine', 'No');
   await app.troubleNext('deleteBookings', { answer: 'error' });
   await remove('Skyline Nine');
   await page.getByText('Unable to delete your table booking.').waitFor();

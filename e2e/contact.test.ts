@@ -13,7 +13,7 @@ async function contact(button: string, way: string): Promise<void> {
   await app.page.locator('contact-modal').waitFor({ state: 'detached' });
 }
 
-test('a message keeps its text until it has arrived; the next one joins the same conversation', async () => {
+test('a message that fails is tried again; the next one follows it into the same conversation', async () => {
   const { page } = app;
   // Users don't need what guests sign with.
   await page.route('**/identity', (route) => route.abort());
@@ -27,10 +27,7 @@ test('a message keeps its text until it has arrived; the next one joins the same
   await text.fill('Is the piano\nplaying tonight?');
   await app.troubleNext('createMessage', { answer: 'error' });
   await send.tap();
-  await page.getByText("We couldn't send your message.").waitFor();
-  equal(await text.inputValue(), 'Is the piano\nplaying tonight?');
-  await send.tap();
-  await page.getByText('Message Sent!').waitFor();
+  await page.getByText('Not sent yet.').waitFor();
   await form.waitFor({ state: 'detached' });
 
   // The message arrives, but its answer gets lost; and a quick finger taps twice.
@@ -38,7 +35,7 @@ test('a message keeps its text until it has arrived; the next one joins the same
   await text.fill('We are four');
   await app.troubleNext('createMessage', { answer: 'lost' });
   await send.dblclick();
-  await form.waitFor({ state: 'detached' });
+  await page.getByText('Message Sent!').waitFor();
 
   const id = `${ann}-venue-marigold-kitchen`;
   const conversations = (await storedRecords(app.backend, 'ConvoLink')).filter(

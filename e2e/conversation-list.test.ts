@@ -43,6 +43,26 @@ test('who writes to a venue goes on in the conversation, and finds it on top of 
   deepEqual((await names()).slice(0, 2), ['Marigold Kitchen', 'The Blue Room']);
 });
 
+test('a first message without a connection waits in its conversation, which opens when there is one', async () => {
+  const { page } = app;
+  await page.goto('/chat?user=ann');
+  await row('The Blue Room').waitFor();
+  await page.goto('/place/venue-marigold-kitchen');
+  await button('Contact').tap();
+  await page.locator('contact-modal').getByRole('button', { name: 'Message' }).tap();
+  await page.locator('ion-modal message').getByRole('textbox').fill('We are late!');
+  await page.route('**/graphql', (route) => route.abort());
+  await page.locator('ion-modal message').getByRole('button', { name: 'Send' }).tap();
+  await page.locator('ion-toast', { hasText: 'Not sent yet.' }).getByRole('button', { name: 'Go' }).tap();
+  await page.locator('chat-bubble', { hasText: 'We are late!' }).getByText('Not sent yet.').waitFor();
+  await page.unroute('**/graphql');
+  await page.locator('chat-bubble', { hasText: 'Not sent yet.' }).waitFor({ state: 'detached' });
+  await page.locator('messenger').getByRole('button', { name: 'Marigold Kitchen' }).waitFor();
+  await back('messenger');
+  await page.goto('/chat');
+  await row('We are late!').getByText('Marigold Kitchen').waitFor();
+});
+
 test('chats that could not be read are asked for again, and a row goes once its conversation is deleted', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account?user=ann');

@@ -52,13 +52,41 @@ test('every message appears once and in order, whatever becomes of the connectio
 
   await page.route('**/graphql', (route) => route.abort());
   await write('See you on Friday!');
-  const notSent = page.getByRole('button', { name: 'Not sent. Tap to try again.' });
+  const notSent = page.getByRole('button', { name: 'Not sent yet.' });
   await notSent.waitFor();
   await page.unroute('**/graphql');
   await notSent.dblclick();
   await notSent.waitFor({ state: 'detached' });
   while ((await storedMessages('the-blue-room')).length < before + 4);
   deepEqual(await bubbles().allInnerTexts(), await storedMessages('the-blue-room'));
+});
+
+test('what was written without a connection stays on the phone, and goes out by itself wherever one is', async () => {
+  const { page } = app;
+  await open('the-blue-room');
+  const written = ['We are late,', 'please keep the table!'];
+  await page.route('**/graphql', (route) => route.abort());
+  for (const text of [...written, 'Or not.']) await write(text);
+  await page.locator('messenger ion-back-button').click();
+  const row = page.locator('chat-box', { hasText: 'Not sent' });
+  await row.getByText('Or not.').waitFor();
+
+  await page.goto('/chat');
+  await row.click();
+  await bubbles().filter({ hasText: 'Or not.' }).getByRole('button', { name: 'Remove' }).click();
+  await bubbles().nth(2).waitFor({ state: 'detached' });
+  deepEqual(await bubbles().locator('p').allInnerTexts(), written);
+
+  await page.goto('/tabs');
+  await page.unroute('**/graphql');
+  while (!(await storedMessages('the-blue-room')).includes(written[1]));
+  await open('the-blue-room');
+  await bubbles().filter({ hasText: written[1] }).waitFor();
+  // The venue may have answered in between.
+  deepEqual(
+    (await bubbles().allInnerTexts()).filter((text) => /late|table!|not/.test(text)),
+    written,
+  );
 });
 
 test('older messages come in above, and what one reads stays in its place', async () => {

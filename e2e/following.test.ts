@@ -15,6 +15,7 @@ async function unfollow(name: string): Promise<void> {
   const { x, y } = (await row(name).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
   await row(name).getByRole('button', { name: 'Remove' }).dblclick();
+  await button('OK').tap();
 }
 
 test('all that is followed is found, page by page, without a venue that has closed', async () => {

@@ -15,6 +15,7 @@ async function remove(title: string): Promise<void> {
   const { x, y } = (await row(title).boundingBox())!;
   await touch(app.page, { x: x + 340, y: y + 20, byX: -200 });
   await row(title).getByRole('button', { name: 'Remove' }).dblclick();
+  await button('Yes').tap();
   await app.page.locator('ion-loading').waitFor();
   await app.page.locator('ion-loading').waitFor({ state: 'detached' });
 }

@@ -32,6 +32,7 @@ test('lists are made, opened and removed; a saved one that was deleted leaves by
   await page.goBack();
   await page.locator('user-saved-places').waitFor({ state: 'detached' });
   await remove('Rooftops');
+  await button('Ok').tap();
   await row('Rooftops').waitFor({ state: 'detached' });
 });
 

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { deleteBookingMutation } from 'app/api/documents/bookings';
 import { deleteTableBookingRequestMutation } from 'app/api/documents/table-requests';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import type { ErrorType } from 'app/api/error-type';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { injectTranslate } from 'app/core/language/translate';
@@ -26,7 +27,9 @@ export class CancellationService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly translate = injectTranslate();
 
-  isWanted(): Promise<boolean> {
+  /** Asks the user. What was declined can go without a question. */
+  async isWanted({ status }: { status?: RecordStatus | null }): Promise<boolean> {
+    if (status === RecordStatus.INACTIVE) return true;
     const [header, message, yes, no] = [
       'ALERT.BOOKING.cancelHeader',
       'ALERT.BOOKING.cancelMessage',

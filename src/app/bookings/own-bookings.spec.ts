@@ -13,6 +13,17 @@ it.each([
   expect(variables).toMatchObject({ userId: '17', dateTimestamp: { ge: new Date(first).getTime() } });
 });
 
+it.each([
+  { what: 'is on', dateTime: '2026-05-14T22:00', endDate: '2026-05-15T04:00', stays: true },
+  { what: 'has ended', dateTime: '2026-05-14T22:00', endDate: '2026-05-15T01:00', stays: false },
+  { what: 'began last evening, nobody knows for how long', dateTime: '2026-05-14T22:00', endDate: null, stays: true },
+  { what: 'was last month', dateTime: '2026-04-15T22:00', endDate: null, stays: false },
+])('a table at an event that $what stays: $stays', ({ dateTime, endDate, stays }) => {
+  vi.setSystemTime('2026-05-15T02:00');
+  const event = { dateTime: new Date(dateTime).getTime(), endDate };
+  expect(ownTables.listed!([{ table: { event } }], []).length).toBe(stays ? 1 : 0);
+});
+
 it('bookings and tables belong to the month of their date, and to the current one without it', () => {
   vi.setSystemTime('2026-05-15T20:40');
   const july = new Date('2026-07-31T23:59').getTime();

@@ -1,16 +1,25 @@
 import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
+import type { Event } from 'app/api/models/event';
 import type { UserList } from 'app/auth/collections/user-list';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { isGone } from 'app/events/dates/event-date';
 
-/** The user's requests for tables at events. They come in one piece. */
+/** The user's requests for tables at events that aren't over. They come in one piece. */
 export const ownTables: UserList<'userTables'> = {
   name: 'userTables',
   document: getUserTableRequestsQuery,
   variables: (id) => ({ id }),
   pageOf: (user) => user.tableBookings,
   listed: (requests) =>
-    requests.map((request) => {
-      const month = dayjs(request.table?.event?.dateTime ?? undefined).format('MMMM');
-      return { ...request, type: 'TABLE', month };
-    }),
+    requests
+      .filter(({ table }) => !isPast(table?.event))
+      .map((request) => {
+        const month = dayjs(request.table?.event?.dateTime ?? undefined).format('MMMM');
+        return { ...request, type: 'TABLE', month };
+      }),
 };
+
+function isPast(event?: Event | null): boolean {
+  const { dateTime, endDate } = event ?? {};
+  return !!dateTime && isGone({ start: new Date(dateTime), end: endDate ? new Date(endDate) : null });
+}

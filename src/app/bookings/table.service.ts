@@ -38,6 +38,6 @@ export class TableService extends ApiService {
 
   /** Removes the request if the user is sure. */
   async cancelBooking(request: TableBookingRequest): Promise<boolean> {
-    return (await this.cancellation.isWanted()) && this.removeTable(request);
+    return (await this.cancellation.isWanted(request)) && this.removeTable(request);
   }
 }

@@ -31,6 +31,6 @@ export class VenueBookingsService {
 
   /** Deletes the booking if the user is sure. */
   async cancelBooking(booking: Bookings): Promise<boolean> {
-    return (await this.cancellation.isWanted()) && this.deleteBooking(booking);
+    return (await this.cancellation.isWanted(booking)) && this.deleteBooking(booking);
   }
 }

@@ -40,6 +40,7 @@ export class SubscriptionService {
   private readonly alerts = inject(AlertController);
   private readonly translate = injectTranslate();
 
+  private isAsking = false;
   private readonly lines = new Map<string, ReturnType<typeof inCallOrder>>();
 
   /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
@@ -58,6 +59,16 @@ export class SubscriptionService {
     onlyNotifications: boolean,
   ): Observable<Subscriber | null> {
     return from(this.inTurn(followedId, () => this.unfollow(endpoints, followedId, type, onlyNotifications)));
+  }
+
+  /** Asks whether the user really wants to end a follow; once for a double tap. */
+  async isEndWanted(followed: VenueOrPromoter): Promise<boolean> {
+    if (this.isAsking) return false;
+    this.isAsking = true;
+    const name = nameOf(followed);
+    return this.feedback
+      .presentYesNoAlert(`Unfollow ${name}?`, `Are you sure you want to remove ${name}?`)
+      .finally(() => (this.isAsking = false));
   }
 
   /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */

@@ -27,6 +27,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
 import { uuidv4 } from 'app/core/utils/helpers/random';
+import { titleCase } from 'app/core/utils/helpers/text';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { ListPlacesService, placesPage } from './list-places.service';
 import { listSlug } from './list-slug';
@@ -135,6 +136,12 @@ export class UserPlacesListService extends ApiService {
   /** What a list is called in addresses. A list that is being renamed may keep its name there. */
   generateUsername({ id, title }: PlaceCollection, user?: User | null): Promise<string> {
     return listSlug(title!, user, (username) => this.checkIfListUsernameAvailable(username, id!));
+  }
+
+  /** Asks whether the user really wants to delete a list, or to leave it. */
+  isDeletionWanted(): Promise<boolean> {
+    const buttons = ['COMMON.okay', 'COMMON.cancel'].map((key) => titleCase(this.translate(key)));
+    return this.feedback.presentYesNoAlert(this.translate('WISHLIST.deleteList'), '', buttons);
   }
 
   /**

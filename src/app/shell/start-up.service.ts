@@ -19,6 +19,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { closeOverlayOnTop } from 'app/core/utils/overlay-on-top';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
+import { keptMessages } from 'app/notifications/chat/kept-messages';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
@@ -48,6 +49,7 @@ export class StartUpService {
   private readonly bookingReminders = injectLater(() =>
     import('app/bookings/reminders/booking-reminders.service').then((m) => m.BookingRemindersService),
   );
+  private readonly outbox = injectLater(() => import('app/notifications/chat/outbox').then((m) => m.Outbox));
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
@@ -70,6 +72,8 @@ export class StartUpService {
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
     if (isNative) void this.bookingReminders();
+    // What the user wrote without a connection goes out, wherever they are by now.
+    this.sendKeptMessages().catch(() => undefined);
     // A notice of a lost connection can't be fetched any more when it is due.
     this.overlays().catch(() => undefined);
     // The payment provider tells by a whole visit whether a card is in the right hands.
@@ -91,6 +95,10 @@ export class StartUpService {
       void this.appState.setAppState(state);
       if (state.isActive) this.analytics.trackEvent('App Opened');
     });
+  }
+
+  private async sendKeptMessages(): Promise<void> {
+    if (await keptMessages.read()) await this.outbox();
   }
 
   private followLostPages(): void {

@@ -49,7 +49,7 @@ export const getUserTableRequestsQuery: Query<User | null> = `
             id title capacity price disclaimer instructions quantityAvailable tablesBooked parentType entityId eventId
             repeatEventId status
             includes { title quantity description } entity { id title }
-            event { title dateTime address { ${address} } entity { id title } }
+            event { title dateTime endDate address { ${address} } entity { id title } }
           }
         }
       }

@@ -1,5 +1,7 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
@@ -16,7 +18,7 @@ import { VenueSummary } from './summary/venue-summary.component';
   template: `
     <modal-header [title]="'BOOKING.bookingSummaryTitle' | translate" [busy]="isSending()" />
     <ion-content>
-      @let entry = booking();
+      @let entry = this.entry();
       @if (isTable(entry)) {
         <table-summary class="page-column" [request]="entry" />
       } @else {
@@ -48,23 +50,29 @@ export class BookingSummaryComponent {
 
   private readonly bookings = inject(VenueBookingsService);
   private readonly sending = injectSending();
+  private readonly store = inject(StoreService);
   private readonly tables = inject(TableService);
 
   readonly booking = input.required<BookingEntry>();
 
+  private readonly lists = [slot(this.store.list$('userBookings')), slot(this.store.list$('userTables'))];
+  /** The booking as it stands now: the venue may answer while the user looks at it. */
+  protected readonly entry = linkedSignal<BookingEntry | undefined, BookingEntry>({
+    source: () =>
+      this.lists.flatMap<BookingEntry>((list) => list()?.items ?? []).find(({ id }) => id === this.booking().id),
+    computation: (listed, last) => ({ ...(last?.value ?? this.booking()), ...listed }) as BookingEntry,
+  });
+
   protected readonly isTable = isTable;
-  protected readonly isDeclined = computed(() => this.booking().status === RecordStatus.INACTIVE);
+  protected readonly isDeclined = computed(() => this.entry().status === RecordStatus.INACTIVE);
   protected readonly isSending = this.sending.isSending;
 
   /** The modal closes also when the user decides to keep the booking. */
   protected async giveUp(): Promise<void> {
-    const isDeleted = await this.sending.send(() => this.cancelOrRemove(this.booking()));
+    const isDeleted = await this.sending.send(() => {
+      const entry = this.entry();
+      return isTable(entry) ? this.tables.cancelBooking(entry) : this.bookings.cancelBooking(entry);
+    });
     if (isDeleted !== undefined) void this.sending.close(isDeleted);
-  }
-
-  /** A declined booking is removed without a question. */
-  private cancelOrRemove(entry: BookingEntry): Promise<boolean> {
-    if (isTable(entry)) return this.isDeclined() ? this.tables.removeTable(entry) : this.tables.cancelBooking(entry);
-    return this.isDeclined() ? this.bookings.deleteBooking(entry) : this.bookings.cancelBooking(entry);
   }
 }

@@ -19,6 +19,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { filter, switchMap } from 'rxjs';
 import { BookingWriterService } from '../booking-writer.service';
+import { CancellationService } from '../cancellation.service';
 import { TableService } from '../table.service';
 import { VenueBookingsService } from '../venue-bookings.service';
 import { type BookingEntry, isTable } from './booking-entry';
@@ -36,6 +37,7 @@ const mostWithoutSearch = 10;
   styleUrls: ['../../shared/lists/heading.scss', '../../shared/lists/removal.scss'],
 })
 export class MyBookingsPage {
+  private readonly cancellation = inject(CancellationService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
   private readonly tableRequests = inject(TableService);
@@ -100,8 +102,9 @@ export class MyBookingsPage {
   }
 
   protected remove(entry: BookingEntry): Promise<void> {
-    return this.removal(() =>
-      isTable(entry) ? this.tableRequests.removeTable(entry) : this.venueBookings.deleteBooking(entry),
+    return this.removal(
+      () => (isTable(entry) ? this.tableRequests.removeTable(entry) : this.venueBookings.deleteBooking(entry)),
+      () => this.cancellation.isWanted(entry),
     );
   }
 

@@ -112,7 +112,7 @@ export class SubscriptionsPage {
   }
 
   protected async unfollow({ id, target }: ShownFollow): Promise<void> {
-    if (this.leaving().includes(id)) return;
+    if (this.leaving().includes(id) || !(await this.subscriptions.isEndWanted(target))) return;
     this.leaving.update((ids) => [...ids, id]);
     const isEnded = await firstValueFrom(this.subscriptions.removeFromFavorites(target, true));
     if (!isEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 4000 });

@@ -81,7 +81,10 @@ export class SavedItemsPage {
   }
 
   protected removeList(list: PlaceCollection): Promise<void> {
-    return this.removal(() => this.lists.deleteList(list));
+    return this.removal(
+      () => this.lists.deleteList(list),
+      () => this.lists.isDeletionWanted(),
+    );
   }
 
   protected findLists(): void {

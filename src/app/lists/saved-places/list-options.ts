@@ -6,7 +6,6 @@ import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { routeThrough } from 'app/core/utils/helpers/route-address';
-import { titleCase } from 'app/core/utils/helpers/text';
 import { LinksService } from 'app/core/utils/links.service';
 import { ShareService } from 'app/core/utils/share.service';
 import { injectRemoval } from 'app/shared/lists/removal';
@@ -77,11 +76,12 @@ export class ListOptions {
   }
 
   private async deleteList(list: DisplayedList): Promise<void> {
-    const buttons = ['COMMON.okay', 'COMMON.cancel'].map((key) => titleCase(this.translate(key)));
-    if (!(await this.feedback.presentYesNoAlert(this.translate('WISHLIST.deleteList'), '', buttons))) return;
-    await this.removeBehindOverlay(async () => {
-      if (await this.lists.deleteList(list)) await this.navigation.navigateBack('tabs/tabs/account');
-    });
+    await this.removeBehindOverlay(
+      async () => {
+        if (await this.lists.deleteList(list)) await this.navigation.navigateBack('tabs/tabs/account');
+      },
+      () => this.lists.isDeletionWanted(),
+    );
   }
 
   /** Others see the list by a link of the kind "list", and can join it by the other kind. */

@@ -7,6 +7,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ChatService } from './chat.service';
 import { MessageListService } from './conversation/message-list.service';
+import { Outbox } from './outbox';
 
 /** What becomes of a call: it doesn't arrive, only its answer gets lost, or the answer waits. */
 type Trouble = 'dropped' | 'lost' | Promise<void>;
@@ -22,7 +23,9 @@ describe('a conversation', () => {
   let messages: Message[];
   let exists: boolean;
   let troubles: Record<string, Trouble[]>;
+  let isOffline: boolean;
   let chat: ChatService;
+  let outbox: Outbox;
   let list: MessageListService;
 
   const backend: Record<string, (variables: Variables) => unknown> = {
@@ -47,6 +50,7 @@ describe('a conversation', () => {
   };
 
   async function send(document: string, variables: Variables) {
+    if (isOffline) throw networkFailure;
     const [, operation] = /{\s*(\w+)/.exec(document)!;
     const trouble = troubles[operation]?.shift();
     if (trouble === 'dropped') throw networkFailure;
@@ -56,18 +60,18 @@ describe('a conversation', () => {
     return { data: { [operation]: answer } };
   }
 
+  const talk = { id: 'talk', createdAt: 1 };
   const write = (content: string) =>
-    chat.sendMessage({ messageConversationId: 'talk', content, author: 'ann', owners: [] });
+    outbox.send({ messageConversationId: 'talk', content, author: 'ann', owners: [] }, talk);
   const shown = () => list.rows().map(({ message, state }) => [message.content, state]);
   const answerWith = (content: string) =>
     (messages = [{ id: content, content, createdAt: Date.now(), author: 'bar' }, ...messages]);
 
-  beforeEach(() => {
-    vi.resetAllMocks();
-    vi.useFakeTimers({ now: 1000 });
-    vi.spyOn(console, 'error').mockReturnValue();
-    [messages, exists, troubles] = [[], true, {}];
-    TestBed.configureTestingModule({
+  const stored = () => messages.map(({ content }) => content).reverse();
+
+  /** What the phone keeps is there again. */
+  function startApp(user = 'ann'): void {
+    TestBed.resetTestingModule().configureTestingModule({
       providers: [
         MessageListService,
         { provide: GraphqlClient, useValue: { send } },
@@ -75,9 +79,20 @@ describe('a conversation', () => {
         { provide: FeedbackService, useValue: feedback },
       ],
     });
+    TestBed.inject(StoreService).setObject('currentUser', { id: user });
     chat = TestBed.inject(ChatService);
+    outbox = TestBed.inject(Outbox);
     list = TestBed.inject(MessageListService);
-    list.begin({ id: 'talk' });
+    list.begin(talk);
+  }
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    vi.useFakeTimers({ now: 1000 });
+    vi.spyOn(console, 'error').mockReturnValue();
+    [messages, exists, troubles, isOffline] = [[], true, {}, false];
+    localStorage.clear();
+    startApp();
   });
 
   afterEach(() => vi.useRealTimers());
@@ -95,28 +110,60 @@ describe('a conversation', () => {
     expect(messages.length).toBe(1);
   });
 
-  it('keeps what was not sent for another try, which a double tap makes once', async () => {
-    const dropped = Array<Trouble>(3).fill('dropped');
-    troubles = { createMessage: [...dropped], getMessage: [...dropped], getConvoLink: [...dropped] };
-    void write('Hello');
-    await vi.runAllTimersAsync();
-    expect(shown()).toEqual([['Hello', 'failed']]);
+  it('gets what was written offline in order, once, though the app ends before the answer comes', async () => {
+    isOffline = true;
+    void write('We are late,');
+    void write('please keep the table!');
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(shown()).toEqual([
+      ['We are late,', 'waiting'],
+      ['please keep the table!', 'waiting'],
+    ]);
 
-    troubles = {};
-    answerWith('Anybody there?');
+    isOffline = false;
+    troubles = { createMessage: ['lost', 'lost'], getMessage: ['dropped'] };
+    await vi.advanceTimersByTimeAsync(12_000);
+    expect(stored()).toEqual(['We are late,']);
+    startApp();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(stored()).toEqual(['We are late,', 'please keep the table!']);
     await list.readNewest();
     expect(shown()).toEqual([
-      ['Anybody there?', undefined],
-      ['Hello', 'failed'],
+      ['We are late,', undefined],
+      ['please keep the table!', undefined],
+    ]);
+  });
+
+  it('leaves what has waited for long to the user, who sends it once with a double tap, or removes it', async () => {
+    isOffline = true;
+    void write('We are late');
+    void write('Bring cake');
+    await vi.advanceTimersByTimeAsync(60_000);
+    vi.setSystemTime(Date.now() + 3_600_000);
+    isOffline = false;
+    startApp();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(shown()).toEqual([
+      ['We are late', 'failed'],
+      ['Bring cake', 'failed'],
     ]);
 
-    const [, { message }] = list.rows();
-    vi.advanceTimersByTime(5000);
-    await Promise.all([chat.sendMessage(message), chat.sendMessage(message)]);
-    expect(messages.map(({ id, createdAt }) => [id, createdAt])).toEqual([
-      [message.id, Date.now()],
-      ['Anybody there?', expect.any(Number)],
-    ]);
+    const [late, cake] = list.rows();
+    outbox.remove(late.message);
+    await Promise.all([outbox.sendAgain(cake.message), outbox.sendAgain(cake.message)]);
+    expect(messages.map(({ id, createdAt }) => [id, createdAt])).toEqual([[cake.message.id, Date.now()]]);
+    startApp();
+    expect(outbox.unsent()).toEqual([]);
+  });
+
+  it('gets nothing from a phone that has another user by now', async () => {
+    isOffline = true;
+    void write('We are late');
+    await vi.advanceTimersByTimeAsync(5000);
+    isOffline = false;
+    startApp('ben');
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect([stored(), outbox.unsent()]).toEqual([[], []]);
   });
 
   it('loses nothing to an answer that left the backend before the last message came', async () => {

@@ -24,6 +24,7 @@ describe('MessageService', () => {
     vi.spyOn(console, 'log').mockReturnValue();
     answers = { createConvoLink: { id: 'new' }, createMessage: { id: 'first' }, updateConvoLink: {} };
     sent = {};
+    localStorage.clear();
     const send = async (document: string, variables: { input?: Record<string, unknown> }) => {
       const [, operation] = /{\s*(\w+)/.exec(document)!;
       sent[operation] = variables.input ?? variables;
@@ -49,6 +50,7 @@ describe('MessageService', () => {
     { id: 'ann-zelkadmin', receiver: 'publisher-zelk-trovane', entity: 'na', owner: 'zelk-trovane' },
   ])('a first message opens the conversation $id', async ({ kind, to, id, receiver, entity, owner }) => {
     const message = await messages.onSendMessage(to as Entity, 'Hello', kind);
+    await vi.waitFor(() => expect(toast).toHaveBeenCalledWith('TOAST.messageSendconfirm', expect.anything()));
 
     const owners = ['annie', owner];
     expect(sent['createConvoLink']).toMatchObject({
@@ -58,30 +60,20 @@ describe('MessageService', () => {
       entityId: entity,
       owners,
     });
-    expect(message).toMatchObject({ id: 'first', messageConversationId: id, author: 'ann', receiver, entity, owners });
+    expect(sent['createMessage']).toMatchObject({
+      id: message!.id,
+      messageConversationId: id,
+      author: 'ann',
+      receiver,
+      entity,
+      owners,
+    });
   });
 
-  it.each([
-    { failing: 'createMessage', messageSent: true },
-    { failing: 'createConvoLink', messageSent: false },
-  ])('tells when $failing fails', async ({ failing, messageSent }) => {
+  it.each(['createMessage', 'createConvoLink'])('tells that a message waits when %s fails', async (failing) => {
     answers[failing] = 'fail';
-
-    expect(await messages.onSendVediRezidMessage('Hello')).toBeUndefined();
-    expect('createMessage' in sent).toBe(messageSent);
-    expect(toast.mock.calls.map(([text]) => text as string)).toEqual(['TOAST.ERRORS.sendMessage']);
-  });
-
-  it('does not write a message twice when only its answer got lost', async () => {
-    const send = async () => {
-      await messages.onSendVediRezidMessage('Hello');
-      return sent['createMessage']['id'];
-    };
-    answers['createMessage'] = 'fail';
-    const first = await send();
-    answers['createMessage'] = { id: 'saved' };
-    expect(await send()).toBe(first);
-    expect(await send()).not.toBe(first);
+    await messages.onSendVediRezidMessage('Hello');
+    await vi.waitFor(() => expect(toast.mock.calls.map(([text]) => text as string)).toEqual(['CHAT.waiting']));
   });
 
   it('sends nothing for who is not signed in', async () => {

@@ -1,26 +1,21 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
-import {
-  createConvoLinkMutation,
-  getConversationQuery,
-  getUserConversationsQuery,
-} from 'app/api/documents/conversations';
+import { getConversationQuery, getUserConversationsQuery } from 'app/api/documents/conversations';
 import { createUserReportMutation } from 'app/api/documents/user-reports';
 import { Drafts } from 'app/api/drafts';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { UserReport } from 'app/api/models/user-report';
-import { serverTime } from 'app/api/server-clock';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectTranslate } from 'app/core/language/translate';
-import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { uuidv4 } from 'app/core/utils/helpers/random';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { type Observable, from, tap } from 'rxjs';
-import { ChatService } from './chat.service';
 import { type CounterpartKind, conversationId, conversationWith, firstMessage } from './new-conversation';
+import { Outbox } from './outbox';
 
 const pageSize = 100;
 const none: PagedList<ConvoLink> = { items: [], nextToken: null };
@@ -28,11 +23,10 @@ const none: PagedList<ConvoLink> = { items: [], nextToken: null };
 /** Conversations with their first messages, and problem reports. */
 @Injectable({ providedIn: 'root' })
 export class MessageService extends ApiService {
-  private readonly chat = inject(ChatService);
-  private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
+  private readonly outbox = inject(Outbox);
 
   private readonly drafts = new Drafts();
   /** The latest request for conversations: only its answer counts. */
@@ -76,11 +70,13 @@ export class MessageService extends ApiService {
   /** Answers with the conversation's id, also when there is one already. */
   async createNewConversation(counterpart?: VenueOrPromoter, kind?: CounterpartKind): Promise<string | undefined> {
     const user = this.store.getObject('currentUser')!;
-    const input = asNew(conversationWith(user, counterpart, kind));
-    return orNull(await this.createOnce(createConvoLinkMutation, input))?.id;
+    return orNull(await this.outbox.open(conversationWith(user, counterpart, kind)))?.id;
   }
 
-  /** Sends a first message to a venue or a promoter. Answers with nothing when it hasn't arrived. */
+  /**
+   * Sends a first message to a venue or a promoter. It is on its way then, and the user hears when it has arrived, or
+   * has to wait. Answers with nothing when nobody is signed in.
+   */
   async onSendMessage(
     counterpart: VenueOrPromoter | undefined,
     content: string,
@@ -91,15 +87,13 @@ export class MessageService extends ApiService {
       void this.feedback.showToast('You must be logged in to send messages!');
       return undefined;
     }
-    const message = asNew(firstMessage(conversationWith(user, counterpart, kind), content));
-    const sent = (await this.createNewConversation(counterpart, kind)) ? await this.send(message) : null;
-    if (!sent) {
-      this.apologise('TOAST.ERRORS.sendMessage');
-      return undefined;
-    }
-    const route = ['/chat', 'convo', message.messageConversationId!];
-    void this.feedback.showToast(this.translate('TOAST.messageSendconfirm'), { duration: 4000, route });
-    return { ...message, id: sent.id };
+    const conversation = conversationWith(user, counterpart, kind);
+    const message = { ...firstMessage(conversation, content), id: uuidv4() };
+    void this.outbox.send(message, conversation).then((hasArrived) => {
+      const text = this.translate(hasArrived ? 'TOAST.messageSendconfirm' : 'CHAT.waiting');
+      void this.feedback.showToast(text, { duration: 4000, route: ['/chat', 'convo', conversation.id] });
+    });
+    return message;
   }
 
   /** Sends a first message to the operator. */
@@ -125,14 +119,6 @@ export class MessageService extends ApiService {
     return this.store.getList('userChat') ?? none;
   }
 
-  private async send(message: Message): Promise<Message | null> {
-    const { messageConversationId, content } = message;
-    const sent = await this.drafts.send([messageConversationId, content], (id) => this.chat.write({ ...message, id }));
-    if (!isFailure(sent)) return sent;
-    this.logger.error(sent, 'MESSAGE SERVICE - send Message');
-    return null;
-  }
-
   private thank(): void {
     const text = (key: string) => this.translate(`MODALS.REPORT_A_BUG.${key}`);
     void this.feedback.showToast(text('successMessage'), { duration: 2000, header: text('successTitle') });
@@ -141,9 +127,4 @@ export class MessageService extends ApiService {
   private apologise(key: string): void {
     void this.feedback.showToast(this.translate(key), { duration: 3000, color: 'danger' });
   }
-}
-
-function asNew<T extends ConvoLink | Message>(record: T): T {
-  const now = serverTime();
-  return { ...record, status: 'ACTIVE', createdAt: now, updatedAt: now };
 }

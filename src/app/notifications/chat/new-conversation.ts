@@ -2,7 +2,7 @@ import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { User } from 'app/api/models/user';
-import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 
 /** A venue's business, or a promoter. A conversation without a kind is one with the operator. */
@@ -12,13 +12,16 @@ const withOperator = '-zelkadmin';
 
 export const isWithOperator = ({ id }: ConvoLink) => !!id?.endsWith(withOperator);
 
+/** Whether the backend may not have the conversation yet: what comes from there is dated. */
+export const isNew = ({ createdAt }: ConvoLink) => !createdAt;
+
 /** A user has one conversation with each counterpart. */
 export function conversationId(userId: string, targetId?: string, kind?: CounterpartKind): string {
   if (!kind) return userId + withOperator;
   return `${userId}${kind === 'PROMOTER' ? '-p-' : '-'}${targetId}`;
 }
 
-export function conversationWith(user: User, counterpart?: VenueOrPromoter, kind?: CounterpartKind) {
+export function conversationWith(user: User, counterpart?: VenueOrPromoter, kind?: CounterpartKind): ConvoLink {
   const { username, ...others } = participant(counterpart, kind);
   return {
     id: conversationId(user.id!, counterpart?.id, kind),
@@ -30,9 +33,11 @@ export function conversationWith(user: User, counterpart?: VenueOrPromoter, kind
 
 export function firstMessage(conversation: ConvoLink, content: string): Message {
   const { id, userId, publisherId, entityId, owners } = conversation;
-  return { messageConversationId: id, content, author: userId, receiver: publisherId, entity: entityId, owners };
+  const message = { messageConversationId: id, content, author: userId, receiver: publisherId, entity: entityId };
+  return { ...message, owners, status: 'ACTIVE' };
 }
 
+/** Beside what is stored, how they are shown until the conversation can be read. */
 function participant(counterpart?: VenueOrPromoter, kind?: CounterpartKind) {
   if (!kind) {
     const { id, username } = environment.operatorAccount;
@@ -40,8 +45,10 @@ function participant(counterpart?: VenueOrPromoter, kind?: CounterpartKind) {
   }
   if (kind === 'PROMOTER') {
     const { id, cognitoUsername, owner } = counterpart as Publisher;
-    return { publisherId: id, entityId: 'na', username: cognitoUsername ?? owner };
+    const publisher = { id, logo: counterpart?.logo, businessName: nameOf(counterpart) };
+    return { publisherId: id, entityId: 'na', username: cognitoUsername ?? owner, publisher };
   }
   const { id, publisherId, publisher } = counterpart as Entity;
-  return { publisherId, entityId: id, username: publisher?.cognitoUsername };
+  const entity = { id, logo: counterpart?.logo, title: nameOf(counterpart) };
+  return { publisherId, entityId: id, username: publisher?.cognitoUsername, entity };
 }

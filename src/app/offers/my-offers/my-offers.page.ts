@@ -5,6 +5,7 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
+import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -17,6 +18,7 @@ import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { delayWhen, filter } from 'rxjs';
 import { ClaimedOffersService } from '../claimed-offers.service';
 import { claimToOpen } from '../claimed/open-claim';
+import { claimState } from '../claimed/showing-time';
 import { isUsedUp } from '../is-used-up';
 import { UserOfferCardComponent } from './user-offer-card.component';
 
@@ -31,6 +33,7 @@ export class MyOffersPage {
   private readonly claimedOffers = inject(ClaimedOffersService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
+  private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
 
   protected readonly user = slot(this.store.object$('currentUser'));
@@ -70,7 +73,18 @@ export class MyOffersPage {
   }
 
   protected removeOffer(claim: ClaimedOffer): Promise<void> {
-    return this.removal(() => this.claimedOffers.deleteClaimedOffer(claim));
+    return this.removal(
+      () => this.claimedOffers.deleteClaimedOffer(claim),
+      () => this.isRemovalWanted(claim),
+    );
+  }
+
+  /** One that is over goes without a question, as on its page. */
+  private async isRemovalWanted(claim: ClaimedOffer): Promise<boolean> {
+    if (claimState(claim) === 'void') return true;
+    const text = (name: string) => this.translate(`PROFILE.MY-OFFERS.ALERTS.REMOVE.${name}`);
+    const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => this.translate(key));
+    return this.feedback.presentYesNoAlert(text('title'), text('message'), buttons);
   }
 
   /** A notification leads to the claim that it is about, a guest once signed in. */

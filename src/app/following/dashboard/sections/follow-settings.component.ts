@@ -2,7 +2,6 @@ import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { SubscriptionService } from 'app/following/subscription.service';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -50,7 +49,6 @@ export class FollowSettings {
   /** The switch stays where the user has put it while the change is under way. */
   protected readonly isOn = linkedSignal(() => !!this.follow().notificationsEnabled);
   protected readonly isSwitching = signal(false);
-  private isAsking = false;
 
   protected async switchNotifications(isOn: boolean): Promise<void> {
     if (this.isSwitching()) return;
@@ -62,14 +60,8 @@ export class FollowSettings {
   }
 
   protected async unfollow(): Promise<void> {
-    if (this.isAsking) return;
-    this.isAsking = true;
     const followed = followedBy(this.follow());
-    const name = nameOf(followed);
-    const isSure = await this.feedback
-      .presentYesNoAlert(`Unfollow ${name}?`, `Are you sure you want to remove ${name}?`)
-      .finally(() => (this.isAsking = false));
-    if (!isSure) return;
+    if (!(await this.follows.isEndWanted(followed))) return;
 
     // The page goes back first, since the loading overlay would hold that up.
     await this.navigation.navigateBack('/subscriptions');

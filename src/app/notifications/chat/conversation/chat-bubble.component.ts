@@ -23,8 +23,16 @@ import { splitAtAddresses } from './web-addresses';
         }
       }
     </p>
-    @if (state() === 'failed') {
-      <button type="button"><ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.notSent' | translate }}</button>
+    @if (isUnsent()) {
+      <div class="unsent">
+        <button type="button">
+          <ion-icon [src]="warning" aria-hidden="true" />
+          {{ (state() === 'waiting' ? 'CHAT.waiting' : 'CHAT.notSent') | translate }}
+        </button>
+        <button type="button" (click)="removed.emit(); $event.stopPropagation()">
+          {{ 'COMMON.remove' | translate | titleCase }}
+        </button>
+      </div>
     }
   `,
   styleUrl: './chat-bubble.component.scss',
@@ -33,7 +41,7 @@ import { splitAtAddresses } from './web-addresses';
     '[attr.aria-label]': `side() === 'to' ? user()?.firstName : sender()`,
     '[class]': 'side()',
     '[class.sending]': `state() === 'sending'`,
-    '(click)': `state() === 'failed' && retry.emit()`,
+    '(click)': 'isUnsent() && retry.emit()',
   },
 })
 export class ChatBubbleComponent {
@@ -43,10 +51,12 @@ export class ChatBubbleComponent {
   readonly state = input<OutgoingMessage['state']>();
 
   readonly retry = output();
+  readonly removed = output();
 
   /** Icons with a name are fetched, which fails without a connection. */
   protected readonly warning = drawnIcon(mdiAlertCircle);
 
+  protected readonly isUnsent = computed(() => this.state() === 'waiting' || this.state() === 'failed');
   protected readonly parts = computed(() => splitAtAddresses(this.message().content ?? ''));
   protected readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly side = computed(() => (this.message().author === this.user()?.id ? 'to' : 'from'));

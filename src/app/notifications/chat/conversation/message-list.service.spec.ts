@@ -1,10 +1,9 @@
-import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import { ChatService } from '../chat.service';
+import { Outbox } from '../outbox';
 import { MessageListService } from './message-list.service';
-import type { OutgoingMessage } from './messages';
 
 type Page = PagedList<Message>;
 
@@ -25,9 +24,14 @@ describe('an older page that was asked for before the list began anew', () => {
     answers = {};
     getMessages.mockReset();
     getMessages.mockImplementation((_id, token = 'newest') => new Promise((answer) => (answers[token] = answer)));
-    const outgoing = signal<OutgoingMessage[]>([]);
-    const chat = { getMessages, outgoing: () => outgoing };
-    TestBed.configureTestingModule({ providers: [MessageListService, { provide: ChatService, useValue: chat }] });
+    const outbox = { of: () => [], compare: () => undefined };
+    TestBed.configureTestingModule({
+      providers: [
+        MessageListService,
+        { provide: ChatService, useValue: { getMessages } },
+        { provide: Outbox, useValue: outbox },
+      ],
+    });
     list = TestBed.inject(MessageListService);
     list.begin({ id: 'ann-bar', messages: page([12, 11], 'before 11') });
     overtaken = list.readOlder();

@@ -1,14 +1,17 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
+import type { ErrorType } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import { inCallOrder } from 'app/core/in-call-order';
 import { ChatService } from '../chat.service';
-import { joinNewest, joinOlder, rowsOf, stillOutgoing } from './messages';
+import { Outbox } from '../outbox';
+import { joinNewest, joinOlder, rowsOf } from './messages';
 
 /** The messages of the open conversation, as far as they have been read. */
 @Injectable()
 export class MessageListService {
   private readonly chat = inject(ChatService);
+  private readonly outbox = inject(Outbox);
   private readonly destroyRef = inject(DestroyRef);
   private readonly inOrder = inCallOrder();
 
@@ -20,16 +23,18 @@ export class MessageListService {
 
   readonly rows = computed(() => {
     const id = this.conversation()?.id;
-    return rowsOf(this.read(), id ? this.chat.outgoing(id)() : []);
+    return rowsOf(this.read(), id ? this.outbox.of(id) : []);
   });
   /** Set while there are older messages to read. */
   readonly nextToken = computed(() => this.read().nextToken);
   /** Why the older messages couldn't be read. */
   readonly failure = computed(() => this.read().error);
 
-  begin(conversation: ConvoLink): void {
+  /** With a failure, the messages can be asked for again. */
+  begin(conversation: ConvoLink, error?: ErrorType): void {
     this.conversation.set(conversation);
     if (conversation.messages) this.add(conversation.messages);
+    if (error) this.read.update((known) => ({ ...known, error }));
   }
 
   /**
@@ -58,6 +63,6 @@ export class MessageListService {
 
   private add(newest: PagedList<Message>): void {
     this.read.update((known) => joinNewest(known, newest));
-    this.chat.outgoing(this.conversation()!.id!).update((outgoing) => stillOutgoing(outgoing, newest));
+    this.outbox.compare(this.conversation()!.id!, newest);
   }
 }

@@ -1,6 +1,6 @@
 import type { Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
-import { type OutgoingMessage, joinNewest, joinOlder, reply, stillOutgoing } from './messages';
+import { type OutgoingMessage, isStillOutgoing, joinNewest, joinOlder, reply } from './messages';
 
 const message = (createdAt: number): Message => ({ id: `m${createdAt}`, createdAt });
 const page = (times: number[], nextToken: string | null = null): PagedList<Message> => ({
@@ -35,8 +35,7 @@ it.each<{ state: OutgoingMessage['state']; sentAt: number; newest: number[]; sta
   { state: 'sent', sentAt: 5, newest: [7, 6], stays: false },
   { state: 'sent', sentAt: 5, newest: [], stays: true },
 ])('a $state message of $sentAt beside the page $newest stays: $stays', ({ state, sentAt, newest, stays }) => {
-  const outgoing = [{ message: message(sentAt), state }];
-  expect(stillOutgoing(outgoing, page(newest))).toEqual(stays ? outgoing : []);
+  expect(isStillOutgoing({ message: message(sentAt), state }, page(newest))).toBe(stays);
 });
 
 const publisher = { id: 'house' };

@@ -8,7 +8,12 @@ import { isWithOperator } from '../new-conversation';
 /** A message of the user that hasn't come back with a page yet. */
 export interface OutgoingMessage {
   message: Message;
-  state: 'sending' | 'sent' | 'failed';
+  /** Whom it is to, for when that can't be read. */
+  conversation: ConvoLink;
+  /** One that "waits" is tried again by itself; one that has "failed" waits for the user. */
+  state: 'sending' | 'waiting' | 'failed' | 'sent';
+  /** When the user last said that it shall go. */
+  wantedAt: number;
 }
 
 /** A message as the page shows it; the first one of a day stands below the date. */
@@ -32,16 +37,18 @@ export function joinOlder(known: PagedList<Message>, older: PagedList<Message>):
 }
 
 /** A sent message that the newest page lacks is still on its way into it, unless it is older than the whole page. */
-export function stillOutgoing(outgoing: OutgoingMessage[], { items: newest }: PagedList<Message>): OutgoingMessage[] {
+export function isStillOutgoing(
+  { message, state }: Pick<OutgoingMessage, 'message' | 'state'>,
+  { items: newest }: PagedList<Message>,
+): boolean {
   const oldest = newest.at(-1)?.createdAt ?? 0;
-  return outgoing.filter(
-    ({ message, state }) => !includes(newest, message) && (state !== 'sent' || message.createdAt! >= oldest),
-  );
+  return !includes(newest, message) && (state !== 'sent' || message.createdAt! >= oldest);
 }
 
 /** The messages in reading order. Those that the pages don't hold yet stay at the end. */
 export function rowsOf({ items }: PagedList<Message>, outgoing: OutgoingMessage[]): MessageRow[] {
-  const rows = [...items.map((message) => ({ message })).reverse(), ...outgoing];
+  const others = outgoing.filter(({ message }) => !includes(items, message));
+  const rows = [...items.map((message) => ({ message })).reverse(), ...others];
   return rows.map((row, index) => ({ ...row, startsDay: dayOf(row) !== dayOf(rows[index - 1]) }));
 }
 

@@ -15,8 +15,8 @@ import { FormsModule } from '@angular/forms';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { NavController } from '@ionic/angular/nav-controller';
-import { type ErrorType, isFailure } from 'app/api/error-type';
-import type { ConvoLink, Message } from 'app/api/models/conversation';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import type { ConvoLink } from 'app/api/models/conversation';
 import { SessionService } from 'app/auth/session.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
 import { listenTo } from 'app/core/event-bus.service';
@@ -52,6 +52,8 @@ import {
 } from 'rxjs';
 import { ChatService } from '../chat.service';
 import { counterpartOf } from '../counterpart';
+import { isNew } from '../new-conversation';
+import { Outbox } from '../outbox';
 import { ChatBubbleComponent } from './chat-bubble.component';
 import { KeepPlaceDirective } from './keep-place.directive';
 import { MessageListService } from './message-list.service';
@@ -81,6 +83,7 @@ export class MessengerPage implements OnInit {
   protected readonly list = inject(MessageListService);
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
+  protected readonly outbox = inject(Outbox);
   private readonly chat = inject(ChatService);
   private readonly store = inject(StoreService);
   private readonly navigation = inject(NavController);
@@ -160,11 +163,7 @@ export class MessengerPage implements OnInit {
     this.text.set('');
     this.phone.playAudio('send.mp3');
     this.scroller()!.nativeElement.scrollTop = 0;
-    this.deliver(reply(conversation, this.store.getObject('currentUser')!.id!, content));
-  }
-
-  protected deliver(message: Message): void {
-    void this.chat.sendMessage(message);
+    void this.outbox.send(reply(conversation, this.store.getObject('currentUser')!.id!, content), conversation);
   }
 
   protected openCounterpart(): void {
@@ -188,20 +187,29 @@ export class MessengerPage implements OnInit {
   }
 
   private async load(): Promise<void> {
-    const conversation = await this.chat.getConvo(this.id());
+    const answer = await this.chat.getConvo(this.id());
     if (this.destroyRef.destroyed || this.conversation()) return;
-    if (isFailure(conversation)) {
-      this.failure.set(conversation);
-      this.retryLater();
-    } else if (conversation) {
+    const failure = isFailure(answer) ? answer : undefined;
+    const conversation = orNull(answer) ?? (failure || this.isOpening() ? this.outbox.conversation(this.id()) : null);
+    if (conversation) {
       this.failure.set(null);
-      this.list.begin(conversation);
+      this.list.begin(conversation, failure);
       this.conversation.set(conversation);
       this.followMessages();
+    } else if (failure) {
+      this.failure.set(failure);
+      this.retryLater();
     } else this.ended.next(gone);
   }
 
+  /** Whether the conversation begins with a message that is still on its way. */
+  private isOpening(): boolean {
+    const conversation = this.outbox.conversation(this.id());
+    return !!conversation && isNew(conversation);
+  }
+
   private async leave(reason: string | void): Promise<void> {
+    this.outbox.forget(this.id());
     if (reason) void this.feedback.showToast(reason, { duration: 2000 });
     if (!(await this.navigation.pop())) await this.navigation.navigateBack('chat', { replaceUrl: true });
   }
@@ -224,6 +232,6 @@ export class MessengerPage implements OnInit {
   /** Another device of the user's may have deleted the conversation. Someone who deletes it here knows already. */
   private async readNewest(): Promise<void> {
     const isThere = await this.list.readNewest();
-    if (!isThere && !this.isChoosing) this.ended.next(gone);
+    if (!isThere && !this.isChoosing && !this.isOpening()) this.ended.next(gone);
   }
 }

@@ -1,14 +1,4 @@
-import {
-  Component,
-  DestroyRef,
-  type OnInit,
-  type WritableSignal,
-  computed,
-  inject,
-  input,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, type OnInit, type WritableSignal, computed, inject, input, viewChild } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { slot } from 'app/core/store/slot';
@@ -29,7 +19,6 @@ import { type CounterpartKind, conversationId } from '../new-conversation';
   styleUrl: './message.modal.scss',
 })
 export class MessageModalComponent implements OnInit {
-  private readonly destroyRef = inject(DestroyRef);
   private readonly messages = inject(MessageService);
   private readonly feedback = inject(FeedbackService);
   private readonly unsent = inject(Unsent);
@@ -39,7 +28,6 @@ export class MessageModalComponent implements OnInit {
   protected readonly user = slot(inject(StoreService).object$('currentUser'));
   protected readonly name = computed(() => nameOf(this.parent()) || 'Zelk Trovane');
   protected text!: WritableSignal<string>;
-  protected readonly sending = signal(false);
   private readonly field = viewChild.required(IonTextarea);
 
   private readonly kind = computed<CounterpartKind | undefined>(() => {
@@ -55,18 +43,16 @@ export class MessageModalComponent implements OnInit {
     void this.field().setFocus();
   }
 
-  /** If the message can't be sent, it stays in the field for another try. */
+  /** Of someone who isn't signed in, the text stays in the field. */
   protected async send(): Promise<void> {
-    if (this.sending()) return;
-    this.sending.set(true);
     const [parent, text] = [this.parent(), this.text()];
-    const sent = await (parent
+    // A double tap finds the field empty.
+    if (!text.trim()) return;
+    const message = await (parent
       ? this.messages.onSendMessage(parent, text, this.kind())
       : this.messages.onSendVediRezidMessage(text));
-    this.sending.set(false);
-    if (!sent) return;
-    // The user may have closed the modal in the meantime, and gone on writing in another one.
-    this.text.update((latest) => (latest === text ? '' : latest));
-    if (!this.destroyRef.destroyed) await this.feedback.closeModal();
+    if (!message) return;
+    this.text.set('');
+    await this.feedback.closeModal();
   }
 }

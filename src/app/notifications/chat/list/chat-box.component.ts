@@ -1,9 +1,12 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { mdiAlertCircle } from '@mdi/js';
 import type { ConvoLink } from 'app/api/models/conversation';
+import { drawnIcon } from 'app/shared/drawn-icon';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { counterpartOf } from '../counterpart';
+import { Outbox } from '../outbox';
 
 /** A row of the list of conversations. */
 @Component({
@@ -20,12 +23,25 @@ import { counterpartOf } from '../counterpart';
           </div>
           <div class="line">
             <p>{{ (newest()?.content | truncate: [30]) || 'New Conversation' }}</p>
+            @if (isUnsent()) {
+              <small class="unsent">
+                <ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.unsent' | translate }}
+              </small>
+            }
           </div>
         </ion-label>
       </ion-item>
     </removable-row>
   `,
   styleUrl: '../../../shared/lists/row.scss',
+  styles: `
+    .unsent {
+      display: flex;
+      gap: var(--zelk-space-1);
+      align-items: center;
+      color: var(--ion-color-danger);
+    }
+  `,
 })
 export class ChatBoxComponent {
   readonly conversation = input.required<ConvoLink>();
@@ -35,5 +51,11 @@ export class ChatBoxComponent {
 
   protected readonly counterpart = computed(() => counterpartOf(this.conversation()));
   protected readonly newest = computed(() => this.conversation().messages?.items[0]);
+  private readonly unsent = inject(Outbox).unsent;
+  protected readonly isUnsent = computed(() =>
+    this.unsent().some(({ conversation, state }) => conversation.id === this.conversation().id && state !== 'sending'),
+  );
+  /** Icons with a name are fetched, which fails without a connection. */
+  protected readonly warning = drawnIcon(mdiAlertCircle);
   protected readonly nobody = placeholderPicture();
 }

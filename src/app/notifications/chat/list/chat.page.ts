@@ -1,5 +1,5 @@
-import { Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ConvoLink } from 'app/api/models/conversation';
@@ -12,10 +12,12 @@ import { PageOpenerService } from 'app/notifications/page-opener.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
-import { filter } from 'rxjs';
+import { filter, merge, pairwise } from 'rxjs';
 import { ChatService } from '../chat.service';
 import { MessageService } from '../message.service';
+import { Outbox } from '../outbox';
 import { ChatBoxComponent } from './chat-box.component';
+import { withUnsent } from './with-unsent';
 
 /** The user's conversations, the one that was written in last first. */
 @TrackViewEnter('ChatPage')
@@ -33,7 +35,9 @@ export class ChatPage {
   private readonly navigation = inject(NavController);
 
   protected readonly user = slot(this.store.object$('currentUser'));
-  protected readonly conversations = slot(this.store.list$('userChat'));
+  private readonly list = slot(this.store.list$('userChat'));
+  private readonly unsent = inject(Outbox).unsent;
+  protected readonly conversations = computed(() => withUnsent(this.list(), this.unsent()));
   private removing = false;
 
   constructor() {
@@ -41,12 +45,12 @@ export class ChatPage {
       if (this.pages.isOnView(['/chat'])) void this.refresh();
     };
     listenTo('message:received', refreshOnView);
-    appStateChange$
-      .pipe(
-        filter(({ isActive }) => isActive),
-        takeUntilDestroyed(),
-      )
-      .subscribe(refreshOnView);
+    const returns$ = appStateChange$.pipe(filter(({ isActive }) => isActive));
+    const arrivals$ = toObservable(computed(() => this.unsent().length)).pipe(
+      pairwise(),
+      filter(([before, after]) => after < before),
+    );
+    merge(returns$, arrivals$).pipe(takeUntilDestroyed()).subscribe(refreshOnView);
   }
 
   protected ionViewWillEnter(): void {

@@ -1,8 +1,10 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import type { TableBookingRequest } from 'app/api/models/booking';
+import { UserService } from 'app/auth/user.service';
 import { bookingStates } from 'app/bookings/my-bookings/booking-states';
 import { PeoplePipe } from 'app/bookings/people.pipe';
 import { TableService } from 'app/bookings/table.service';
+import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -55,6 +57,11 @@ export class EventTables implements OnInit {
     const answer = await firstValueFrom(this.tables.getUserTables(this.event().id!));
     if (answer) this.answer.set(answer);
   });
+
+  constructor() {
+    const users = inject(UserService);
+    listenTo('booking:answered', () => void Promise.all([this.read(), users.getUserTables()]));
+  }
 
   ngOnInit(): void {
     void this.read();

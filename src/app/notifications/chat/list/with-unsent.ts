@@ -1,0 +1,16 @@
+import type { ConvoLink } from 'app/api/models/conversation';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { OutgoingMessage } from '../conversation/messages';
+
+/** The conversations with an unsent message come first, and show it: also those that the list doesn't hold. */
+export function withUnsent(list: PagedList<ConvoLink> | null, unsent: OutgoingMessage[]): PagedList<ConvoLink> | null {
+  if (!unsent.length) return list;
+  const latest = new Map(unsent.map(({ conversation, message }) => [conversation.id, { conversation, message }]));
+  const first = Array.from(latest.values(), ({ conversation, message }) => ({
+    ...conversation,
+    updatedAt: message.createdAt,
+    messages: { items: [message], nextToken: null },
+  }));
+  const others = list?.items.filter(({ id }) => !latest.has(id)) ?? [];
+  return { nextToken: null, ...list, items: [...first.reverse(), ...others] };
+}

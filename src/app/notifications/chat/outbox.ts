@@ -1,0 +1,157 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import {
+  createConvoLinkMutation,
+  createMessageMutation,
+  updateConvoLinkMutation,
+} from 'app/api/documents/conversations';
+import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { ConvoLink, Message } from 'app/api/models/conversation';
+import type { PagedList } from 'app/api/models/paged-list';
+import { serverTime } from 'app/api/server-clock';
+import { firstNotNull } from 'app/core/first-not-null';
+import { inCallOrder } from 'app/core/in-call-order';
+import { injectRetry } from 'app/core/network/retry';
+import { StoreService } from 'app/core/store/store.service';
+import { uuidv4 } from 'app/core/utils/helpers/random';
+import { type OutgoingMessage, isStillOutgoing } from './conversation/messages';
+import { keptMessages } from './kept-messages';
+import { isNew } from './new-conversation';
+
+/** For so long a message goes out by itself. What it says may not be true any more later. */
+const patience = 10 * 60_000;
+
+/** The user's messages on their way to the backend. The phone keeps them until they have arrived. */
+@Injectable({ providedIn: 'root' })
+export class Outbox extends ApiService {
+  private readonly store = inject(StoreService);
+  private readonly inOrder = inCallOrder();
+  private readonly tryLater = injectRetry(() => this.sendAll());
+
+  private readonly all = signal<OutgoingMessage[]>([]);
+  /** Those that haven't arrived, in the order in which they go. */
+  readonly unsent = computed(() => this.all().filter(({ state }) => state !== 'sent'));
+
+  constructor() {
+    super();
+    void this.restore();
+  }
+
+  /** The messages of a conversation that the backend hasn't brought back with a page yet. */
+  of(conversationId: string): OutgoingMessage[] {
+    return this.all().filter(({ conversation }) => conversation.id === conversationId);
+  }
+
+  /** What they tell of their conversation, for when it can't be read. */
+  conversation(id: string): ConvoLink | undefined {
+    return this.of(id)[0]?.conversation;
+  }
+
+  /** Tells whether the message has arrived. If not, it is tried again. */
+  send(message: Message, conversation: ConvoLink): Promise<boolean> {
+    const now = serverTime();
+    const dated = { id: uuidv4() + now, ...message, createdAt: now, updatedAt: now };
+    return this.post({ message: dated, conversation: { ...conversation, messages: undefined } });
+  }
+
+  /** When the user wishes it, once for a double tap. */
+  async sendAgain({ id }: Message): Promise<void> {
+    const outgoing = this.find(id);
+    if (outgoing?.state === 'waiting' || outgoing?.state === 'failed') await this.post(outgoing);
+  }
+
+  remove({ id }: Message): void {
+    this.change((all) => all.filter(({ message }) => message.id !== id));
+  }
+
+  /** For a conversation that was deleted, here or on another phone. */
+  forget(conversationId: string): void {
+    this.change((all) => all.filter(({ conversation }) => conversation.id !== conversationId));
+  }
+
+  /** The newest page of a conversation tells what has arrived. */
+  compare(conversationId: string, newest: PagedList<Message>): void {
+    const arrived = this.of(conversationId).filter((outgoing) => !isStillOutgoing(outgoing, newest));
+    if (arrived.length) this.change((all) => all.filter((outgoing) => !arrived.includes(outgoing)));
+  }
+
+  /** Creates a conversation, unless there is one already. */
+  open({ id, userId, publisherId, entityId, owners }: ConvoLink): Promise<ConvoLink | ErrorType> {
+    const now = serverTime();
+    const times = { createdAt: now, updatedAt: now };
+    const conversation: ConvoLink = { id, userId, publisherId, entityId, owners, status: 'ACTIVE', ...times };
+    return this.createOnce(createConvoLinkMutation, conversation);
+  }
+
+  /** Goes on with what was on its way when the app ended. */
+  private async restore(): Promise<void> {
+    const kept = (await keptMessages.read()) ?? [];
+    const { id } = await firstNotNull(this.store.object$('currentUser'));
+    const own = kept.filter(({ message }) => message.author === id);
+    if (!own.length) return;
+    this.change((all) => [...own.map((outgoing) => ({ ...outgoing, state: 'waiting' as const })), ...all]);
+    await this.sendAll();
+  }
+
+  private async post(outgoing: Omit<OutgoingMessage, 'state' | 'wantedAt'>): Promise<boolean> {
+    const { id } = outgoing.message;
+    const wanted: OutgoingMessage = { ...outgoing, state: 'sending', wantedAt: Date.now() };
+    this.change((all) => [...all.filter(({ message }) => message.id !== id), wanted]);
+    await this.sendAll();
+    return !this.unsent().some(({ message }) => message.id === id);
+  }
+
+  /** One after the other, so that they keep their order: one that fails holds up those behind it in its conversation. */
+  private sendAll(): Promise<void> {
+    return this.inOrder(async () => {
+      const heldUp = new Set<string>();
+      for (const { message, conversation } of this.unsent()) {
+        // The user may have removed it by now, or signed out.
+        const outgoing = this.find(message.id);
+        if (!outgoing || outgoing.state === 'failed') continue;
+        if (this.store.getObject('currentUser')?.id !== message.author) return;
+
+        if (outgoing.state === 'waiting' && Date.now() - outgoing.wantedAt > patience) {
+          this.update(message, { state: 'failed' });
+        } else if (heldUp.has(conversation.id!) || !(await this.deliver(outgoing))) {
+          heldUp.add(conversation.id!);
+          this.update(message, { state: 'waiting' });
+        }
+      }
+      if (heldUp.size) this.tryLater();
+    });
+  }
+
+  /** It is dated anew: the other side finds it below what has been written meanwhile. */
+  private async deliver({ message, conversation }: OutgoingMessage): Promise<boolean> {
+    const now = serverTime();
+    const sent = { ...message, createdAt: now, updatedAt: now };
+    if (isNew(conversation) && isFailure(await this.open(conversation))) return false;
+    if (isFailure(await this.write(sent))) return false;
+    this.update(message, { message: sent, state: 'sent' });
+    return true;
+  }
+
+  /** Stores a message, and brings its conversation to the top of the lists. */
+  private async write(message: Message): Promise<Message | ErrorType> {
+    const conversation = { id: message.messageConversationId, updatedAt: message.updatedAt, status: 'ACTIVE' };
+    const [written] = await Promise.all([
+      this.createOnce(createMessageMutation, message),
+      this.ask(updateConvoLinkMutation, { input: conversation }, 'user'),
+    ]);
+    return written;
+  }
+
+  private find(id?: string): OutgoingMessage | undefined {
+    return this.all().find(({ message }) => message.id === id);
+  }
+
+  private update({ id }: Message, changes: Partial<OutgoingMessage>): void {
+    this.change((all) => all.map((outgoing) => (outgoing.message.id === id ? { ...outgoing, ...changes } : outgoing)));
+  }
+
+  private change(change: (all: OutgoingMessage[]) => OutgoingMessage[]): void {
+    this.all.update(change);
+    void keptMessages.write(this.unsent());
+  }
+}
