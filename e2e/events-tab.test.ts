@@ -78,7 +78,7 @@ test('who left the app open finds what is on when they come back', async () => {
   await page.clock.install();
   await page.goto('/tabs/tabs/events');
   await cards().first().waitFor();
-  const isAhead = `event.type === 'REPEAT' || new Date(event.startDate) > new Date()`;
+  const isAhead = `event.type === 'REPEAT' || new Date(event.endDate) > new Date()`;
   await all(isAhead);
   await page.clock.fastForward('30:00:00');
   ok(!(await page.evaluate(`store.getList('events').items.every((event) => ${isAhead})`)));

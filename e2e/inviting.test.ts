@@ -43,6 +43,8 @@ test('a friend comes by a link or its code and brings a perk; only a link that w
   const shares = async () =>
     (await storedRecords(app.backend, 'Counter')).find(({ id }) => id === 'invite#invite#shared')?.count;
 
+  // Scanners want dark squares on a light ground, whatever the phone looks like.
+  await page.emulateMedia({ colorScheme: 'dark' });
   await page.goto('/tabs?user=ann');
   await openSheet();
   await sheet().getByText('Invited Zodavur').waitFor();

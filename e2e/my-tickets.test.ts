@@ -1,5 +1,6 @@
 import { equal } from 'node:assert/strict';
 import { test } from 'node:test';
+import { inDays } from '../local-backend/subjects/shared/demo-dates.ts';
 import { useApp } from './app.ts';
 
 const app = useApp();
@@ -32,4 +33,43 @@ test('all tickets come without a scroll, below those on view and without the use
   await rows().nth(20).waitFor();
   equal(await page.locator('own-tickets [data-first]').count(), 1);
   equal(await rows().filter({ hasText: 'Piano After Dark' }).count(), 2);
+});
+
+test('who closes the app as soon as they have paid has the tickets and the event after the next start', async () => {
+  const { page } = app;
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  await page.goto('/event/event-smoke-fire-supper/DEFAULT?user=ann');
+  await button('Get Tickets').click();
+  await button('One more A seat at the table').click();
+  await button('Get tickets').click();
+  await button('Pay now with card ending 5100').click();
+  await page.getByText('Your payment has gone through.').waitFor();
+
+  await page.goto('/tabs');
+  await page.locator('ion-toast').getByText("You've got tickets!").waitFor();
+  await page.locator('ion-toast').getByRole('button', { name: 'Go' }).click();
+  await rows().filter({ hasText: 'Smoke & Fire Supper' }).waitFor();
+  await page.locator('ion-segment-button', { hasText: 'Events' }).tap();
+  await page.locator('my-events').getByText('Smoke & Fire Supper').waitFor();
+});
+
+test('a ticket for an event that was put off tells the new date, one for a cancelled event has no code', async () => {
+  const { page } = app;
+  const weekday = inDays(3).toLocaleDateString('en', { weekday: 'long' });
+  await page.goto('/my-event/tickets?user=ann');
+  await rows().filter({ hasText: 'The Sourdough Clinic' }).getByText(weekday.slice(0, 3)).waitFor();
+  await page.locator('ion-segment-button', { hasText: 'Events' }).tap();
+  await page.locator('own-event-row').filter({ hasText: 'The Sourdough Clinic' }).getByText(weekday).waitFor();
+
+  await page.locator('ion-segment-button', { hasText: 'Tickets' }).tap();
+  await rows().filter({ hasText: 'The Cancelled Picnic' }).filter({ hasText: 'Cancelled' }).tap();
+  await page.locator('individual-ticket .cancelled').waitFor();
+  await page.locator('individual-ticket').getByText('Ticket number').waitFor();
+  equal(
+    await page
+      .locator('individual-ticket')
+      .getByRole('img', { name: /^QR code/ })
+      .count(),
+    0,
+  );
 });

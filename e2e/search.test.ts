@@ -162,7 +162,7 @@ test('without a connection the search says so, until it is answered', async () =
 test('a first search that fails can be repeated', async () => {
   const { page } = app;
   await page.goto('/tabs');
-  const operations = ['searchEvents', 'searchEntitys', 'searchArtists', 'searchPlaceCollections'];
+  const operations = ['searchEvents', 'searchEvents', 'searchEntitys', 'searchArtists', 'searchPlaceCollections'];
   for (const operation of [...operations, 'searchRepeatEvents', 'searchElasticInfluencers'])
     await app.troubleNext(operation, { answer: 'error' });
   await page.getByRole('button', { name: 'Search' }).click();

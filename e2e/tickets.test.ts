@@ -81,13 +81,17 @@ test('tickets are claimed once, also when the answer gets lost, and stand among 
   await button('One more A cushion').dblclick();
   await app.troubleNext('createEventTicket', { answer: 'lost' });
   await button('Claim tickets').dblclick();
-  await button('Go to tickets').click();
+  await button('Go to tickets').dblclick();
 
   await page.waitForURL('**/tickets');
   const rows = page.locator('own-tickets ion-item', { hasText: 'The Tent of Small Planets' });
   await rows.nth(1).waitFor();
   equal(await rows.count(), 2);
   equal(await app.callsOf('createEventTicket'), claimsBefore + 1);
+
+  await button('Maybe Later').click();
+  await page.locator('my-events ion-back-button').click();
+  await page.waitForURL('**/tabs/tabs/account');
 });
 
 test('when somebody else takes the last ticket before the payment, nothing is paid', async () => {

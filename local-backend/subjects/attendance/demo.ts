@@ -1,4 +1,4 @@
-import { daysUntil, inDays } from '../shared/demo-dates.ts';
+import { daysUntil, firstDateOfPutOff, inDays } from '../shared/demo-dates.ts';
 import { subscribe } from '../push/subscriptions.ts';
 import { eventCalled, publisherWith } from '../shared/demo-lookups.ts';
 import { ann, annsPhones } from '../users/demo-accounts.ts';
@@ -54,6 +54,7 @@ export const records = {
     goesTo('The Cancelled Picnic'),
     goesTo('Karaoke for Colleagues', { status: 'INACTIVE' }),
     goesTo('Winter Jazz Night'),
+    goesTo('The Sourdough Clinic', { eventDate: firstDateOfPutOff }),
     ...pianoHours,
   ],
 };

@@ -139,6 +139,17 @@ export const rareEvents: EventFacts[] = [
       { title: 'May I ask about rye?', content: 'Please do. Nobody ever asks about rye.' },
     ],
   },
+  {
+    title: 'Hands at Rest',
+    venue: 'venue-quiet-hands',
+    inDays: -11,
+    lasts: 18,
+    from: 10,
+    to: 17,
+    categories: ['Outdoor'],
+    scenes: ['gallery'],
+    description: 'Forty drawings of people who have just put something down.',
+  },
 ];
 
 /** Somebody is on air in every hour of today and tomorrow. */

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { sorted } from '../shared/where.ts';
 import { searchRepeatEvents } from './search.ts';
 
 test('repeat events are found by any of the days on which they happen', () => {
@@ -24,4 +25,14 @@ test('repeat events are found by any of the days on which they happen', () => {
       `${daysOfWeek}`,
     );
   }
+});
+
+test('events can be had by their end, the last one first; those without an end come after all others', () => {
+  const ends = { without: null, today: '2026-05-17T18:00:00Z', 'next week': '2026-05-24T18:00:00Z' };
+  const events = Object.entries(ends).map(([id, endDate]) => ({ id, endDate }));
+  const found = sorted(events, { field: 'endDate', direction: 'desc' });
+  assert.deepEqual(
+    found.map(({ id }) => id),
+    ['next week', 'today', 'without'],
+  );
 });

@@ -8,6 +8,9 @@ export function inDays(days: number, hour = 12): Date {
   return date;
 }
 
+/** When the event that was put off should have taken place. */
+export const firstDateOfPutOff = inDays(-9, 20).getTime();
+
 export function daysAgo(days: number): string {
   return new Date(Date.now() - days * day).toISOString();
 }

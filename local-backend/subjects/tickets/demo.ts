@@ -1,5 +1,5 @@
 import { eventCalled, publisherWith } from '../shared/demo-lookups.ts';
-import { daysAgo, inDays } from '../shared/demo-dates.ts';
+import { daysAgo, firstDateOfPutOff, inDays } from '../shared/demo-dates.ts';
 import { events as datedEvents, records as events } from '../events/demo.ts';
 import { ann } from '../users/demo-accounts.ts';
 
@@ -11,6 +11,8 @@ interface Bought {
   userName?: string;
   additionalOptions?: { title: string; chosenOption: string }[];
   ticketActivasted?: string;
+  /** Of an event that was moved since. */
+  eventStartTimestamp?: number;
 }
 
 /** Whatever is on in the city on twenty days of the next weeks. */
@@ -36,6 +38,8 @@ const bought: Bought[] = [
   { event: 'Harbour Lights Festival', variation: 'Weekend', userName: 'Pieter Vosloo' },
   { event: 'Winter Jazz Night', variation: 'A seat', ticketActivasted: daysAgo(9) },
   { event: 'Piano After Dark', variation: 'A seat', userName: 'Pieter Vosloo', ticketActivasted: daysAgo(0) },
+  { event: 'The Cancelled Picnic', variation: 'A blanket for two' },
+  { event: 'The Sourdough Clinic', variation: 'Second opinion', eventStartTimestamp: firstDateOfPutOff },
   ...season,
 ];
 

@@ -16,6 +16,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
+import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { nearbyPlaces } from 'app/venue/nearby/nearby-places';
 import type { AnyEvent } from './any-event';
 import { categoryImage } from './category-image';
@@ -30,6 +31,7 @@ export class EventService extends ApiService {
   private readonly usage = inject(UsageService);
   private readonly categories = inject(CategoriesService);
   private readonly places = inject(PlacesService);
+  private readonly goOnWithTickets = injectGoOnWithTickets();
 
   /** The id or short name of the event that was asked for last; nothing once its page has closed. */
   private wanted?: string | null;
@@ -54,6 +56,7 @@ export class EventService extends ApiService {
     if (this.wanted !== idOrName) return event;
     this.store.setObject('currentEvent', orNull(event));
     if (!event) void this.feedback.showToast("We couldn't find this event on Zelk!", { duration: 3000 });
+    else if (!isFailure(event)) void this.goOnWithTickets(event.id);
     return event;
   }
 

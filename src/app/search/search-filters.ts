@@ -1,4 +1,5 @@
 import { plainLetters } from 'app/core/utils/helpers/text';
+import { aMonthAgo } from 'app/events/dates/upcoming';
 
 const active = { eq: 'ACTIVE' };
 const venueFields = ['city', 'area', 'description', 'summary', 'tags', 'title', 'cuisines', 'categories'];
@@ -8,10 +9,17 @@ export const datedEventsFilter = (term: string) => ({
   dateTime: { gte: Date.now() },
 });
 
+/** What has begun and may still be on. */
+export const begunEventsFilter = (term: string) => ({
+  ...datedEventsFilter(term),
+  dateTime: { gte: aMonthAgo(), lt: Date.now() },
+});
+
+/** Also what has begun and may still be on. */
 export const datedEventTitlesFilter = (term: string) => ({
   ...titleFilter(term),
   status: active,
-  dateTime: { gte: Date.now() },
+  dateTime: { gte: aMonthAgo() },
 });
 
 export function repeatEventsFilter(term: string) {

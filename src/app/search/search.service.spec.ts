@@ -56,6 +56,28 @@ describe('SearchService', () => {
     expect(await shown(search.events$)).toEqual(['tuesdays', 'tonight']);
   });
 
+  it('finds an event until it ends, among those that begin soon', async () => {
+    vi.useFakeTimers({ now: new Date('2026-05-20T21:10'), toFake: ['Date'] });
+    const event = (id: string, start: string, endDate: string) => ({
+      id,
+      dateTime: Date.parse(start),
+      startDate: start,
+      endDate,
+    });
+    const concert = event('concert', '2026-05-20T21:00', '2026-05-20T23:00');
+    const festival = event('festival', '2026-05-18T10:00', '2026-05-22T20:00');
+    const over = event('over', '2026-05-20T18:00', '2026-05-20T20:00');
+    const tomorrow = event('tomorrow', '2026-05-21T20:00', '2026-05-21T22:00');
+    const answer = (items: object[]) => Promise.resolve({ data: { searchEvents: { items, nextToken: null } } });
+    send
+      .mockImplementationOnce(() => answer([over, concert, festival]))
+      .mockImplementationOnce(() => answer([tomorrow]));
+    replies = { searchRepeatEvents: page([]) };
+    await search.searchAllEvents('');
+    expect(await shown(search.events$)).toEqual(['concert', 'tomorrow', 'festival']);
+    vi.useRealTimers();
+  });
+
   it('keeps what it has when a search fails, but for events', async () => {
     replies = { searchEvents: page(['tonight']), searchRepeatEvents: page([]), searchEntitys: page(['bar']) };
     await search.search('blue');

@@ -5,7 +5,7 @@ import { searchEventsQuery, searchRepeatEventsQuery } from 'app/api/documents/ev
 import { searchInfluencersQuery, searchPlaceCollectionsQuery } from 'app/api/documents/influencers';
 import { googlePlacesSearchQuery } from 'app/api/documents/place-search';
 import { searchVenuesQuery } from 'app/api/documents/venues';
-import { ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -15,11 +15,13 @@ import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
+import { upcoming, upcomingPage } from 'app/events/dates/upcoming';
 import type { WebPlaceCity } from 'app/location/city.model';
 import { map } from 'rxjs';
 import { type ResultPage, ResultPages } from './result-pages';
 import {
   byTitle,
+  begunEventsFilter,
   datedEventTitlesFilter,
   datedEventsFilter,
   repeatEventsFilter,
@@ -82,7 +84,7 @@ export class SearchService extends ApiService {
   }
 
   searchEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
-    return this.findDatedEvents(datedEventsFilter(term), nextToken);
+    return this.findDatedEvents(datedEventsFilter(term), 4, nextToken);
   }
 
   async searchRepeatEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
@@ -156,25 +158,32 @@ export class SearchService extends ApiService {
 
   /**
    * Repeating events come after the dated ones; the list is incomplete unless both were answered. Here, too, whoever
-   * types a name finds it on top.
+   * types a name finds it on top. What is on stands among what begins soon.
    */
   private async findEvents(term: string, markers?: EventMarkers) {
-    const [named, dated, repeating] = await Promise.all([
-      term && !markers ? this.findDatedEvents(datedEventTitlesFilter(term)) : nothing,
+    const [named, begun, dated, repeating] = await Promise.all([
+      term && !markers ? this.findDatedEvents(datedEventTitlesFilter(term), 20) : nothing,
+      markers ? nothing : this.findBegunEvents(term),
       markers?.[0] === null ? nothing : this.searchEvents(term, markers?.[0]),
       markers?.[1] === null ? nothing : this.searchRepeatEvents(term, markers?.[1]),
     ]);
     if (!dated?.items || !repeating?.items) return null;
     const nextToken: EventMarkers = [dated.nextToken, repeating.nextToken];
-    const items = [...(named?.items ?? []), ...dated.items, ...repeating.items];
+    const items = [...named.items, ...soonestFirst([...begun.items, ...dated.items]), ...repeating.items];
     return { items: markers ? items : byTitle(items, term), nextToken };
   }
 
-  private async findDatedEvents(filter: object, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
+  private async findDatedEvents(filter: object, limit: number, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
     const sort = { field: 'dateTime', direction: 'asc' };
-    const variables = { filter, sort, limit: 4, nextToken };
-    const page = await this.ask(searchEventsQuery, variables);
-    return isFailure(page) ? nothing : page;
+    const read = (token?: Marker) => this.ask(searchEventsQuery, { filter, sort, limit, nextToken: token });
+    return orNull(await upcomingPage(await read(nextToken), read)) ?? nothing;
+  }
+
+  /** Of what has begun, the latest is the likeliest to be still on. */
+  private async findBegunEvents(term: string): Promise<PagedList<FoundEvent>> {
+    const sort = { field: 'dateTime', direction: 'desc' };
+    const page = orNull(await this.ask(searchEventsQuery, { filter: begunEventsFilter(term), sort, limit: 20 }));
+    return { items: upcoming(page?.items), nextToken: null };
   }
 
   private async findWebPlaces(query: string): Promise<ResultPage<WebPlace, null> | ErrorType> {
@@ -189,6 +198,11 @@ export class SearchService extends ApiService {
 }
 
 const nothing = { items: [], nextToken: null };
+
+function soonestFirst(events: FoundEvent[]): FoundEvent[] {
+  const away = ({ dateTime }: FoundEvent) => Math.abs((dateTime ?? 0) - Date.now());
+  return events.toSorted((one, other) => away(one) - away(other));
+}
 
 function readWebPlaces(answer: string): WebPlace[] {
   const { statusCode, body } = JSON.parse(answer) as { statusCode: number; body: string | WebPlace[] };

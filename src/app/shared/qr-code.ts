@@ -1,9 +1,7 @@
-import { isDarkMode } from 'app/core/device/color-scheme';
 import { toDataURL } from 'qrcode';
 
-/** Draws a QR code as an image address: `ink` on `paper`, the other way round in the phone's dark appearance. */
-export function generateQRCode(text: string, ink = '#323232', paper = '#f4f5f8'): Promise<string> {
-  const [dark, light] = isDarkMode() ? [paper, ink] : [ink, paper];
+/** Draws a QR code as an image address. Many scanners can't read light squares on a dark ground. */
+export function generateQRCode(text: string, dark = '#323232', light = '#f4f5f8'): Promise<string> {
   return toDataURL(text, {
     errorCorrectionLevel: 'L',
     type: 'image/webp',

@@ -21,6 +21,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { CitiesService } from 'app/location/cities.service';
 import { keptMessages } from 'app/notifications/chat/kept-messages';
 import { CategoriesService } from 'app/search/categories/categories.service';
+import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
 import { closeOverlaysOnBack, keepPagesBeneath } from './back-button';
@@ -46,6 +47,7 @@ export class StartUpService {
   private readonly reminders = injectLater(() =>
     import('app/notifications/reminders/local-push.service').then((m) => m.LocalPushService),
   );
+  private readonly goOnWithTickets = injectGoOnWithTickets();
   private readonly bookingReminders = injectLater(() =>
     import('app/bookings/reminders/booking-reminders.service').then((m) => m.BookingRemindersService),
   );
@@ -69,6 +71,7 @@ export class StartUpService {
     void this.recordFirstOpen();
     void forgetPaymentCards();
     void this.phone.getDeviceInfo();
+    void this.goOnWithTickets();
     // A tap on a reminder may have started the app, and waits for it.
     if (isNative) void this.reminders();
     if (isNative) void this.bookingReminders();

@@ -1,3 +1,4 @@
+import type { Ticket } from 'app/api/models/ticket';
 import { listedTickets, ownTickets } from './own-tickets';
 
 const now = new Date('2026-05-15T20:40');
@@ -6,17 +7,30 @@ const hoursAgo = (hours: number) => now.getTime() - hours * 60 * 60 * 1000;
 beforeEach(() => vi.useFakeTimers({ now }));
 afterEach(() => vi.useRealTimers());
 
-it('are those unused for events of the last week and to come, each with its month', () => {
-  const tickets = [
-    { id: 'in three weeks', eventStartTimestamp: hoursAgo(-21 * 24) },
-    { id: '6 days ago', eventStartTimestamp: hoursAgo(6 * 24) },
-    { id: '8 days ago', eventStartTimestamp: hoursAgo(8 * 24) },
-    { id: 'used', eventStartTimestamp: hoursAgo(-24), ticketActivasted: new Date(hoursAgo(1)).toISOString() },
-  ];
-  expect(listedTickets(tickets).map(({ id, month }) => [id, month])).toEqual([
-    ['in three weeks', 'June'],
-    ['6 days ago', 'May'],
-  ]);
+it.each<{ for: string; ticket: Ticket; isListed: boolean }>([
+  { for: 'an event in three weeks', ticket: { eventStartTimestamp: hoursAgo(-21 * 24) }, isListed: true },
+  { for: 'an event 6 days ago', ticket: { eventStartTimestamp: hoursAgo(6 * 24) }, isListed: true },
+  { for: 'an event 8 days ago', ticket: { eventStartTimestamp: hoursAgo(8 * 24) }, isListed: false },
+  {
+    for: 'an event that was put off',
+    ticket: { eventStartTimestamp: hoursAgo(30 * 24), event: { startDate: '2026-06-01T20:00' } },
+    isListed: true,
+  },
+  {
+    for: 'a festival that is still on',
+    ticket: {
+      eventStartTimestamp: hoursAgo(9 * 24),
+      event: { startDate: '2026-05-06T20:00', endDate: '2026-05-17T22:00' },
+    },
+    isListed: true,
+  },
+  {
+    for: 'somebody who is inside',
+    ticket: { eventStartTimestamp: hoursAgo(1), ticketActivasted: '2026-05-15T20:00' },
+    isListed: false,
+  },
+])('are listed for $for: $isListed', ({ ticket, isListed }) => {
+  expect(listedTickets([ticket])).toHaveLength(isListed ? 1 : 0);
 });
 
 it.each([

@@ -3,7 +3,10 @@ import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import type { Ticket } from 'app/api/models/ticket';
 import type { UserList } from 'app/auth/collections/user-list';
+import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
+import { earliestRecordedDate } from 'app/events/attendance/earliest-recorded-date';
+import { type EventDate, eventDate, isGone } from 'app/events/dates/event-date';
 
 export type TicketListName = 'userTickets' | `userTickets-${string}`;
 
@@ -12,28 +15,31 @@ export function ownTickets(event?: Event | RepeatEvent | null, pageSize?: number
   return {
     name: event ? `userTickets-${event.id}` : 'userTickets',
     isSaved: true,
+    // At the door, friends need their tickets, too, perhaps without a connection.
+    isWhole: true,
     pageSize,
     document: listUserTicketsQuery,
     variables: (userId, page) => {
       const filter = { status: { ne: RecordStatus.INACTIVE }, ...(event && ofEvent(event)) };
-      return { userId, eventStartTimestamp: { gt: earliest() }, sortDirection: 'ASC', filter, ...page };
+      return { userId, eventStartTimestamp: { gt: earliestRecordedDate() }, sortDirection: 'ASC', filter, ...page };
     },
     listed: listedTickets,
   };
 }
 
-/** A saved copy may hold tickets that were still good when it was made. */
+/** Tickets stay in the list for a week after their event has begun, or until it ends. */
 export function listedTickets(tickets: Ticket[]): Ticket[] {
-  return tickets
-    .filter(({ ticketActivasted, eventStartTimestamp }) => !ticketActivasted && (eventStartTimestamp ?? 0) > earliest())
-    .map((ticket) => ({
-      ...ticket,
-      month: ticket.month ?? dayjs(ticket.eventStartTimestamp ?? undefined).format('MMMM'),
-    }));
+  const weekAgo = dayjs(now()).subtract(7, 'days');
+  return tickets.filter((ticket) => {
+    const date = ticketDate(ticket);
+    return !ticket.ticketActivasted && (weekAgo.isBefore(date.start) || !isGone(date));
+  });
 }
 
-/** Tickets stay in the list for a week after their event has begun. */
-const earliest = () => dayjs().subtract(7, 'days').valueOf();
+/** When the event takes place as far as it is known now; a ticket for a repeating event is for one of its dates. */
+export function ticketDate({ event, eventStartTimestamp }: Ticket): EventDate {
+  return (event && eventDate(event)) || { start: new Date(eventStartTimestamp ?? 0) };
+}
 
 const ofEvent = ({ id, type }: Event | RepeatEvent) =>
   type === EventType.REPEAT ? { repeatEventId: { eq: id } } : { eventId: { eq: id } };

@@ -254,7 +254,7 @@ describe('tickets', () => {
   });
 
   describe('that are opened', () => {
-    const listed = { id: 'a', userId: 'ann', month: 'May', variation: 'Seat' };
+    const listed = { id: 'a', userId: 'ann', variation: 'Seat' };
     const opened = { id: 'a', userId: 'ann', bookingReference: 'ZT-1', eventStartTimestamp: event.dateTime };
     const open = (id: string) => done(tickets.fetchTicket(id));
     const list = (...items: Ticket[]) => store.setList('userTickets', { items, nextToken: 'more' }, true);
@@ -269,7 +269,7 @@ describe('tickets', () => {
       });
 
       answers['getTicket'] = lose;
-      expect(await open('a')).toMatchObject({ bookingReference: 'ZT-1', month: 'May' });
+      expect(await open('a')).toMatchObject({ bookingReference: 'ZT-1', variation: 'Seat' });
       expect(await open('c')).toBe('NETWORK');
       expect(toasts()).toEqual([]);
     });
@@ -305,7 +305,7 @@ describe('tickets', () => {
       answers['getTicket'] = opened;
       list();
       await open('a');
-      expect(store.getList('userTickets')?.items).toEqual([{ ...opened, month: 'May' }]);
+      expect(store.getList('userTickets')?.items).toEqual([opened]);
       store.setObject('currentUser', { id: 'ben' });
       list();
       await open('a');

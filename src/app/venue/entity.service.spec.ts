@@ -7,6 +7,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { aMonthAgo } from 'app/events/dates/upcoming';
 import { PlacesService } from 'app/search/places/places.service';
 import { firstValueFrom } from 'rxjs';
 import { EntityService } from './entity.service';
@@ -48,7 +49,7 @@ describe('a venue and its surroundings', () => {
     const found = await firstValueFrom(entities.getEntityWithContent('blue'));
     expect(found).toEqual({ ...venue, area: null });
     expect(counted()).toEqual(['blue views', 'blue impressions', 'blue seen']);
-    expect(send.mock.lastCall![1]).toEqual({ id: 'blue', dateTime: { ge: new Date().setHours(0, 0, 0, 0) } });
+    expect(send.mock.lastCall![1]).toEqual({ id: 'blue', dateTime: { ge: aMonthAgo() } });
   });
 
   it('counts no visit to a venue without an owner', async () => {

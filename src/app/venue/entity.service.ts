@@ -13,6 +13,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import { UsageService } from 'app/core/utils/usage.service';
+import { aMonthAgo, withUpcoming } from 'app/events/dates/upcoming';
 import { fillProgramme } from 'app/events/programme/fill-programme';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
@@ -36,8 +37,7 @@ export class EntityService extends ApiService {
 
   /** Fills the store list `entityEvents`; a page after the first is added to it. Answers with the failure, if any. */
   getUpcomingEvents(id: string, nextToken?: string | null): Promise<ErrorType | null> {
-    const variables = { id, dateTime: fromToday(), filter: { status: { eq: RecordStatus.ACTIVE } }, nextToken };
-    const venue = this.ask(venueEventsQuery, variables);
+    const venue = this.readEvents(id, nextToken);
     return fillProgramme(this.store, 'entityEvents', nextToken, venue, ({ events }) => events);
   }
 
@@ -88,10 +88,17 @@ export class EntityService extends ApiService {
     }
   }
 
+  /** A page of the venue's events; those of the last month may be over. */
+  private readEvents(id: string, nextToken?: string | null): Promise<Entity | null | ErrorType> {
+    const filter = { status: { eq: RecordStatus.ACTIVE } };
+    return this.ask(venueEventsQuery, { id, dateTime: { ge: aMonthAgo() }, filter, nextToken });
+  }
+
   private async load(id: string): Promise<Entity | null | ErrorType> {
-    const found = await this.ask(venuePageQuery, { id, dateTime: fromToday() });
-    if (isFailure(found)) return found;
-    if (!found || found.status === RecordStatus.DELETED) return null;
+    const answer = await this.ask(venuePageQuery, { id, dateTime: { ge: aMonthAgo() } });
+    if (isFailure(answer)) return answer;
+    if (!answer || answer.status === RecordStatus.DELETED) return null;
+    const found = await withUpcoming(answer, (nextToken) => this.readEvents(id, nextToken));
     const venue = { ...found, area: found.area === 'na' ? null : found.area };
     if (venue.publisherId) {
       this.usage.addVenueCount(venue, 'views');
@@ -100,5 +107,3 @@ export class EntityService extends ApiService {
     return venue;
   }
 }
-
-const fromToday = () => ({ ge: dayjs().startOf('day').valueOf() });

@@ -19,19 +19,19 @@ const place = `
 const ticketRow = `
   ${ticketFields}
   event {
-    id title type images dateTime startDate endDate ${place}
+    id title type status images dateTime startDate endDate ${place}
     config { canBuyTickets ticketConfig { title images } }
     entity { id title ${place} }
   }
   repeatEvent {
-    id title type images daysOfWeek startTime endTime ${place}
+    id title type status images daysOfWeek startTime endTime ${place}
     config { canBuyTickets ticketConfig { title images } }
     entity { id title ${place} }
   }
 `;
 
 const ticketEvent = `
-  id title type ownerType images phone whatsappNumber ${place}
+  id title type status ownerType images phone whatsappNumber ${place}
   config {
     canBuyTickets
     ticketConfig { title description images disclaimer customEmailMessage }

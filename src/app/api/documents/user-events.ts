@@ -85,8 +85,10 @@ export const getUserEventsQuery: Query<User | null> = `
           id title userId eventId repeatEventId type eventDate status tablesBooked subscriptionActive subscriptionArns
           createdAt updatedAt
           pushSubscriptions { endpointArn deviceEndpointArn }
-          event { id title type status publisherId city images dateTime entity { title } }
-          repeatEvent { id title type status publisherId city images daysOfWeek entity { title } }
+          event { id title type status publisherId city images dateTime startDate endDate entity { title } }
+          repeatEvent {
+            id title type status publisherId city images daysOfWeek startTime endTime entity { title }
+          }
         }
         nextToken
       }

@@ -6,6 +6,6 @@ export interface PagedList<T> {
   nextToken: string | null;
   /** The number of all matches; only the model searches tell it. */
   total?: number;
-  /** Set on the empty list that stands for a failed load. */
+  /** Set on the empty list that stands for a failed load, and on a page of which a part couldn't be loaded. */
   error?: ErrorType;
 }

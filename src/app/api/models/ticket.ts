@@ -33,8 +33,6 @@ export interface Ticket {
   ttl?: number | null;
   createdAt?: string | null;
   updatedAt?: string | null;
-  /** The name of the event's month in full, to group lists by; set by the app. */
-  month?: string;
   event?: Event | null;
   repeatEvent?: RepeatEvent | null;
 }

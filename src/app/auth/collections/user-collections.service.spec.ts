@@ -16,9 +16,18 @@ import { UserCollectionsService } from './user-collections.service';
 
 const noConnection = { errors: [{ message: 'Network Error' }] };
 
-/** Records that every list takes. */
+/** Fields that make any list take a record. */
+const listed = {
+  offer: {},
+  event: {},
+  publisher: {},
+  list: {},
+  eventDate: Date.now(),
+  eventStartTimestamp: Date.now(),
+};
+
 const page = (ids: string[], nextToken: string | null = null): PagedList<{ id: string }> => ({
-  items: ids.map((id) => ({ id, offer: {}, event: {}, publisher: {}, list: {}, eventStartTimestamp: Date.now() })),
+  items: ids.map((id) => ({ id, ...listed })),
   nextToken,
 });
 
@@ -126,6 +135,33 @@ describe('the lists of a user', () => {
     expect(sent()).toMatchObject({ limit: 15 });
     await collections.read(ownEvents);
     expect(sent()).toMatchObject({ limit });
+  });
+
+  it('reads on while all that comes is over, and until nothing on view is missing', async () => {
+    const over = { items: [{ id: 'over', event: {}, eventDate: 0 }], nextToken: '2nd' };
+    const [second, third] = [page(['a'], '3rd'), page(['b'], '4th')];
+    for (const answer of [over, second]) send.mockResolvedValueOnce(reply(answer));
+    await collections.read(ownEvents);
+    expect(store.getList('userEvents')).toMatchObject({ items: [{ id: 'a' }], nextToken: '3rd' });
+    send.mockResolvedValueOnce(reply(third));
+    await collections.read(ownEvents, true);
+
+    for (const answer of [over, second, third]) send.mockResolvedValueOnce(reply(answer));
+    await collections.read(ownEvents);
+    expect(ids('userEvents')).toEqual(['a', 'b']);
+    expect(store.getList('userEvents')?.nextToken).toBe('4th');
+
+    // One page of several fails: what is on view stays.
+    send.mockResolvedValueOnce(reply(over)).mockRejectedValue(noConnection);
+    await collections.read(ownEvents);
+    expect(ids('userEvents')).toEqual(['a', 'b']);
+  });
+
+  it('keeps all tickets on the phone, though nobody scrolls to them', async () => {
+    const pages = [page(['a'], '2nd'), page(['b'], '3rd'), page(['c'])];
+    for (const answer of pages) send.mockResolvedValueOnce(reply(answer));
+    await collections.read(ownTickets());
+    await vi.waitFor(async () => expect(await store.countItemsInList('userTickets', 'list')).toBe(3));
   });
 
   it('shows the load that was started last, and no page that continues an earlier one', async () => {

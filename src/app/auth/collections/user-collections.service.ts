@@ -53,6 +53,7 @@ export class UserCollectionsService extends ApiService {
     this.loads.add(load);
     const end = this.load(list, load, user.id!).finally(() => this.loads.delete(load));
     load.end = end;
+    if (list.isWhole) void end.then((records) => records && this.read(list, true));
     return end;
   }
 
@@ -102,8 +103,9 @@ export class UserCollectionsService extends ApiService {
     const before = this.store.getList(name);
     // What has failed is being tried again.
     if (before?.error) this.store.setList(name, before.items.length ? { ...before, error: undefined } : null);
-    const limit = nextToken ? pageSize : fullPages(before?.items.length ?? 0, pageSize);
-    const answer = await this.request(list, list.variables(userId, { limit, nextToken }));
+    const needed = nextToken ? 0 : (before?.items.length ?? 0);
+    const page = { limit: fullPages(needed, pageSize), nextToken };
+    const answer = await this.request(list, userId, page, Math.max(needed, 1));
     const copy =
       isFailure(answer) && isSaved && !nextToken
         ? await firstValueFrom(this.store.getDataFromLocalDb(name, 'list'))
@@ -148,7 +150,23 @@ export class UserCollectionsService extends ApiService {
     }
   }
 
+  /** Reads on while the list leaves out so much of what came that less than `needed` records are left. */
   private async request<Name extends ListName>(
+    list: UserList<Name>,
+    userId: string,
+    page: { limit: number; nextToken: string | null },
+    needed: number,
+  ): Promise<PagedList<ListSlots[Name]> | ErrorType> {
+    const answer = await this.requestPage(list, list.variables(userId, page));
+    if (isFailure(answer) || !answer.nextToken) return answer;
+    const { items, nextToken } = answer;
+    const missing = needed - (list.listed?.(items, []) ?? items).length;
+    if (missing <= 0) return answer;
+    const rest = await this.request(list, userId, { ...page, nextToken }, missing);
+    return isFailure(rest) ? rest : { ...rest, items: [...items, ...rest.items] };
+  }
+
+  private async requestPage<Name extends ListName>(
     { document, pageOf }: UserList<Name>,
     variables: object,
   ): Promise<PagedList<ListSlots[Name]> | ErrorType> {

@@ -9,6 +9,8 @@ export interface UserList<Name extends UserListName> {
   name: Name;
   /** The phone keeps a copy, for when the backend can't be reached. */
   isSaved?: boolean | 'first page';
+  /** All pages come one after the other, not only when somebody scrolls to them. */
+  isWhole?: boolean;
   pageSize?: number;
 
   /** The query for a page. It answers with that, or with the user's record, in which `pageOf` finds the page. */

@@ -14,7 +14,7 @@ import { type Topic, mixedTopicsFor } from './topic';
 
 const pageSize = 30;
 
-/** Reads the topics of the active city into the store list `venueCategoryTopics`, and opens them. */
+/** Reads the topics, and opens them. */
 @Injectable({ providedIn: 'root' })
 export class TopicsService extends ApiService {
   private readonly store = inject(StoreService);
@@ -25,13 +25,19 @@ export class TopicsService extends ApiService {
   /** Both tabs that show topics may ask at the same time. */
   private reading?: Promise<PagedList<VenueCategoryTopics> | ErrorType>;
 
-  /** Null when the topics can't be read, or another city was chosen meanwhile; the list stays then as it is. */
+  /** The topics of all cities; null when they can't be read. */
+  async readTopics(): Promise<Topic[] | null> {
+    const answer = await this.read();
+    return isFailure(answer) ? null : mixedTopicsFor(answer?.items ?? [], null);
+  }
+
+  /**
+   * Reads the topics of the active city into the home tab's list `venueCategoryTopics`, which still lack their new
+   * pictures. Null when they can't be read, or another city was chosen meanwhile; the list stays then as it is.
+   */
   async fetchVenueCategoryTopics(): Promise<PagedList<Topic> | null> {
     const city = this.store.getObject('city');
-    this.reading ??= this.ask(listVenueCategoryTopicsQuery, { limit: pageSize }, 'guest').finally(
-      () => (this.reading = undefined),
-    );
-    const answer = await this.reading;
+    const answer = await this.read();
     if (isFailure(answer) || !isSamePlace(this.store.getObject('city'), city)) return null;
     if (!answer?.items.length) return { items: [], nextToken: null };
 
@@ -45,6 +51,12 @@ export class TopicsService extends ApiService {
     });
     this.store.setList('venueCategoryTopics', { items: withOldPictures, nextToken });
     return { items, nextToken };
+  }
+
+  private read(): Promise<PagedList<VenueCategoryTopics> | ErrorType> {
+    return (this.reading ??= this.ask(listVenueCategoryTopicsQuery, { limit: pageSize }, 'guest').finally(
+      () => (this.reading = undefined),
+    ));
   }
 
   async selectVenueTopic(topic: Topic): Promise<void> {

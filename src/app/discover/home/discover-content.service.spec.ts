@@ -101,4 +101,20 @@ describe('what the home tab shows', () => {
       expect(shown()[0]).toEqual(posts);
     }
   });
+
+  it.each([
+    [ErrorType.ERROR, ['surf'], ['surf']],
+    [list(), [], []],
+  ])('after the answer %j shows %j of the last visit, and %j at the next start', async (answer, now, next) => {
+    const visit = { city: durban, posts: list('surf').items, topics: [] };
+    await preferences.setJson('last-discover-visit', visit);
+    store.setObject('lastMainCitySelected', durban);
+    await content.showLastVisit();
+    searchPromotedPosts.mockResolvedValue(answer);
+    await content.generateDiscoverPageContent(durban);
+    expect(shown()[0]).toEqual(now);
+    const kept = async () =>
+      (await preferences.getJson<typeof visit>('last-discover-visit'))?.posts.map(({ id }) => id);
+    await vi.waitFor(async () => expect(await kept()).toEqual(next));
+  });
 });

@@ -35,6 +35,8 @@ export class DiscoverContentService {
   /** The city whose posts and topics the lists hold. */
   private shown?: VisitedCity;
   private loading?: object;
+  /** The posts that this run of the app has received for the city. */
+  private received: FeaturedPost[] = [];
 
   async showLastVisit(): Promise<void> {
     const visit = await readVisit<LastVisit>(this.store, key);
@@ -49,6 +51,7 @@ export class DiscoverContentService {
     const loading = (this.loading = {});
     const isOvertaken = () => this.loading !== loading;
     if (this.shown && !holdsIn(city, this.shown)) {
+      this.received = [];
       this.store.setList('featured', null);
       this.store.setList('venueCategoryTopics', null);
     }
@@ -75,15 +78,19 @@ export class DiscoverContentService {
     const venues = found.flatMap(({ venue }) => venue ?? []);
     void this.count(newPosts, venues);
     const isComplete = !!topics && !isFailure(posts) && !isCutOff;
-    if (isComplete) void this.keep(city);
+    if (isComplete) void this.keep(city, newPosts);
     return isComplete;
   }
 
-  /** Without new posts the city keeps those that it has shown. Answers with the new posts. */
+  /**
+   * Without new posts the city keeps those that this run has received; those of the last visit may be about a venue
+   * that is gone. Answers with the new posts.
+   */
   private showPosts(answer: PagedList<FeaturedPost> | ErrorType): FeaturedPost[] {
     const shown = this.store.getList('featured')?.items ?? [];
     const posts = isFailure(answer) ? [] : answer.items;
-    this.store.setList('featured', page(posts.length ? keepRows(shown, posts) : shown));
+    if (posts.length) this.received = keepRows(shown, posts);
+    this.store.setList('featured', page(isFailure(answer) ? shown : this.received));
     return posts;
   }
 
@@ -95,8 +102,7 @@ export class DiscoverContentService {
   }
 
   /** Keeps the content for the next start, its topics in another order, so that each start shows other ones. */
-  private async keep(city: ActiveCity): Promise<void> {
-    const posts = this.store.getList('featured')?.items ?? [];
+  private async keep(city: ActiveCity, posts: FeaturedPost[]): Promise<void> {
     const topics = this.store.getList('venueCategoryTopics')?.items ?? [];
     await afterFirstContent();
     const visit: LastVisit = { city: visitedCity(city), posts, topics: mixedTopicsFor(topics, city.title) };

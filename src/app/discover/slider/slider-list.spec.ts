@@ -20,7 +20,7 @@ const topics = [
 
 describe('the list of the trending tab', () => {
   const searchForSliderPlaces = vi.fn();
-  const fetchVenueCategoryTopics = vi.fn();
+  const readTopics = vi.fn();
   let store: StoreService;
   let list: SliderList;
 
@@ -34,7 +34,7 @@ describe('the list of the trending tab', () => {
       providers: [
         SliderList,
         { provide: PlacesService, useValue: { searchForSliderPlaces } },
-        { provide: TopicsService, useValue: { fetchVenueCategoryTopics } },
+        { provide: TopicsService, useValue: { readTopics } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -69,15 +69,20 @@ describe('the list of the trending tab', () => {
     ]);
   });
 
-  it('asks for the topics when nobody has yet, and for those of another city', () => {
+  it('reads topics of its own while the home tab has none, and leaves the list of that tab alone', async () => {
+    const nothing = { items: [], nextToken: null };
+    store.setList('venueCategoryTopics', nothing);
+    readTopics.mockResolvedValue(topics);
     list.handleQueryParams({});
     store.setObject('city', capeTown);
-    expect(fetchVenueCategoryTopics).toHaveBeenCalledTimes(1);
-    store.setList('venueCategoryTopics', { items: topics, nextToken: null });
-    list.selectTopic(topics[0]);
-    expect(fetchVenueCategoryTopics).toHaveBeenCalledTimes(1);
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(titles()).toEqual(['rooftops']);
+    expect(store.getList('venueCategoryTopics')).toEqual(nothing);
     store.setObject('city', durban);
-    expect(fetchVenueCategoryTopics).toHaveBeenCalledTimes(2);
+    expect(titles()).toEqual(['rooftops', 'piers']);
+    store.setList('venueCategoryTopics', { items: [topics[1]], nextToken: null });
+    expect(titles()).toEqual(['piers']);
+    expect(readTopics).toHaveBeenCalledTimes(1);
   });
 
   it('shows no failure when the search itself has led to another city', async () => {

@@ -26,10 +26,13 @@ export class SliderList extends CityPlaceList {
   readonly items = computed(() => this.page()?.items ?? []);
   readonly hasMore = signal(false);
 
+  private readonly topicsOfHome = slot(this.store.list$('venueCategoryTopics'));
+  /** Stand in while the home tab has none, be it that none of them has a place near by. */
+  private readonly ownTopics = signal<Topic[] | null>(null);
   /** The titles stay while those of another city are on their way. */
-  private readonly allTopics = linkedSignal<PagedList<Topic> | null, Topic[]>({
-    source: slot(this.store.list$('venueCategoryTopics')),
-    computation: (page, before) => page?.items ?? before?.value ?? [],
+  private readonly allTopics = linkedSignal<Topic[] | null, Topic[]>({
+    source: () => (this.topicsOfHome()?.items.length ? this.topicsOfHome()!.items : this.ownTopics()),
+    computation: (topics, before) => topics ?? before?.value ?? [],
   });
   readonly sliderTopics = computed(() =>
     filterVenueTopicsByCityAndDay(this.allTopics().filter(isOnSlider), this.city()?.title),
@@ -47,16 +50,19 @@ export class SliderList extends CityPlaceList {
   }
 
   protected override readonly request: PlacesService['searchForPlaces'] = (inputs, sort) => {
-    if (!this.store.getList('venueCategoryTopics')?.items.length) void this.topicsService.fetchVenueCategoryTopics();
+    if (!this.allTopics().length) void this.readTopics();
     return this.places.searchForSliderPlaces(inputs, sort, null, pageSize);
   };
 
   protected override moveTo(city: ActiveCity): void {
-    const [topic, isOther] = [this.topicSelected(), !!this.city()];
+    const topic = this.topicSelected();
     super.moveTo(city);
     // Another city may lack the topic, and without its title nobody would see what is searched for.
     if (topic && !this.sliderTopics().includes(topic)) this.update(clearFilters);
-    if (isOther) void this.topicsService.fetchVenueCategoryTopics();
+  }
+
+  private async readTopics(): Promise<void> {
+    this.ownTopics.set(await this.topicsService.readTopics());
   }
 
   protected override settle(page: PagedList<ListedPlace> | null): void {

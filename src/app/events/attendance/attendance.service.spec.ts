@@ -41,6 +41,11 @@ describe('the events that a user goes to', () => {
     (name: string) =>
     (...args: unknown[]) =>
       void done(name, ...args);
+  const reminders = {
+    scheduleNotification: noted('reminder'),
+    cancelNotification: noted('no reminder'),
+    isAlreadyPending: (id: string) => Promise.resolve(id !== 'unknown'),
+  };
   let backend: Map<string, Partial<UserEvent>>;
   let isOffline: boolean;
   let attendance: AttendanceService;
@@ -53,7 +58,7 @@ describe('the events that a user goes to', () => {
     const { id, input } = variables;
     if (operation === 'getUserEvent') return Promise.resolve({ data: { getUserEvent: backend.get(id) ?? null } });
     done(operation);
-    const userEvents = { items: [{ id: 'ann#old', event: {} }], nextToken: null };
+    const userEvents = { items: [{ id: 'ann#old', event: {}, eventDate: Date.now() }], nextToken: null };
     if (operation === 'getUser') return Promise.resolve({ data: { getUser: { userEvents } } });
     backend.set(input.id!, { ...backend.get(input.id!), ...input });
     return Promise.resolve({ data: { [operation]: { id: input.id } } });
@@ -77,7 +82,7 @@ describe('the events that a user goes to', () => {
         { provide: CalendarService, useValue: { addToCalendar: noted('calendar') } },
         { provide: UsageService, useValue: { addEventCount: noted('count') } },
         { provide: FeedbackService, useValue: { showToast: noted('toast') } },
-        { provide: LocalPushService, useValue: { scheduleNotification: noted('reminder') } },
+        { provide: LocalPushService, useValue: reminders },
       ],
     });
     attendance = TestBed.inject(AttendanceService);
@@ -110,6 +115,23 @@ describe('the events that a user goes to', () => {
     ]);
     expect(store.getObject('counterStore')).toMatchObject({ userEvents: { count: 1 } });
     expect(store.getList('userEvents')?.items).toMatchObject([{ id: 'ann#jazz', event: { title: 'Jazz' } }]);
+  });
+
+  it('are reminded of at the right time once they were moved, and not at all once they were called off', async () => {
+    const firstDate = new Date(jazz.startDate!).getTime();
+    const moved = { ...jazz, startDate: '2023-03-23T20:30' };
+    await attendance.renewReminders([
+      { event: jazz, eventDate: firstDate },
+      { event: moved, eventDate: firstDate },
+      { event: { ...moved, id: 'unknown' }, eventDate: firstDate },
+      { event: { ...jazz, id: 'picnic', status: 'DELETED' }, eventDate: firstDate },
+      { repeatEvent: weekly, eventDate: firstDate },
+    ]);
+    expect(done.mock.calls).toEqual([
+      ['no reminder', 'jazz'],
+      ['reminder', expect.objectContaining({ id: 'jazz', at: new Date('2023-03-22T11:30') })],
+      ['no reminder', 'picnic'],
+    ]);
   });
 
   it('are all read after the first one that is added on a new phone', async () => {

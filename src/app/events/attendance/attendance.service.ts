@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { createUserEventMutation, updateUserEventMutation, userEventQuery } from 'app/api/documents/user-events';
+import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
 import type { User } from 'app/api/models/user';
@@ -18,7 +19,7 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import type { AnyEvent } from '../any-event';
-import { type EventDate, isOver } from '../dates/event-date';
+import { type EventDate, eventDate, isOver } from '../dates/event-date';
 import { ownEvents } from '../my-events/own-events';
 import { attendedDate } from './attended-date';
 import { isGoing } from './is-going';
@@ -77,6 +78,19 @@ export class AttendanceService extends ApiService {
   async addUserToEvent(event: AnyEvent, attendance: Attendance = {}): Promise<boolean> {
     const outcome = await this.add(event, attendance);
     return outcome === 'added' || outcome === 'known';
+  }
+
+  /** The phone's reminders follow events that were moved, and go with those that were called off. */
+  async renewReminders(userEvents: UserEvent[]): Promise<void> {
+    for (const { event, eventDate: firstDate } of userEvents) {
+      const start = event && eventDate(event)?.start;
+      const isOff = event?.status === RecordStatus.DELETED;
+      if (!start || (!isOff && start.getTime() === firstDate)) continue;
+      const id = reminderId(event, start);
+      if (!(await this.reminders.isAlreadyPending(id))) continue;
+      await this.reminders.cancelNotification(id);
+      if (!isOff) await this.scheduleLocalEventNotification(event, start);
+    }
   }
 
   private async add(event: AnyEvent, attendance: Attendance): Promise<Outcome> {

@@ -21,7 +21,7 @@ export function eventDate(event: AnyEvent): EventDate | null {
   return startDate ? { start: new Date(startDate), end: endDate ? new Date(endDate) : null } : null;
 }
 
-/** The first date from today on that isn't over. An event on various dates has a list of them. */
+/** The first date that isn't over, be it one of last night. An event on various dates has a list of them. */
 export function getNextRepeatEventDate(event: RepeatEvent): Required<EventDate> | null {
   const codes = event.daysOfWeek ?? [8];
   const weekdays = codes.length ? codes.flatMap((code) => groups[code] ?? code) : all;
@@ -37,13 +37,19 @@ export function isOver(date: EventDate | null): boolean {
 
 /** Whether lists of what is still to come leave a date out. One without an end counts until the next morning. */
 export function isGone({ start, end }: EventDate): boolean {
-  return end ? end <= now() : dayjs(start).isBefore(dayjs(now()).subtract(6, 'hours').startOf('day'));
+  return end ? end <= now() : dayjs(start).isBefore(dayOf(now()));
 }
 
+/** The beginning of the day that a moment belongs to: the night counts as part of the day before. */
+export function dayOf(moment: Date | string): dayjs.Dayjs {
+  return dayjs(moment).subtract(6, 'hours').startOf('day');
+}
+
+/** The dates from yesterday until this weekday of the next week. */
 function nextWeek({ startTime, endTime }: RepeatEvent, weekdays: number[]): Required<EventDate>[] {
   if (!startTime) return [];
   const today = dayjs().startOf('day');
-  return [...all, 7]
+  return [-1, ...all, 7]
     .map((days) => today.add(days, 'day'))
     .filter((day) => weekdays.includes(day.day()))
     .map((day) => fromStart(at(day, startTime), endTime));

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { EventType, ItemType } from 'app/api/enums/app-enums';
 import { setIcons } from 'app/core/icons';
+import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { EventCardAction } from './event-card-action';
 import { EventCardComponent } from './event-card.component';
@@ -54,4 +55,18 @@ it('counts each event that it is given, also one that it has shown before', asyn
     await fixture.whenStable();
   }
   expect(usage.addEventCount.mock.calls).toEqual([concert, other, concert].map((event) => [event, 'seen']));
+});
+
+it('tells users how far it is, unless the event is at a secret place', async () => {
+  const { fixture } = showCard();
+  const location = { lat: -33.9, lon: 18.4 };
+  TestBed.inject(StoreService).setObject('city', { title: 'around me', location: { lat: -34, lon: 18.4 } });
+  const icons = async (event: object) => {
+    fixture.componentRef.setInput('event', { ...concert, location, ...event });
+    await fixture.whenStable();
+    const found = (fixture.nativeElement as HTMLElement).querySelectorAll('.links ion-icon');
+    return Array.from(found, (icon) => icon.getAttribute('name'));
+  };
+  expect(await icons({ address: { city: 'Cape Town' } })).toEqual(['location-outline', 'share-social-outline']);
+  expect(await icons({})).toEqual(['share-social-outline']);
 });

@@ -1,15 +1,25 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { EventType } from 'app/api/enums/app-enums';
+import { dateRange } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { UsageService } from 'app/core/utils/usage.service';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { whereIsEvent } from 'app/venue/directions/destination';
 import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
+import { dayOf } from '../dates/event-date';
 import { eventDays } from '../dates/event-days';
+import { untilWhen } from '../dates/upcoming';
 import type { ListedEvent } from '../listed-event';
 import { EventCardAction } from './event-card-action';
 import { ticketBadge } from './ticket-badge';
+
+/** The day of an event, or the first and the last one. */
+function daysText({ startDate, endDate }: ListedEvent): string | null | undefined {
+  const isLong = !!endDate && dayOf(endDate).isAfter(startDate, 'day');
+  return isLong ? dateRange(startDate, endDate, 'date') : startDate && dayjs(startDate).format('dddd D MMM');
+}
 
 /** An event in the list of events; a tap beside its quick actions is left to the list. */
 @Component({
@@ -30,8 +40,9 @@ export class EventCardComponent {
   protected readonly date = computed(() => {
     const event = this.event();
     if (event.type === EventType.REPEAT) return eventDays(event);
-    return event.startDate && dayjs(event.startDate).format('dddd D MMM');
+    return untilWhen(event) ?? daysText(event);
   });
+  protected readonly place = computed(() => ({ location: whereIsEvent(this.event()) }));
   protected readonly Action = EventCardAction;
 
   constructor() {

@@ -10,6 +10,7 @@ import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { PageDetails } from 'app/venue/details/page-details.component';
+import { isSecret } from 'app/venue/directions/destination';
 import { NearbyRows } from 'app/venue/nearby/nearby-rows.component';
 import type { RelatedKind } from 'app/venue/nearby/related-hours';
 import { EventService } from '../event.service';
@@ -44,6 +45,7 @@ export class EventContent {
 
   readonly event = input.required<LoadedEvent>();
 
+  protected readonly isSecret = isSecret;
   protected readonly promoter = computed(() => promoterOf(this.event()));
   protected readonly detailsType = computed(() => `EVENT-${this.event().type ?? EventType.DEFAULT}` as const);
   protected readonly days = computed(() => {

@@ -3,7 +3,7 @@ import { mdiTableFurniture } from '@mdi/js';
 import { waysOfContact } from 'app/notifications/contact/ways-of-contact';
 import { drawnIcon } from 'app/shared/drawn-icon';
 import { SharedModule } from 'app/shared/shared.module';
-import { whereIs } from 'app/venue/directions/destination';
+import { whereIsEvent } from 'app/venue/directions/destination';
 import { DirectionsService } from 'app/venue/directions/directions.service';
 import { TaxiService } from 'app/venue/directions/taxi.service';
 import type { AnyEvent } from '../any-event';
@@ -58,9 +58,5 @@ export class EventQuickLinks {
     () => !!this.event().tables?.items.length && !isOver(eventDate(this.event())),
   );
   protected readonly tableIcon = drawnIcon(mdiTableFurniture);
-  /** A ride would give a secret location away. */
-  protected readonly place = computed(() => {
-    const event = this.event();
-    return (event.entity || event.address) && whereIs(event);
-  });
+  protected readonly place = computed(() => whereIsEvent(this.event()));
 }

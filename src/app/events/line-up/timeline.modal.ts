@@ -8,6 +8,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { whereIsEvent } from 'app/venue/directions/destination';
 import type { AnyEvent } from '../any-event';
 import { lineUpRows } from './line-up-rows';
 import { routeAddress } from './route-address';
@@ -49,7 +50,7 @@ export class TimelineModalComponent implements OnInit {
   protected readonly hasImages = computed(() => this.slots().some(({ image }) => image));
   protected readonly route = computed(() => {
     const hasPlaces = this.slots().some(({ location }) => location);
-    return hasPlaces ? routeAddress(this.current()?.timeslots, this.event()?.location) : null;
+    return hasPlaces ? routeAddress(this.current()?.timeslots, whereIsEvent(this.event() ?? {})) : null;
   });
 
   ngOnInit(): void {

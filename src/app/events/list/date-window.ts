@@ -1,12 +1,14 @@
 import type { DayCode } from 'app/api/models/day-code';
-import type { EventFilter } from 'app/api/models/search-inputs';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
+import { dayOf } from '../dates/event-date';
 
 /** The first and the last moment, as ISO texts. */
 interface DateWindow {
   start: string;
   end: string | null;
+  /** The beginning of the first day: what began since then may still be on at the start. */
+  firstDay: string;
 }
 
 /** Until this hour, the night belongs to the day before. */
@@ -17,10 +19,14 @@ export function dateWindow(when: DateOption, date?: string | null): DateWindow {
   const now = dayjs();
   const today = now.startOf('day');
   const weekday = today.day();
-  const window = (start: dayjs.Dayjs, lastDay?: dayjs.Dayjs): DateWindow => ({
-    start: (start.isBefore(now) && when !== 'Custom' ? now : start).toISOString(),
-    end: lastDay?.add(1, 'day').hour(endOfNight).toISOString() ?? null,
-  });
+  const window = (firstDay: dayjs.Dayjs, lastDay?: dayjs.Dayjs): DateWindow => {
+    const isAhead = firstDay.isAfter(now);
+    return {
+      start: (isAhead ? firstDay : now).toISOString(),
+      end: lastDay?.add(1, 'day').hour(endOfNight).toISOString() ?? null,
+      firstDay: (isAhead ? firstDay : dayOf(now.toDate())).toISOString(),
+    };
+  };
   switch (when) {
     case 'Today':
       return window(today, today);
@@ -44,9 +50,13 @@ export function dateWindow(when: DateOption, date?: string | null): DateWindow {
 }
 
 /** The weekdays of a window, for events that repeat; none stand for all. */
-export function daysOfWeek({ start, end }: Pick<EventFilter, 'start' | 'end'>): DayCode[] {
-  if (!start || !end) return [];
-  const first = dayjs(start).startOf('day');
+export function daysOfWeek({
+  start,
+  end,
+  firstDay = start,
+}: Partial<Record<keyof DateWindow, string | null>>): DayCode[] {
+  if (!firstDay || !end) return [];
+  const first = dayjs(firstDay).startOf('day');
   const days = dayjs(end).diff(first, 'day');
   if (days >= 7) return [];
   return Array.from({ length: Math.max(days, 1) }, (_, day) => ((first.day() + day) % 7) as DayCode);

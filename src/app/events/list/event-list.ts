@@ -1,8 +1,10 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
+import type { PagedList } from 'app/api/models/paged-list';
 import { appStateChange$ } from 'app/core/device/app';
 import { injectTranslate } from 'app/core/language/translate';
+import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
@@ -22,6 +24,7 @@ import { type EventsTabParams, isNewSearch, searchByParams } from './events-tab-
 export class EventList extends CardList<ListedEvent> {
   private readonly events = inject(EventMainService);
   private readonly feedback = inject(FeedbackService);
+  private readonly network = inject(NetworkService);
   private readonly router = inject(Router);
   private readonly translate = injectTranslate();
   private readonly destroyRef = inject(DestroyRef);
@@ -31,6 +34,8 @@ export class EventList extends CardList<ListedEvent> {
   readonly page = slot(this.store.list$('events'));
   readonly items = computed(() => this.page()?.items ?? []);
   readonly hasMore = computed(() => !!this.page()?.nextToken);
+  /** The repeating events are there, those on certain dates couldn't be had. */
+  readonly lacksDated = signal(false);
 
   private currentParams?: EventsTabParams;
   /** The filter of the first page, with which the next pages are asked for, too. */
@@ -74,8 +79,18 @@ export class EventList extends CardList<ListedEvent> {
     if (!nextToken) {
       this.searchedAt = new Date();
       this.filter = filterOf(this.search(), this.city()!);
+      this.lacksDated.set(false);
     }
-    return this.events.searchEvents(this.filter, nextToken);
+    return this.events.searchEvents(this.filter, nextToken, this.firstRow);
+  }
+
+  protected override settle(page: PagedList<ListedEvent> | null, isFirst: boolean): void {
+    if (isFirst) this.lacksDated.set(!!page?.error);
+  }
+
+  /** The dated events come first, so the list begins anew. Without a connection it stays. */
+  async completeList(): Promise<void> {
+    if (await this.network.checkOnline()) this.findAnew();
   }
 
   /** Without a city the search waits for one. */

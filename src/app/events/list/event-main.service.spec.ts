@@ -76,12 +76,39 @@ describe('the search of events', () => {
   });
 
   it('shows what one search has found while the other fails, which is asked again with the next page', async () => {
-    replies = { [dated]: ['ERROR', { items: events('dated ', 1) }], [repeating]: [{ items: events('weekly ', 1) }] };
+    replies = { [dated]: [{ items: events('dated ', 1) }], [repeating]: ['ERROR', { items: events('weekly ', 1) }] };
     await service.searchEvents({});
-    expect(shown()).toEqual(['weekly 0']);
+    expect(shown()).toEqual(['dated 0']);
     await more();
-    expect(shown()).toEqual(['weekly 0', 'dated 0']);
-    expect(asked.map(([search]) => search)).toEqual([dated, repeating, dated]);
+    expect(shown()).toEqual(['dated 0', 'weekly 0']);
+    expect(asked.map(([search]) => search)).toEqual([dated, repeating, repeating]);
+  });
+
+  it('tells that the dated events are missing, which would be far below the others with the next page', async () => {
+    replies = { [dated]: ['ERROR'], [repeating]: [{ items: events('weekly ', 1) }] };
+    expect(await service.searchEvents({})).toMatchObject({ error: 'ERROR', nextToken: null });
+    expect(shown()).toEqual(['weekly 0']);
+  });
+
+  it('shows what has been on for days as soon as it is found, without moving what the user may be about to tap', async () => {
+    vi.useFakeTimers({ now: new Date('2026-05-20T21:10') });
+    const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate });
+    const over = on('over', '2026-05-20T18:00', '2026-05-20T20:00');
+    const concert = on('concert', '2026-05-20T21:00', '2026-05-20T23:00');
+    const fair = on('fair', '2026-05-21T10:00', '2026-05-21T20:00');
+    const festival = on('festival', '2026-05-18T10:00', '2026-05-22T20:00');
+    const lastWeek = on('last week', '2026-05-13T10:00', '2026-05-13T20:00');
+    let answerLate!: (late: Reply) => void;
+    const late = new Promise<Reply>((resolve) => (answerLate = resolve));
+    replies = { [dated]: [{ items: [over, concert, fair] }, late], [repeating]: [] };
+    await service.searchEvents({ start: new Date().toISOString(), firstDay: new Date('2026-05-20').toISOString() });
+    expect(shown()).toEqual(['concert', 'fair']);
+    await vi.advanceTimersByTimeAsync(1000);
+    answerLate({ items: [festival, lastWeek], nextToken: 'never asked for' });
+    await vi.advanceTimersByTimeAsync(0);
+    expect(shown()).toEqual(['concert', 'fair', 'festival']);
+    expect(asked).toHaveLength(3);
+    vi.useRealTimers();
   });
 
   it('fails when nothing was found because a search has failed', async () => {

@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { eventListSearchQuery, repeatEventListSearchQuery } from 'app/api/documents/event-search';
-import { ErrorType, isFailure } from 'app/api/error-type';
+import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { EventFilter, SearchEventsInput, SearchRepeatEventsInput } from 'app/api/models/search-inputs';
+import type { EventFilter, SearchRepeatEventsInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -13,12 +13,16 @@ import { CategoriesService } from 'app/search/categories/categories.service';
 import { searchedCategories } from 'app/search/places/place-filter';
 import type { AnyEvent } from '../any-event';
 import { eventDate } from '../dates/event-date';
+import { upcomingPage } from '../dates/upcoming';
 import type { ListedEvent } from '../listed-event';
 import { mapTicketAvailability } from '../ticket-availability';
 import { cardImages } from './card-images';
 import { daysOfWeek } from './date-window';
+import { isOnFrom, longEventsSearch, withLongEvents } from './long-events';
 
 export interface EventSearchFilter extends EventFilter {
+  /** Events that began since this moment, or long before it, are found as long as they are on. */
+  firstDay?: string | null;
   subCategories?: string[] | null;
   price?: string | null;
 }
@@ -29,6 +33,9 @@ type Answer = PagedList<AnyEvent> | ErrorType | null;
 type Token = string | null;
 
 const pageSize = 20;
+/** Cards that have been there for so many ms may be about to be tapped, and stay where they are. */
+const glance = 300;
+const rowsInSight = 2;
 
 /** The search for dated and for repeating events behind the events tab. */
 @Injectable({ providedIn: 'root' })
@@ -45,11 +52,13 @@ export class EventMainService extends ApiService {
 
   /**
    * Writes a page of events into the store list `events`, the dated ones first. Without a token it is the first page
-   * and replaces the list. Answers with nothing when the app turns to the nearest city instead.
+   * and replaces the list; it has an `error` when it lacks the dated ones. Answers with nothing when the app turns to
+   * the nearest city instead. Long events may come later; `firstRow` tells then which row the user has reached.
    */
   async searchEvents(
     filter: EventSearchFilter,
     nextToken?: string | null,
+    firstRow = () => 0,
   ): Promise<PagedList<ListedEvent> | ErrorType | undefined> {
     if (!nextToken) {
       this.newest = {};
@@ -58,12 +67,20 @@ export class EventMainService extends ApiService {
     const search = this.newest;
     const city = this.store.getObject('city');
     try {
-      const page = await this.findPage(filter, nextToken ? (JSON.parse(nextToken) as Token[]) : ['', '']);
+      const finding = this.findPage(filter, nextToken ? (JSON.parse(nextToken) as Token[]) : ['', '']);
+      const longEvents = nextToken ? null : this.findLongEvents(filter);
+      const page = await finding;
       if (isFailure(page) || this.newest !== search) return page;
-      const isEmpty = !page.items.length && !this.store.getList('events');
+      const isEmpty = !page.items.length && !(await longEvents)?.length && !this.store.getList('events');
+      if (this.newest !== search) return page;
       if (isEmpty && this.nearestCity.moveToNearestCity(filter, city)) return undefined;
       this.store.addItemsToList('events', page);
       this.addEventsImpressions(page.items);
+      const shownAt = Date.now();
+      void longEvents?.then((found) => {
+        const isSeen = Date.now() - shownAt > glance;
+        if (this.newest === search) this.showLongEvents(found, filter, isSeen ? firstRow() + rowsInSight : 0);
+      });
       return page;
     } catch (error) {
       this.logger.error(error, 'searchEvents Events main service error');
@@ -79,7 +96,10 @@ export class EventMainService extends ApiService {
     });
   }
 
-  /** Asks each search that has more to give. A search that fails goes on from the same place with the next page. */
+  /**
+   * Asks each search that has more to give. A search that fails goes on from the same place with the next page; only the
+   * first dated events don't come later, below the repeating ones, where nobody would look for what is on tonight.
+   */
   private async findPage(
     filter: EventSearchFilter,
     [datedToken, repeatToken]: Token[],
@@ -91,30 +111,50 @@ export class EventMainService extends ApiService {
     const items = [...itemsOf(dated), ...itemsOf(repeating).filter((event) => isWithin(event, filter.end))];
     const failure = [dated, repeating].find(isFailure);
     if (failure && !items.length) return failure;
-    const tokens = [tokenAfter(dated, datedToken), tokenAfter(repeating, repeatToken)];
+    const error = datedToken === '' && isFailure(dated) ? dated : undefined;
+    const tokens = [error ? null : tokenAfter(dated, datedToken), tokenAfter(repeating, repeatToken)];
     const hasMore = tokens.some((token) => token !== null);
     if (hasMore && !items.length) return this.findPage(filter, tokens);
     const nextToken = hasMore ? JSON.stringify(tokens) : null;
-    return { items: this.cleanDataForList(items), nextToken };
+    return { items: this.cleanDataForList(items), nextToken, error };
   }
 
   private searchForEvents(filter: EventSearchFilter, nextToken: string): Promise<Answer> {
-    const input: SearchEventsInput = {
-      filter: searched(filter),
-      sort: { field: 'dateTime', direction: 'asc' },
-      limit: pageSize,
-      nextToken: nextToken || null,
+    const start = filter.firstDay ?? filter.start;
+    const sort = { field: 'dateTime', direction: 'asc' } as const;
+    const read = async (token: string) => {
+      const input = { filter: { ...searched(filter), start }, sort, limit: pageSize, nextToken: token || null };
+      return untilShort(await this.ask(eventListSearchQuery, { input }));
     };
-    return this.ask(eventListSearchQuery, { input });
+    return read(nextToken).then((page) => upcomingPage(page, read));
   }
 
-  private searchForRepeatEvents(filter: EventSearchFilter, nextToken: string): Promise<Answer> {
+  private async searchForRepeatEvents(filter: EventSearchFilter, nextToken: string): Promise<Answer> {
     const input: SearchRepeatEventsInput = {
       filter: { ...searched(filter), start: null, end: null, daysOfWeek: daysOfWeek(filter) },
       limit: pageSize,
       nextToken: nextToken || null,
     };
-    return this.ask(repeatEventListSearchQuery, { input });
+    return untilShort(await this.ask(repeatEventListSearchQuery, { input }));
+  }
+
+  /** The other events are there without these: a failure means that there are none. */
+  private async findLongEvents(filter: EventSearchFilter, nextToken: string | null = null): Promise<AnyEvent[]> {
+    const { firstDay } = filter;
+    if (!firstDay) return [];
+    const input = longEventsSearch(searched(filter), firstDay, nextToken);
+    const page = orNull(await this.ask(eventListSearchQuery, { input }));
+    const found = page?.items.filter((event) => isOnFrom(firstDay, event)) ?? [];
+    const hasMore = !!page?.nextToken && !!found.length && found.length === page.items.length;
+    return hasMore ? [...found, ...(await this.findLongEvents(filter, page.nextToken))] : found;
+  }
+
+  private showLongEvents(found: AnyEvent[], { firstDay }: EventSearchFilter, fixed: number): void {
+    const list = this.store.getList('events');
+    if (!found.length || !list) return;
+    const events = this.cleanDataForList(found);
+    this.store.setList('events', { ...list, items: withLongEvents(list.items, events, firstDay!, fixed) });
+    this.addEventsImpressions(events);
   }
 
   private addEventsImpressions(events: ListedEvent[]): void {
@@ -132,10 +172,11 @@ function searched(filter: EventSearchFilter): EventFilter {
 
 const itemsOf = (answer: Answer) => (isFailure(answer) ? [] : (answer?.items ?? []));
 
-function tokenAfter(answer: Answer, token: Token): Token {
-  if (isFailure(answer)) return token;
-  return answer && answer.items.length >= pageSize ? answer.nextToken : null;
-}
+const tokenAfter = (answer: Answer, token: Token) => (isFailure(answer) ? token : (answer?.nextToken ?? null));
+
+/** A page that isn't full is the last one. */
+const untilShort = (answer: Answer): Answer =>
+  isFailure(answer) || !answer || answer.items.length >= pageSize ? answer : { ...answer, nextToken: null };
 
 /** A weekly event may next take place after `end`. Events on various dates come without dates, and stay out. */
 function isWithin(event: AnyEvent, end?: string | null): boolean {

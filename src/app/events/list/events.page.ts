@@ -39,6 +39,23 @@ import { eventsTabParams } from './events-tab-params';
   ],
   providers: [EventList],
   templateUrl: './events.page.html',
+  styles: `
+    .incomplete {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--zelk-space-3);
+      padding: var(--zelk-space-2) var(--zelk-margin);
+
+      p {
+        margin: 0;
+      }
+
+      ion-button {
+        flex: none;
+      }
+    }
+  `,
 })
 export class EventsPage {
   protected readonly list = inject(EventList);

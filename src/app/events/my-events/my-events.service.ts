@@ -18,7 +18,6 @@ import type { UserEvent } from 'app/api/models/user-event';
 import { knownList } from 'app/auth/collections/saved-list';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { now } from 'app/core/clock';
 import { NotificationType } from 'app/core/device/haptics';
 import { isNative } from 'app/core/device/platform';
 import { inCallOrder } from 'app/core/in-call-order';
@@ -31,6 +30,7 @@ import { LocalPushService } from 'app/notifications/reminders/local-push.service
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { firstValueFrom } from 'rxjs';
 import type { AnyEvent } from '../any-event';
+import { AttendanceService } from '../attendance/attendance.service';
 import { reminderId } from '../attendance/reminder-id';
 import { categoryImage } from '../category-image';
 import {
@@ -49,6 +49,7 @@ import { ownEvents } from './own-events';
  */
 @Injectable({ providedIn: 'root' })
 export class MyEventsService extends ApiService {
+  private readonly attendance = inject(AttendanceService);
   private readonly categories = inject(CategoriesService);
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
@@ -62,15 +63,16 @@ export class MyEventsService extends ApiService {
   private readonly inOrder = inCallOrder();
   private changes = 0;
 
-  /** The list from today on; null until there is an answer. */
+  /** The list of what isn't over; null until there is an answer. */
   readonly userEvents = computed((): PagedList<ListedOwnEvent> | null => {
     const page = this.listed();
-    return page && { ...page, items: eventsToCome(page.items, now()) };
+    return page && { ...page, items: eventsToCome(page.items) };
   });
 
   /** The events on view again, or the `next` page of them. */
   async fetchUserEvents(next = false): Promise<void> {
-    await this.collections.read(ownEvents, next);
+    const userEvents = await this.collections.read(ownEvents, next);
+    void this.attendance.renewReminders(userEvents ?? []);
   }
 
   /**
@@ -142,7 +144,9 @@ export class MyEventsService extends ApiService {
 
   /** Tells whether the event is gone from the user's events; the user hears when it isn't. */
   async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
-    const { id, event, eventDate } = userEvent;
+    const { id, event } = userEvent;
+    // The list shows the event's present date, while the reminder goes by the chosen one.
+    const { eventDate } = this.latest(userEvent);
     const isDeleted = await this.feedback.whileLoading('Removing from your events...', async () => {
       await this.inOrder(async () => {
         const latest = this.latest(userEvent);

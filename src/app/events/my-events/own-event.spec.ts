@@ -1,26 +1,48 @@
 import type { UserEvent } from 'app/api/models/user-event';
 import { type OwnEvent, eventsToCome, lacksNotifications } from './own-event';
 
-it('lists what is to come today and later, but nothing that was declined, removed or called off', () => {
-  const [today, midnight] = ['2026-05-31T00:01', '2026-05-31T00:00'].map((time) => new Date(time).getTime());
-  const event = { title: 'Jazz' };
-  const userEvents: UserEvent[] = [
-    { id: 'at midnight', eventDate: midnight, event },
-    { id: 'this morning', eventDate: today, event },
-    { id: 'each week', eventDate: today, repeatEvent: { title: 'Blues' } },
-    { id: 'invited', eventDate: today, event, status: 'PENDING' },
-    { id: 'declined', eventDate: today, event, status: 'INACTIVE' },
-    { id: 'removed', eventDate: today, event, status: 'DELETED' },
-    { id: 'called off', eventDate: today, event: { status: 'DELETED' } },
-    { id: 'called off each week', eventDate: today, repeatEvent: { status: 'DELETED' } },
-    { id: 'without details', eventDate: today },
-  ];
-  const listed = eventsToCome(userEvents, new Date('2026-05-31T20:40'));
-  expect(listed.map(({ id, event, month }) => [id, event.title, month])).toEqual([
-    ['this morning', 'Jazz', 'May'],
-    ['each week', 'Blues', 'May'],
-    ['invited', 'Jazz', 'May'],
-  ]);
+const at = (time: string) => new Date(time).getTime();
+
+describe('the list, half an hour after midnight,', () => {
+  beforeEach(() => vi.useFakeTimers({ now: at('2026-05-31T00:30') }));
+  afterEach(() => vi.useRealTimers());
+
+  const lasting = (startDate: string, endDate: string) => ({ startDate, endDate });
+  const [last, tonight] = [at('2026-05-30T22:00'), at('2026-05-31T20:00')];
+
+  it.each<UserEvent & { shown: string | null }>([
+    { id: 'a club night', eventDate: last, event: lasting('2026-05-30T22:00', '2026-05-31T04:00'), shown: 'May 30' },
+    { id: 'one that is over', eventDate: last, event: lasting('2026-05-30T20:00', '2026-05-31T00:15'), shown: null },
+    {
+      id: 'one that was put off',
+      eventDate: at('2026-04-14T20:00'),
+      event: lasting('2026-06-02T20:00', '2026-06-02T22:00'),
+      shown: 'June 2',
+    },
+    {
+      id: 'one that was moved to an earlier day',
+      eventDate: tonight,
+      event: lasting('2026-05-20T20:00', '2026-05-20T22:00'),
+      shown: null,
+    },
+    {
+      id: 'a weekly club night',
+      eventDate: last,
+      repeatEvent: { type: 'REPEAT', daysOfWeek: [6], startTime: '22:00', endTime: '03:00' },
+      shown: 'May 30',
+    },
+    { id: 'an invitation', eventDate: tonight, event: {}, status: 'PENDING', shown: 'May 31' },
+    { id: 'a declined one', eventDate: tonight, event: {}, status: 'INACTIVE', shown: null },
+    { id: 'a removed one', eventDate: tonight, event: {}, status: 'DELETED', shown: null },
+    { id: 'one that was called off', eventDate: tonight, event: { status: 'DELETED' }, shown: null },
+    { id: 'a weekly one that was called off', eventDate: tonight, repeatEvent: { status: 'DELETED' }, shown: null },
+    { id: 'one without details', eventDate: tonight, shown: null },
+  ])('shows $id: $shown', ({ shown, ...userEvent }) => {
+    const listed = eventsToCome([userEvent]);
+    expect(listed.map(({ eventDate, month }) => `${month} ${new Date(eventDate!).getDate()}`)).toEqual(
+      shown ? [shown] : [],
+    );
+  });
 });
 
 describe('notifications', () => {

@@ -6,6 +6,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from '../any-event';
 import { getUserEventId } from '../attendance/user-event-id';
 import type { LoadedEvent } from '../loaded-event';
+import { ownEventDate } from './own-event-date';
 import { listedEvents } from './own-events';
 
 /** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
@@ -15,7 +16,7 @@ export interface OwnEvent extends UserEvent {
   updates?: PagedList<Update> | null;
 }
 
-/** An event in the user's list, below the name of its month. */
+/** An event in the user's list, below the name of its month; `eventDate` tells when it begins now. */
 export interface ListedOwnEvent extends OwnEvent {
   month: string;
 }
@@ -29,17 +30,13 @@ export const ownEventSlot = (userEventId: string) => userEventId as `${string}#$
 /** The id that an event's news are counted under: a push about a repeated event doesn't tell the user's date. */
 export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
 
-/** What takes place at midnight sharp belongs to the day before. */
-export function eventsToCome(userEvents: UserEvent[], now: Date): ListedOwnEvent[] {
-  const midnight = dayjs(now).startOf('day').valueOf();
-  // Some may have been called off since the list was read.
-  return listedEvents(userEvents)
-    .filter(({ eventDate }) => (eventDate ?? 0) > midnight)
-    .map((userEvent) => ({
-      ...userEvent,
-      event: userEvent.event!,
-      month: dayjs(userEvent.eventDate).format('MMMM'),
-    }));
+/** What the list shows of the user's events. Some may have ended or been called off since it was read. */
+export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
+  return listedEvents(userEvents).map((userEvent) => {
+    const event = userEvent.event!;
+    const { start } = ownEventDate({ ...userEvent, event });
+    return { ...userEvent, event, eventDate: start.getTime(), month: dayjs(start).format('MMMM') };
+  });
 }
 
 /** Whoever goes to an event gets its notifications on as many phones as they have, unless they have switched them off. */

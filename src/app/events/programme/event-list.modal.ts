@@ -4,7 +4,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { PromoterService } from 'app/organisers/promoter/promoter.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { EntityService } from 'app/venue/entity.service';
-import { datedEntries, fromToday } from './programme-entry';
+import { upcoming } from '../dates/upcoming';
+import { datedEntries } from './programme-entry';
 import { ProgrammeList } from './programme-list.component';
 
 /** All upcoming events of a venue or a promoter. */
@@ -33,7 +34,7 @@ export class EventListComponent {
   private readonly ofPromoter = slot(this.store.list$('promoterEvents'));
 
   protected readonly page = computed(() => (this.entityId() ? this.ofVenue() : this.ofPromoter()));
-  protected readonly entries = computed(() => datedEntries(fromToday(this.page()?.items), 100));
+  protected readonly entries = computed(() => datedEntries(upcoming(this.page()?.items), 100));
   protected readonly load = (nextToken?: string | null) => {
     const venueId = this.entityId();
     return venueId

@@ -1,5 +1,5 @@
 import type { RepeatEvent } from 'app/api/models/event';
-import { datedEntries, fromToday, weeklyEntries } from './programme-entry';
+import { datedEntries, weeklyEntries } from './programme-entry';
 
 beforeEach(() => vi.useFakeTimers({ now: new Date(2027, 2, 10, 12) })); // a Wednesday
 afterEach(() => vi.useRealTimers());
@@ -17,11 +17,11 @@ it('names the month of each dated event, in the order of the list', () => {
   ]);
 });
 
-it('forgets the events of yesterday', () => {
-  const events = [new Date(2027, 2, 9, 23), new Date(2027, 2, 10), new Date(2027, 2, 11)].map((date) => ({
-    dateTime: date.getTime(),
-  }));
-  expect(fromToday(events)).toEqual(events.slice(1));
+it("lists what is on since last month with today's events", () => {
+  const [startDate, endDate] = [new Date(2027, 1, 26, 10), new Date(2027, 2, 14, 18)].map((date) => date.toISOString());
+  expect(datedEntries([{ id: 'a', startDate, endDate }], 100)).toMatchObject([
+    { heading: 'March', when: 'Until Sunday 14 Mar' },
+  ]);
 });
 
 it.each<[RepeatEvent, heading: string, when: string]>([

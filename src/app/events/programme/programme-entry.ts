@@ -5,6 +5,7 @@ import { niceDate } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { eventDays } from '../dates/event-days';
+import { untilWhen } from '../dates/upcoming';
 import type { ListedEvent } from '../listed-event';
 
 /** What the programme of a venue or a promoter shows of an event. */
@@ -19,19 +20,17 @@ export interface ProgrammeEntry {
   route: string[];
 }
 
-/** Leaves out the events of yesterday, which an app left open overnight still holds. */
-export function fromToday<T extends Event>(events: T[] = []): T[] {
-  const today = dayjs(now()).startOf('day').valueOf();
-  return events.filter(({ dateTime }) => (dateTime ?? today) >= today);
-}
-
 export function datedEntries(events: Event[], pictureSize: number): ProgrammeEntry[] {
-  now(); // "Today" is true until midnight
-  return events.map((event) => ({
-    ...common(event, pictureSize, event.type ?? EventType.DEFAULT),
-    when: event.startDate ? niceDate(event.startDate) : '',
-    heading: dayjs(event.startDate ?? undefined).format('MMMM'),
-  }));
+  const today = dayjs(now()); // "Today" is true until midnight
+  return events.map((event) => {
+    const start = event.startDate ? dayjs(event.startDate) : today;
+    return {
+      ...common(event, pictureSize, event.type ?? EventType.DEFAULT),
+      when: untilWhen(event) ?? (event.startDate ? niceDate(event.startDate) : ''),
+      // What is on stands with today's events.
+      heading: (start.isBefore(today) ? today : start).format('MMMM'),
+    };
+  });
 }
 
 /** In the order of their days. */

@@ -11,8 +11,8 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { upcoming } from 'app/events/dates/upcoming';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
-import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
@@ -94,7 +94,7 @@ export class SubscriptionDashboardPage {
   });
   protected readonly placeholder = placeholderPicture();
   protected readonly colourTheme = computed(() => venueTheme(this.follow()?.entity));
-  protected readonly events = computed(() => fromToday(this.follow()?.events));
+  protected readonly events = computed(() => upcoming(this.follow()?.events));
   protected readonly canReview = computed(() => {
     const follow = this.follow()!;
     return !follow.hasReviewed && !followedBy(follow).reviewsDisabled;

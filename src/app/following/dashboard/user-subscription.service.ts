@@ -19,6 +19,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { aMonthAgo, upcoming } from 'app/events/dates/upcoming';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { ReviewService } from 'app/venue/reviews/review.service';
 import { filter, firstValueFrom, from, of, timeout } from 'rxjs';
@@ -108,7 +109,7 @@ export class UserSubscriptionService extends ApiService {
     await this.isMade(id);
     const { changes } = this;
     const today = dayjs().startOf('day');
-    const dateTime = { between: [today.valueOf(), today.add(60, 'days').valueOf()] };
+    const dateTime = { between: [aMonthAgo(), today.add(60, 'days').valueOf()] };
     const follow = await inTime(this.ask(getSubscriberWithTargetQuery, { id, dateTime }, 'user'));
     if (isFailure(follow)) return follow;
     const whole = follow && follow.status !== RecordStatus.INACTIVE ? await inTime(this.complete(follow)) : null;
@@ -125,7 +126,7 @@ export class UserSubscriptionService extends ApiService {
       this.reviews.checkIfUserHasReviewed(followed.id!, type),
       entity ? this.getLoyaltyData(entity) : null,
       this.getUpdates(newsOf(follow)),
-      this.withoutAttended(followed.events?.items ?? []),
+      this.withoutAttended(upcoming(followed.events?.items)),
     ]);
     const repeatEvents = followed.repeatEvents?.items ?? [];
     return { ...follow, hasReviewed: !!orNull(review), loyaltyData, updates, events, repeatEvents };

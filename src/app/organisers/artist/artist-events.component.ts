@@ -2,10 +2,10 @@ import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectForTap } from 'app/core/utils/inject-for-tap';
+import { upcoming } from 'app/events/dates/upcoming';
 import type { EventCardAction } from 'app/events/event-card/event-card-action';
 import { EventCardComponent } from 'app/events/event-card/event-card.component';
 import type { ListedEvent } from 'app/events/listed-event';
-import { fromToday } from 'app/events/programme/programme-entry';
 import { injectCardHeight } from 'app/shared/cards/card-height';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
@@ -62,7 +62,7 @@ export class ArtistEvents implements OnInit {
   readonly artistId = input.required<string>();
 
   protected readonly events = pagesOf((nextToken) => this.artistService.getArtistEvents(this.artistId(), nextToken));
-  protected readonly upcoming = computed(() => fromToday(this.events.list()?.items));
+  protected readonly upcoming = computed(() => upcoming(this.events.list()?.items));
   protected readonly cardHeight = injectCardHeight();
 
   ngOnInit(): void {

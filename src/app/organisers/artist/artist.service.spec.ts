@@ -4,7 +4,7 @@ import { EventMainService } from 'app/events/list/event-main.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import { ArtistService } from './artist.service';
 
-it('late in the evening an artist still has the events of the day', async () => {
+it('asks for what an artist has begun, too, from the same moment on all day long', async () => {
   vi.useFakeTimers({ now: new Date('2026-03-05T23:40:12.345') });
   const send = vi.fn().mockResolvedValue({ data: { searchEvents: { items: [], nextToken: null } } });
   TestBed.configureTestingModule({
@@ -16,7 +16,7 @@ it('late in the evening an artist still has the events of the day', async () => 
     ],
   });
   await TestBed.inject(ArtistService).getArtistEvents('inez');
-  const midnight = new Date('2026-03-05T00:00').getTime();
-  expect(send.mock.calls[0][1].filter.dateTime).toEqual({ gte: midnight });
+  const aMonthAgo = new Date('2026-02-05T00:00').getTime();
+  expect(send.mock.calls[0][1].filter.dateTime).toEqual({ gte: aMonthAgo });
   vi.useRealTimers();
 });

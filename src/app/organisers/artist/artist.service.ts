@@ -6,8 +6,8 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
 import type { PagedList } from 'app/api/models/paged-list';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from 'app/events/any-event';
+import { aMonthAgo } from 'app/events/dates/upcoming';
 import { EventMainService } from 'app/events/list/event-main.service';
 import type { ListedEvent } from 'app/events/listed-event';
 import { CategoriesService } from 'app/search/categories/categories.service';
@@ -23,13 +23,13 @@ export class ArtistService extends ApiService {
     return this.ask(artistPageQuery, { id }, 'guest');
   }
 
-  /** A page of the artist's events from today on, the soonest first. */
+  /** A page of the artist's events, the soonest first; those of the last month may be over. */
   async getArtistEvents(artistId: string, nextToken?: string | null): Promise<PagedList<ListedEvent> | ErrorType> {
     const variables = {
       filter: {
         artistsList: { matchPhrase: artistId },
         status: { eq: RecordStatus.ACTIVE },
-        dateTime: { gte: dayjs().startOf('day').valueOf() },
+        dateTime: { gte: aMonthAgo() },
       },
       sort: { direction: 'asc', field: 'dateTime' },
       nextToken,

@@ -8,8 +8,8 @@ import { isNotNull } from 'app/core/is-not-null';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
+import { upcoming } from 'app/events/dates/upcoming';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
-import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
 import { Heart } from 'app/following/heart';
 import { HeartButton } from 'app/following/heart-button.component';
@@ -72,7 +72,7 @@ export class PromoterProfilePage {
 
   protected readonly deleted = computed(() => this.promoter()?.status === RecordStatus.DELETED);
   protected readonly image = computed(() => pictureAddress(this.promoter()?.logo, 'logo', 400));
-  protected readonly events = computed(() => (this.deleted() ? [] : fromToday(this.promoter()?.events?.items)));
+  protected readonly events = computed(() => (this.deleted() ? [] : upcoming(this.promoter()?.events?.items)));
   protected readonly repeatEvents = computed(() =>
     this.deleted() ? [] : (this.promoter()?.repeatEvents?.items ?? []),
   );

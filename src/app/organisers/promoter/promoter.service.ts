@@ -7,9 +7,9 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Publisher } from 'app/api/models/publisher';
 import { StoreService } from 'app/core/store/store.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import { UsageService } from 'app/core/utils/usage.service';
 import type { AnyEvent } from 'app/events/any-event';
+import { aMonthAgo, withUpcoming } from 'app/events/dates/upcoming';
 import { cardImages } from 'app/events/list/card-images';
 import { fillProgramme } from 'app/events/programme/fill-programme';
 import { CategoriesService } from 'app/search/categories/categories.service';
@@ -25,8 +25,9 @@ export class PromoterService extends ApiService {
 
   /** Reads a promoter for their page, and counts the visit. Null when there is none any more. */
   async fetchPromoter(id: string): Promise<Publisher | null | ErrorType> {
-    const found = await this.getPromoter(id);
-    if (isFailure(found) || !found) return found;
+    const answer = await this.getPromoter(id);
+    if (isFailure(answer) || !answer) return answer;
+    const found = await withUpcoming(answer, (nextToken) => this.getPromoter(id, publisherEventsQuery, { nextToken }));
     const reviews = found.reviews?.items.filter(({ status }) => status === RecordStatus.ACTIVE) ?? [];
     const promoter = { ...found, reviews: { items: reviews, nextToken: null } };
     this.store.setObject('currentPromoter', promoter);
@@ -46,13 +47,13 @@ export class PromoterService extends ApiService {
     return fillProgramme(this.store, 'promoterRepeatEvents', nextToken, promoter, ({ repeatEvents }) => repeatEvents);
   }
 
-  /** The promoter with the events from today on, the next one first. */
+  /** The promoter with a page of events, the next one first; those of the last month may be over. */
   private getPromoter(
     id: string,
     query = promoterProfileQuery,
     page?: { nextToken?: string | null },
   ): Promise<Publisher | null | ErrorType> {
-    const dateTime = { ge: dayjs().startOf('day').valueOf() };
+    const dateTime = { ge: aMonthAgo() };
     const variables = { id, dateTime, filter: { status: active }, sortDirection: 'ASC', ...page };
     return this.read(query, variables);
   }

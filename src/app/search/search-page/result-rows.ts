@@ -9,6 +9,7 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { timeSpan } from 'app/events/dates/clock-text';
 import { eventDays } from 'app/events/dates/event-days';
+import { untilWhen } from 'app/events/dates/upcoming';
 import { pictureAddress } from 'app/shared/media/media-address';
 import type { FoundEvent, RecentSearch, WebPlace } from '../search.model';
 
@@ -51,7 +52,7 @@ export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
   record: event,
   title: event.title,
   note: event.startDate
-    ? niceDate(event.startDate)
+    ? (untilWhen(event) ?? niceDate(event.startDate))
     : joined(' · ', eventDays(event, true), timeSpan(event.startTime, event.endTime)),
   picture: logoOrPicture(event, 'events'),
 });

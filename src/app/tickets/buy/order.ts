@@ -6,6 +6,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { StripeService } from '../payment/stripe.service';
 import type { TicketData } from '../payment/ticket-data';
 import type { calculateTicketCost } from '../ticket-cost';
@@ -22,6 +23,7 @@ export function injectOrder(
 ) {
   const analytics = inject(AnalyticsService);
   const attendance = inject(AttendanceService);
+  const awaited = inject(AwaitedTicketsService);
   const destroyRef = inject(DestroyRef);
   const feedback = inject(FeedbackService);
   const stripe = inject(StripeService);
@@ -44,6 +46,7 @@ export function injectOrder(
   async function checkTicketsCompleted(id: string | null): Promise<void> {
     const paid = stripe.completePayment() ?? ticketData()!;
     const { selectedOccurence = null, amountTotalPreFees, additionalFees } = paid;
+    if (id) awaited.add(id, event(), selectedOccurence);
     if (paid !== ticketData()) {
       const message = 'Your last payment has worked after all. These are the tickets that you chose then.';
       void feedback.showToast(message, { duration: 6000 });
@@ -80,7 +83,8 @@ export function injectOrder(
     }
     const start = date?.startDate ? new Date(date.startDate) : null;
     const going = { silent: true, date: start, occurrence: date ?? undefined };
-    void tryThreeTimes(() => attendance.addUserToEvent(event(), going), Boolean);
+    const isGoing = tryThreeTimes(() => attendance.addUserToEvent(event(), going), Boolean);
+    void isGoing.then((isDone) => isDone && awaited.remove(paymentIntentId()));
     const purchase = { currency: selection.currency()?.code, value };
     analytics.trackEvent('Purchase', purchase);
     analytics.trackFbEvent('Purchase', purchase);

@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input, output, signal } from '@angular/core';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** What becomes of an order: its tickets are being made, are there, or take their time. */
@@ -16,4 +16,12 @@ export class PurchaseOutcome {
 
   readonly goToTickets = output();
   readonly share = output();
+
+  protected readonly isLeaving = signal(false);
+
+  protected leave(): void {
+    if (this.isLeaving()) return;
+    this.isLeaving.set(true);
+    this.goToTickets.emit();
+  }
 }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
@@ -11,8 +11,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
-import { listedTickets } from '../own-tickets';
-import { eventOf, pictureOf } from './ticket-event';
+import { listedTickets, ticketDate } from '../own-tickets';
+import { eventOf, isCancelled, pictureOf } from './ticket-event';
 import { TicketPricePipe } from './ticket-price.pipe';
 
 const longestRefresh = 5;
@@ -29,14 +29,20 @@ export class OwnTickets {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
-  protected readonly tickets = slot(this.store.list$('userTickets'));
+  private readonly page = slot(this.store.list$('userTickets'));
+  /** In the order in which their events take place now. */
+  protected readonly tickets = computed(() => {
+    const page = this.page();
+    const rows = listedTickets(page?.items ?? []).map((ticket) => ({ ticket, start: ticketDate(ticket).start }));
+    return page && { ...page, items: rows.sort((one, other) => one.start.getTime() - other.start.getTime()) };
+  });
   protected readonly eventOf = eventOf;
+  protected readonly isCancelled = isCancelled;
   protected readonly pictureOf = pictureOf;
 
   readonly read = injectReading(async () => {
     await showSavedList(this.store, 'userTickets', listedTickets);
     await this.users.getUserTickets();
-    void this.readRest();
   });
 
   constructor() {
@@ -50,18 +56,10 @@ export class OwnTickets {
 
   /** The next page, unless it was the first one that failed. */
   protected loadMore(): void {
-    void (this.tickets()?.nextToken ? this.readRest() : this.read());
+    void (this.page()?.nextToken ? this.users.getUserTickets(true) : this.read());
   }
 
   protected goToTicket({ id }: Ticket): void {
     void this.navigation.navigateForward(['/tickets', id]);
-  }
-
-  /** Reads on before anybody scrolls: at the door, friends need their tickets, too, perhaps without a connection. */
-  private async readRest(): Promise<void> {
-    const token = this.tickets()?.nextToken;
-    if (!token) return;
-    await this.users.getUserTickets(true);
-    if (this.tickets()?.nextToken !== token) await this.readRest();
   }
 }

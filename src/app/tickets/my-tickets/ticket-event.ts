@@ -1,4 +1,4 @@
-import { ItemType } from 'app/api/enums/app-enums';
+import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Ticket } from 'app/api/models/ticket';
@@ -7,6 +7,9 @@ import { waysOfContact } from 'app/notifications/contact/ways-of-contact';
 
 /** What the ticket is for; null when that is gone. */
 export const eventOf = ({ event, repeatEvent }: Ticket): AnyEvent | null => repeatEvent ?? event ?? null;
+
+/** The event was called off: nobody stands at the door. */
+export const isCancelled = (ticket: Ticket) => eventOf(ticket)?.status === RecordStatus.DELETED;
 
 export function pictureOf({ event, repeatEvent }: Ticket): string | undefined {
   return repeatEvent?.images?.[0] ?? event?.images?.[0];

@@ -13,3 +13,8 @@ export interface Destination extends Located {
 }
 
 export const whereIs = ({ entity, location }: Destination) => entity?.location ?? location;
+
+/** An event without a venue and an address is at a place that nobody shall know, though its record may name it. */
+export const isSecret = ({ entity, address }: Destination) => !entity && !address;
+
+export const whereIsEvent = (event: Destination) => (isSecret(event) ? null : whereIs(event));

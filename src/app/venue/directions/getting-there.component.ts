@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { type Destination, whereIs } from './destination';
+import { type Destination, whereIsEvent } from './destination';
 import { DirectionsService } from './directions.service';
 import { FormatAddressPipe } from './format-address.pipe';
 import { TaxiService } from './taxi.service';
@@ -12,7 +12,7 @@ import { TaxiService } from './taxi.service';
   selector: 'getting-there',
   imports: [SharedModule, FormatAddressPipe, LinkRow, ZelkSectionComponent],
   template: `
-    @if (whereIs(event())) {
+    @if (whereIsEvent(event())) {
       <zelk-section title="Getting there">
         <ng-template>
           <link-row
@@ -44,5 +44,5 @@ export class GettingThere {
     const event = this.event();
     return event.entity?.location ? event.entity : event;
   });
-  protected readonly whereIs = whereIs;
+  protected readonly whereIsEvent = whereIsEvent;
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
+import { upcoming } from 'app/events/dates/upcoming';
 import { EventSliderComponent } from 'app/events/programme/event-slider.component';
-import { fromToday } from 'app/events/programme/programme-entry';
 import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
@@ -48,7 +48,7 @@ export class VenueContent {
 
   readonly venue = input.required<Entity>();
 
-  protected readonly events = computed(() => fromToday(this.venue().events?.items));
+  protected readonly events = computed(() => upcoming(this.venue().events?.items));
   protected readonly offers = computed(() => offersOf(this.venue()));
   protected readonly colourTheme = computed(() => venueTheme(this.venue()));
 }

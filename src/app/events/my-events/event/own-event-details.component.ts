@@ -10,7 +10,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
 import type { OwnEvent } from '../own-event';
 import { EventRemoval } from './event-removal.service';
-import { ownEventDate, ownEventWhen } from './own-event-date';
+import { ownEventDate, ownEventWhen } from '../own-event-date';
 
 /** When and where the event is, and links to what else there is to see; for a cancelled event only its removal. */
 @Component({

@@ -15,7 +15,8 @@ import { OwnTickets } from 'app/tickets/my-tickets/own-tickets.component';
 import { EventsByDatePipe } from '../events-by-date.pipe';
 import { MyEventsService } from '../my-events.service';
 import { NoEvents } from '../no-events.component';
-import { type ListedOwnEvent, eventsToCome } from '../own-event';
+import type { ListedOwnEvent } from '../own-event';
+import { listedEvents } from '../own-events';
 import { NextEventCard } from './next-event-card.component';
 import { nextFirst } from './next-first';
 import { OwnEventRow } from './own-event-row.component';
@@ -53,7 +54,7 @@ export class MyEventsPage {
   );
 
   private readonly readEvents = injectReading(async () => {
-    await showSavedList(this.store, 'userEvents', (saved) => eventsToCome(saved, now()));
+    await showSavedList(this.store, 'userEvents', listedEvents);
     await this.events.fetchUserEvents();
   });
   private isRemoving = false;

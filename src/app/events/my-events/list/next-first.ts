@@ -6,7 +6,7 @@ const hoursToArrive = 3;
 
 /** On top stands what to get ready for: an event that began long ago gives way to the next one of the same day. */
 export function nextFirst(byDate: ListedOwnEvent[], now: Date): ListedOwnEvent[] {
-  const earliest = dayjs(now).subtract(hoursToArrive, 'hours');
-  const next = byDate.find(({ eventDate }) => earliest.isBefore(eventDate) && dayjs(eventDate).isSame(now, 'day'));
+  const [earliest, latest] = [dayjs(now).subtract(hoursToArrive, 'hours'), dayjs(now).endOf('day')];
+  const next = byDate.find(({ eventDate }) => earliest.isBefore(eventDate) && latest.isAfter(eventDate));
   return next ? [next, ...byDate.filter((userEvent) => userEvent !== next)] : byDate;
 }

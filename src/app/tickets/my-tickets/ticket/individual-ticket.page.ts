@@ -1,9 +1,8 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { showSavedList } from 'app/auth/collections/saved-list';
-import { darkModeChange$ } from 'app/core/device/color-scheme';
 import { injectTranslate } from 'app/core/language/translate';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -19,7 +18,7 @@ import { recordOf } from 'app/shared/states/record-of';
 import { type TicketListName, listedTickets } from 'app/tickets/own-tickets';
 import { TicketService } from 'app/tickets/ticket.service';
 import { filter } from 'rxjs';
-import { eventOf } from '../ticket-event';
+import { eventOf, isCancelled } from '../ticket-event';
 import { TicketPricePipe } from '../ticket-price.pipe';
 import { StripedTextAnimationComponent } from './striped-text-animation.component';
 import { TicketDetails } from './ticket-details.component';
@@ -55,6 +54,7 @@ export class IndividualTicketComponent {
     () => this.record.shown() ?? this.pages.flatMap((page) => page()?.items ?? []).find(({ id }) => id === this.id),
   );
   protected readonly event = computed(() => this.ticket() && eventOf(this.ticket()!));
+  protected readonly isCancelled = computed(() => !!this.ticket() && isCancelled(this.ticket()!));
   protected readonly ownName = computed(() => this.user() && fullName(this.user()!));
   protected readonly ticketQRCode = signal<string | null>(null);
 
@@ -62,9 +62,7 @@ export class IndividualTicketComponent {
 
   constructor() {
     const reference = computed(() => this.ticket()?.bookingReference);
-    const appearance = toSignal(darkModeChange$);
     effect(() => {
-      appearance(); // the code has the colours of the sheet
       if (reference()) void generateQRCode(reference()!).then((code) => this.ticketQRCode.set(code));
     });
     for (const list of this.lists) void showSavedList(this.store, list, listedTickets);

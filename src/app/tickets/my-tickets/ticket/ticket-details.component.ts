@@ -12,7 +12,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { GettingThere } from 'app/venue/directions/getting-there.component';
-import { contactFor, eventOf } from '../ticket-event';
+import { contactFor, eventOf, isCancelled } from '../ticket-event';
 
 /** Everything below the code of a ticket: what was chosen, the way there, whom to ask. */
 @Component({
@@ -29,6 +29,7 @@ export class TicketDetails {
   readonly ticket = input.required<Ticket>();
 
   protected readonly event = computed(() => eventOf(this.ticket()));
+  protected readonly isCancelled = computed(() => isCancelled(this.ticket()));
   protected readonly isRepeat = computed(() => this.ticket().eventType === EventType.REPEAT);
   protected readonly contact = computed(() => {
     const event = this.event();

@@ -1,11 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideTranslateService } from '@ngx-translate/core';
+import { EventType } from 'app/api/enums/app-enums';
 import { ErrorType } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Ticket } from 'app/api/models/ticket';
 import { UserService } from 'app/auth/user.service';
 import { StoreService } from 'app/core/store/store.service';
+import type { AnyEvent } from 'app/events/any-event';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { EventTickets } from './event-tickets.component';
@@ -14,7 +16,16 @@ const page = (items: Ticket[], error?: ErrorType): PagedList<Ticket> => ({ items
 const seat: Ticket = { id: 'seat', eventId: 'jazz', variation: 'A seat' };
 const all = page([seat, { id: 'other', eventId: 'festival' }]);
 
-it.each<{ name: string; answer: PagedList<Ticket> | null; all?: PagedList<Ticket>; shown: string }>([
+const weekly = { id: 'jazz', type: EventType.REPEAT };
+const [monday, nextMonday] = [new Date(2026, 4, 25, 20).getTime(), new Date(2026, 5, 1, 20).getTime()];
+
+it.each<{
+  name: string;
+  event?: AnyEvent;
+  answer: PagedList<Ticket> | null;
+  all?: PagedList<Ticket>;
+  shown: string;
+}>([
   { name: 'before an answer', answer: null, shown: 'Checking for tickets' },
   { name: 'before an answer, when the phone knows them', answer: null, all, shown: 'A seat - Free' },
   {
@@ -25,7 +36,16 @@ it.each<{ name: string; answer: PagedList<Ticket> | null; all?: PagedList<Ticket
   },
   { name: 'after a failure', answer: page([], ErrorType.NETWORK), shown: 'COMMON.tryAgain' },
   { name: 'that are there no longer', answer: page([]), all, shown: '' },
-])('tickets for an event $name: "$shown"', async ({ answer, all, shown }) => {
+  {
+    name: 'that takes place each week',
+    event: weekly,
+    answer: page([
+      { id: '1', variation: 'This week', eventStartTimestamp: monday },
+      { id: '2', variation: 'Next week', eventStartTimestamp: nextMonday },
+    ]),
+    shown: 'Next week - Free',
+  },
+])('tickets for an event $name: "$shown"', async ({ event = { id: 'jazz' }, answer, all, shown }) => {
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
@@ -42,7 +62,7 @@ it.each<{ name: string; answer: PagedList<Ticket> | null; all?: PagedList<Ticket
   store.setList('userTickets-jazz', answer);
   store.setList('userTickets', all ?? null);
   const fixture = TestBed.createComponent(EventTickets);
-  fixture.componentRef.setInput('event', { id: 'jazz' });
+  fixture.componentRef.setInput('ownEvent', { event, eventDate: nextMonday });
   await fixture.whenStable();
   expect((fixture.nativeElement as HTMLElement).textContent.trim()).toBe(shown);
 });

@@ -1,12 +1,14 @@
 import { Component, type OnInit, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
+import { EventType } from 'app/api/enums/app-enums';
 import type { Ticket } from 'app/api/models/ticket';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { UserService } from 'app/auth/user.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import type { AnyEvent } from 'app/events/any-event';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { OwnEvent } from 'app/events/my-events/own-event';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { injectReading } from 'app/shared/lists/reading';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -17,7 +19,7 @@ import { map, switchMap } from 'rxjs';
 
 const mostTickets = 30;
 
-/** The user's tickets for an event, and those of the friends who come along. */
+/** The user's tickets for an event, or for one date of a repeating one, and those of the friends who come along. */
 @Component({
   selector: 'event-tickets',
   imports: [SharedModule, LinkRow, TicketPricePipe, ZelkSectionComponent],
@@ -29,8 +31,9 @@ export class EventTickets implements OnInit {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
 
-  readonly event = input.required<AnyEvent>();
+  readonly ownEvent = input.required<OwnEvent>();
 
+  private readonly event = computed(() => this.ownEvent().event);
   /** Nothing until there is an answer. */
   protected readonly page = toSignal(
     toObservable(this.event).pipe(
@@ -42,9 +45,12 @@ export class EventTickets implements OnInit {
   /** At the door an answer may take long: the list of all tickets knows them, too. */
   protected readonly tickets = computed(() => {
     const page = this.page();
-    const { id } = this.event();
+    const { id, type } = this.event();
     const isForEvent = ({ eventId, repeatEventId }: Ticket) => eventId === id || repeatEventId === id;
-    return (page?.error ? null : page?.items) ?? this.all()?.items.filter(isForEvent) ?? [];
+    const tickets = (page?.error ? null : page?.items) ?? this.all()?.items.filter(isForEvent) ?? [];
+    if (type !== EventType.REPEAT) return tickets;
+    const chosen = dayjs(this.ownEvent().eventDate);
+    return tickets.filter(({ eventStartTimestamp }) => chosen.isSame(eventStartTimestamp, 'day'));
   });
 
   readonly read = injectReading(async () => {

@@ -4,7 +4,7 @@ import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { OwnEvent } from 'app/events/my-events/own-event';
 import { GettingThere } from 'app/venue/directions/getting-there.component';
-import { ownEventDate } from '../own-event-date';
+import { ownEventDate } from 'app/events/my-events/own-event-date';
 import { BuyTickets } from './buy-tickets.component';
 import { EventContact } from './event-contact.component';
 import { EventDocuments } from './event-documents.component';
@@ -25,7 +25,7 @@ import { HostsWishes } from './hosts-wishes.component';
       <buy-tickets-section [event]="event" />
     }
     <event-tables [event]="event" />
-    <event-tickets [event]="event" />
+    <event-tickets [ownEvent]="ownEvent()" />
     <event-news [event]="event" [updates]="ownEvent().updates" />
     @if (!isCancelled()) {
       <getting-there [event]="event" />

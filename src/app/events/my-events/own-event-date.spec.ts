@@ -22,15 +22,20 @@ it.each<{ of: string; event: AnyEvent; text: string }>([
     event: { type: EventType.REPEAT, startTime: '21:00', endTime: '02:00' },
     text: 'Saturday 6 March 9:00pm - 2:00am',
   },
+  {
+    of: 'an event on various dates, at another hour than usual',
+    event: { type: EventType.REPEAT, daysOfWeek: [-1], startTime: '18:00', endTime: '19:00' },
+    text: 'Saturday 6 March 8:00pm',
+  },
   { of: 'a weekly event from the list', event: { type: EventType.REPEAT }, text: 'Saturday 6 March 8:00pm' },
 ])('the date of $of', ({ event, text }) => {
   expect(ownEventWhen({ event, eventDate: saturday }).replaceAll('\xa0', ' ')).toBe(text);
 });
 
 it('a weekly event stands in the calendar on the date that was chosen, not on the next one', () => {
-  const event = { type: EventType.REPEAT, daysOfWeek: [6], startTime: '20:00', endTime: '23:00' };
+  const event = { type: EventType.REPEAT, daysOfWeek: [6], startTime: '20:00', endTime: '02:00' };
   expect(ownEventDate({ event, eventDate: saturday })).toEqual({
     start: new Date(saturday),
-    end: new Date(2027, 2, 6, 23),
+    end: new Date(2027, 2, 7, 2),
   });
 });
