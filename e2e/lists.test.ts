@@ -1,6 +1,7 @@
 import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Locator } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
+import { invitationCode } from '../local-backend/subjects/lists/demo.ts';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
 
@@ -28,6 +29,31 @@ async function choosePhoto(button: Locator): Promise<void> {
 
 const fileOf = async (picture: Locator) => decodeURI((await picture.getAttribute('src'))!.split('/').at(-1)!);
 const ownPhoto = () => fileOf(app.page.locator('place-row img[src*="/zelk-lists/"]'));
+
+const recordOf = async (id: string) =>
+  (await storedRecords(app.backend, 'PlaceCollection')).find((record) => record.id === id);
+
+/** As other users or the operator would. */
+async function changeList(id: string, changes: object): Promise<void> {
+  const body = JSON.stringify({ ...(await recordOf(id)), ...changes });
+  await fetch(`${app.backend.address}/test/records/PlaceCollection`, { method: 'POST', body });
+}
+
+test('places are searched in the city of the list first, but a name is found anywhere', async () => {
+  const { page } = app;
+  await changeList('list-someday', { city: 'London' });
+  await page.goto('/user-saved-places/list-someday?user=ann');
+  await page.getByRole('button', { name: 'Add Place' }).tap();
+  const rows = page.locator('venue-search-modal ion-item');
+  await page.getByRole('searchbox').fill('coffee');
+  await rows.first().getByText('London').waitFor();
+  // The next page brings those elsewhere.
+  await rows.getByText('Cape Town').first().waitFor();
+
+  await page.getByRole('searchbox').fill('marble');
+  await rows.first().getByRole('heading', { name: 'Marble', exact: true }).waitFor();
+  await rows.nth(1).getByText('London').waitFor();
+});
 
 test('a venue is found for a list; a friend joins the list, ticks the venue, gives it a photo and adds another', async () => {
   await app.page.goto('/user-saved-places/list-someday?user=ann&device=ios');
@@ -72,6 +98,75 @@ test('a venue is found for a list; a friend joins the list, ticks the venue, giv
     saved.map(({ usersVisited }) => usersVisited.length),
     [2, 1],
   );
+});
+
+const invitationTo = (id: string) =>
+  `https://zelk-trovane.example/share/user-saved-places?id=${id}&invite=${invitationCode}`;
+
+async function join(phone: Page): Promise<void> {
+  await phone.locator('ion-alert').getByRole('button', { name: 'Yes' }).tap();
+  await phone.getByRole('button', { name: 'Add Place' }).waitFor();
+}
+
+test('two friends write about a list on their phones, and nobody loses a word', async () => {
+  const id = 'list-mum-and-dad';
+  const { description } = await recordOf(id);
+  const friend = await app.secondPhone();
+  await friend.goto(`/?user=mila&open=${encodeURIComponent(invitationTo(id))}`);
+  await join(friend);
+  await app.page.goto(`/user-saved-places/${id}?user=ann`);
+
+  const fieldOf = (phone: Page) => phone.locator('list-description textarea');
+  const write = async (phone: Page, text: string) => {
+    const saved = phone.waitForResponse((answer) => !!answer.request().postData()?.includes('updatePlaceCollection('));
+    await fieldOf(phone).fill(text);
+    await fieldOf(phone).blur();
+    await saved;
+  };
+  await fieldOf(app.page).waitFor();
+  await write(friend, `${description}\nI have the car`);
+  await write(app.page, `${description}\nI bring the cake`);
+  const both = `${description}\nI have the car\nI bring the cake`;
+  equal((await recordOf(id)).description, both);
+
+  // The friend's phone hasn't heard of it.
+  await write(friend, `${description}\nI have the car\nand a map`);
+  await write(app.page, `${both}\nand candles`);
+  equal((await recordOf(id)).description, `${both}\nand a map\nand candles`);
+  await friend.context().close();
+});
+
+test('whoever opens a list again on a slow line finds what they have changed', async () => {
+  const { page } = app;
+  await page.goto('/tabs/tabs/account/saved-items?user=ann');
+  const open = () => page.getByRole('heading', { name: 'Book club suppers' }).tap();
+  await open();
+  await ticked('Little Harbour', false);
+  const answer = await app.holdBack('UpdatePlaceCollectionEntity');
+  await tick('Little Harbour').tap();
+  await page.goBack();
+  await page.locator('user-saved-places').waitFor({ state: 'detached' });
+  await open();
+  await ticked('Little Harbour');
+  const read = page.waitForResponse((response) => !!response.request().postData()?.includes('getPlaceCollection('));
+  answer();
+  await read;
+  await ticked('Little Harbour');
+});
+
+test('a published list that its author deletes stays with a friend, in private; the author can join it again', async () => {
+  const id = 'list-thirtieth-birthday';
+  await changeList(id, { isPublic: 'true' });
+  await app.page.goto(`/user-saved-places/${id}?user=ann`);
+  await app.page.locator('user-saved-places').getByRole('button', { name: 'Options' }).first().tap();
+  await app.page.getByRole('button', { name: 'Delete' }).tap();
+  await app.page.locator('ion-alert').getByRole('button', { name: 'Ok' }).tap();
+  await app.page.waitForURL('**/tabs/tabs/account');
+  const { isPublic, status } = await recordOf(id);
+  deepEqual([isPublic, status], ['false', 'ACTIVE']);
+
+  await app.page.evaluate(`void openLink('${invitationTo(id)}')`);
+  await join(app.page);
 });
 
 test('what could not be saved is taken back; a new cover replaces the old one, and tells nobody where it was taken', async () => {

@@ -28,6 +28,7 @@ const variables: Record<string, object> = {
   getEvent: { id: 'event-harbour-lights-festival' },
   getLoyaltyCard: { id: `${ann}#publisher-night-garden` },
   getPlaceCollection: { id: 'list-all-the-coffee' },
+  getPlaceCollectionEntity: { id: 'list-mum-and-dad-0', of: ann },
   getPublisher: { id: 'publisher-night-garden' },
   getRepeatEvent: { id: 'repeat-event-open-stage' },
   getReview: { id: 'thandi-mokoena-a-artist-inez-marlow' },

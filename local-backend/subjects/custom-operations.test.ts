@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { documents } from '../app-documents.ts';
 import { accessToken, ask, startForTest, storedRecords } from '../test-support.ts';
+import { invitationCode } from './lists/demo.ts';
 import { ann, ben } from './users/demo-accounts.ts';
 
 const backend = await startForTest();
@@ -41,7 +42,7 @@ const calls: [document: string, variables: object][] = [
     'addViewCountQuery',
     { input: json({ id: ann.id, field: 'placesAddedToListCount', count: 1, table: 'User', env: 'dev' }) },
   ],
-  ['addUserToEntityListOwnersQuery', { ...customer, id: 'list-all-the-coffee', env: 'DEV' }],
+  ['addUserToEntityListOwnersQuery', { ...customer, id: 'list-all-the-coffee', code: invitationCode, env: 'DEV' }],
   [
     'claimLoyaltyRewardQuery',
     {

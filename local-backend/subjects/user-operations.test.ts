@@ -71,15 +71,16 @@ test('a reward costs points, and those who are short of them keep what they have
   assert.deepEqual(points(await record('LoyaltyCard', id)), [total, spendable - 250]);
 });
 
-test('members of a list tick its places, until they leave it; a wrong invitation code lets nobody in', async () => {
+test('members of a list tick its places, until they leave it; only its code lets friends in', async () => {
   const id = 'list-mum-and-dad';
-  const join = (code?: string) =>
-    send(backend, 'addUserToEntityListOwnersQuery', { ...named(cleo), id, code, env: 'DEV' }, tokens.cleo);
+  const join = (code?: string, list = id) =>
+    send(backend, 'addUserToEntityListOwnersQuery', { ...named(cleo), id: list, code, env: 'DEV' }, tokens.cleo);
   const tick = () => {
     const input = { id: `${id}-0`, usersVisited: [ann.id, cleo.id] };
     return send(backend, 'updatePlaceCollectionEntityMutation', { input }, tokens.cleo);
   };
-  assert.equal((await join('guessed')).statusCode, 403);
+  for (const code of [undefined, '', 'true', 'guessed']) assert.equal((await join(code)).statusCode, 403);
+  assert.equal((await join(undefined, 'list-sunday-plan')).statusCode, 200, 'it has no code');
   await assert.rejects(tick(), /Not Authorized/);
   assert.equal((await join((await record('PlaceCollection', id)).securityCode)).statusCode, 200);
   await tick();
@@ -162,6 +163,8 @@ test('a venue with an automatic answer sends it once', async () => {
 });
 
 test('a deleted account takes its records along, but not what others use', async () => {
+  const shared = { ...(await record('PlaceCollection', 'list-mum-and-dad')), isPublic: 'true' };
+  await fetch(`${backend.address}/test/records/PlaceCollection`, { method: 'POST', body: JSON.stringify(shared) });
   const picture = 'profile-pictures/ann.png';
   const files = await signingClient(backend, 's3', 'ann');
   await files.fetch(`${backend.address}/uploads/public/${picture}`, { method: 'PUT', body: 'photo' });
@@ -180,6 +183,7 @@ test('a deleted account takes its records along, but not what others use', async
     assert.equal(left.includes(ann.id), false, model);
   }
   assert.equal((await fetch(`${backend.address}/public/${picture}`)).status, 404);
-  assert.equal((await record('PlaceCollection', 'list-mum-and-dad')).status, 'ACTIVE');
+  const { status: statusOfList, isPublic, owners } = await record('PlaceCollection', 'list-mum-and-dad');
+  assert.deepEqual([statusOfList, isPublic, owners.includes('ann')], ['ACTIVE', 'false', false]);
   assert.equal((await record('PlaceCollection', 'list-someday')).status, 'DELETED');
 });

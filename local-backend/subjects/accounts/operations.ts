@@ -1,5 +1,8 @@
 import type { Context } from '../../graphql/resolver.ts';
 import { removeUpload } from '../../media/uploads.ts';
+import type { RecordStore } from '../../record-store.ts';
+import type { Account } from '../../sign-in/accounts.ts';
+import { leaveList, ownersOf } from '../lists/operations.ts';
 import { claimOf } from '../offers/claim-of.ts';
 import { actingUser, readInput, reply } from '../server-functions.ts';
 
@@ -61,8 +64,7 @@ export const operations = {
       }
       const messages = store.all('Message').filter(({ author, receiver }) => author === id || receiver === id);
       messages.forEach((message) => store.remove('Message', message.id));
-      const lists = store.all('PlaceCollection').filter(({ userId, owners }) => userId === id && isAlone(owners));
-      lists.forEach((list) => store.put('PlaceCollection', { ...list, status: 'DELETED' }));
+      leaveLists(store, account);
       removeUpload(store, `profile-pictures/${store.get('User', id)?.profilePicture}`);
       store.put('User', { id, status: 'DELETED', updatedAt: Date.now() });
       accounts.delete(account);
@@ -71,6 +73,14 @@ export const operations = {
   },
 };
 
-function isAlone(owners: unknown): boolean {
-  return !Array.isArray(owners) || owners.length < 2;
+/** Friends keep a list, but not in public: nobody else could take it down. */
+function leaveLists(store: RecordStore, { id, username }: Account): void {
+  const lists = store.all('PlaceCollection').filter((list) => ownersOf(list).includes(username));
+  lists.forEach((list) => leaveList(store, list.id, username));
+  for (const list of store.all('PlaceCollection').filter(({ userId }) => userId === id)) {
+    store.put('PlaceCollection', {
+      ...list,
+      ...(ownersOf(list).length ? { isPublic: 'false' } : { status: 'DELETED' }),
+    });
+  }
 }

@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto';
 import { daysAgo, inDays, daysUntil } from '../shared/demo-dates.ts';
 import { venueCalled } from '../shared/demo-lookups.ts';
 import { ann } from '../users/demo-accounts.ts';
@@ -6,6 +5,9 @@ import { influencers, personCalled } from '../users/demo-people.ts';
 import { venues } from '../venues/demo.ts';
 import { onePublicList } from './demo-more-public.ts';
 import { publicLists } from './demo-public.ts';
+
+/** Lets friends join the lists; the plan of a day has none. */
+export const invitationCode = 'c0de0000-0000-4000-8000-000000000001';
 
 interface Member {
   id: string;
@@ -169,11 +171,11 @@ export const records = {
     likes: 0,
     score: 0,
     status: 'ACTIVE',
+    securityCode: list['dateTime'] ? null : invitationCode,
     ...list,
     userId: members[0]?.id ?? 'somebody-who-left',
     username: list.id.replace('list-', ''),
     owners: members.map(({ cognitoUsername }) => cognitoUsername),
-    securityCode: randomUUID(),
     venueCount: places.length,
     updatedAt: list.createdAt,
   })),

@@ -5,8 +5,8 @@ import { actingUser, checkEnvironment, reply } from '../server-functions.ts';
 
 interface Joining {
   id: string;
-  /** Comes with some invitations; a list can be joined without it. */
-  code?: string;
+  /** The list's own, which comes with an invitation. A list without one is open to whoever has its link. */
+  code?: string | null;
   userId: string;
   cognitoUsername: string;
   env: string;
@@ -31,8 +31,7 @@ export const operations = {
   deleteUserWishListLink(_args: object, { store, user }: Context, standard: () => unknown): StoredRecord {
     return store.transaction(() => {
       const link = standard() as StoredRecord;
-      const { username } = signedIn(user);
-      changeOwners(store, String(link.listId), (owners) => owners.filter((owner) => owner !== username));
+      leaveList(store, String(link.listId), signedIn(user).username);
       return link;
     });
   },
@@ -42,12 +41,16 @@ export const operations = {
     checkEnvironment(env, 'upperCase');
     const list = store.get('PlaceCollection', id);
     if (!list || list.status === 'DELETED') return reply(404, 'This list was deleted.');
-    if (code && code !== list.securityCode) return reply(403, 'This invitation is not valid.');
+    if ((code || null) !== (list.securityCode || null)) return reply(403, 'This invitation is not valid.');
 
     store.transaction(() => changeOwners(store, id, (owners) => [...new Set([...owners, username])]));
     return reply(200, 'User added');
   },
 };
+
+export function leaveList(store: RecordStore, id: string, username: string): void {
+  changeOwners(store, id, (owners) => owners.filter((owner) => owner !== username));
+}
 
 /** The index of the lists' names takes no empty name. */
 function withName({ input }: ListInput, _context: Context, standard: () => unknown): unknown {
@@ -72,6 +75,6 @@ function changeOwners(store: RecordStore, id: string, change: (owners: string[])
   places.forEach((place) => put('PlaceCollectionEntity', { ...place, owner: null }));
 }
 
-function ownersOf({ owners }: StoredRecord): string[] {
+export function ownersOf({ owners }: StoredRecord): string[] {
   return (owners ?? []) as string[];
 }

@@ -99,4 +99,13 @@ describe('places of a list', () => {
     expect(venueCounts()).toHaveLength(isRemoved ? 1 : 0);
     expect(showToast).toHaveBeenCalledTimes(isRemoved ? 0 : 1);
   });
+
+  it.each([
+    { hasVisited: true, visitors: ['ben', 'ann'] },
+    { hasVisited: false, visitors: ['ben'] },
+  ])('ticked by Ann: $hasVisited, one keeps the tick that Ben has made meanwhile', async ({ hasVisited, visitors }) => {
+    send.mockResolvedValue({ data: { getPlaceCollectionEntity: { usersVisited: ['ann', 'ben'] } } });
+    expect(await service.saveVisit('a', 'ann', hasVisited)).toEqual(visitors);
+    expect(send.mock.lastCall![1]).toEqual({ input: { id: 'a', usersVisited: visitors } });
+  });
 });

@@ -5,14 +5,13 @@ import {
   createPlaceCollectionEntityMutation,
   deletePlaceCollectionEntityMutation,
   getListOwnersQuery,
+  getListPlaceVisitorsQuery,
   getListPlacesPageQuery,
   updatePlaceCollectionEntityMutation,
 } from 'app/api/documents/lists';
-import { searchVenuesQuery } from 'app/api/documents/venues';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Entity } from 'app/api/models/entity';
-import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -21,13 +20,11 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { UsageService } from 'app/core/utils/usage.service';
-import { venuesFilter } from 'app/search/search-filters';
 import { stackPage } from 'app/shared/page/stack-page';
-import { membershipOf, withNextPlaces, withPlace, withoutPlace } from './own-list';
+import { membershipOf, withNextPlaces, withPlace, withVisitor, withoutPlace } from './own-list';
 import { ownLists } from './own-lists';
 
 export const placesPage = 20;
-const searchedFields = ['city', 'area', 'title', 'cuisines', 'dietryOptions', 'categories'];
 
 /** The places in the user's lists. What changes here also changes in the store list `userPlacesLists`. */
 @Injectable({ providedIn: 'root' })
@@ -110,6 +107,14 @@ export class ListPlacesService extends ApiService {
     return !isFailure(await this.ask(updatePlaceCollectionEntityMutation, { input }, 'user'));
   }
 
+  /** Answers with the members who have been to the place: friends may have ticked it since the list was read. */
+  async saveVisit(id: string, userId: string, hasVisited: boolean): Promise<string[] | false> {
+    const place = await this.ask(getListPlaceVisitorsQuery, { id }, 'user');
+    if (isFailure(place)) return false;
+    const usersVisited = withVisitor(place, userId, hasVisited);
+    return (await this.updatePlaceCollectionEntity(id, { usersVisited })) && usersVisited;
+  }
+
   /** The list with its next places. */
   async fetchUserListEntities<T extends DisplayedList>(list: T): Promise<T | ErrorType> {
     const variables = { id: list.id, limit: placesPage, nextToken: list.collectionLink?.nextToken };
@@ -124,12 +129,6 @@ export class ListPlacesService extends ApiService {
   updateListInStore(list: PlaceCollection): void {
     const userId = this.store.getObject('currentUser')?.id;
     this.collections.update(ownLists, { id: `${userId}#${list.id}`, list });
-  }
-
-  /** Active venues that every word of the text fits. */
-  searchPlaces(text: string): Promise<PagedList<Entity> | ErrorType> {
-    const variables = { filter: venuesFilter(text, searchedFields), sort: {}, limit: 30 };
-    return this.ask(searchVenuesQuery, variables);
   }
 
   /** Only the owners of a place can change it: they are read anew, since friends may have joined the list meanwhile. */

@@ -5,7 +5,13 @@ import type { DisplayedList } from 'app/core/utils/helpers/lists';
 
 // What changes about a list of the user's, as `formatOwnList` has shaped it.
 
-const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
+export const placesOf = (list: PlaceCollection) => list.collectionLink?.items ?? [];
+
+/** The cities that the places are in or, without any, the list's own. */
+export function citiesOf(list: PlaceCollection): string[] {
+  const cities = placesOf(list).map(({ entity }) => entity?.city);
+  return [...new Set(cities.some(Boolean) ? cities : [list.city])].filter((city) => !!city) as string[];
+}
 
 /** The first place lends a list its picture. */
 export function withPlace<T extends DisplayedList>(list: T, place: PlaceCollectionEntity): T {
@@ -32,6 +38,16 @@ export function withChangedPlace<T extends DisplayedList>(
     list,
     placesOf(list).map((place) => (place.id === id ? { ...place, ...changes } : place)),
   );
+}
+
+/** The members who have been to a place, with or without this one. */
+export function withVisitor(
+  place: PlaceCollectionEntity | null | undefined,
+  userId: string,
+  hasVisited: boolean,
+): string[] {
+  const others = place?.usersVisited?.filter((id) => id !== userId) ?? [];
+  return hasVisited ? [...others, userId] : others;
 }
 
 /** A place that was added meanwhile may be there already. */

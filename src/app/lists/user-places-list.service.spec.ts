@@ -114,13 +114,28 @@ describe('lists of the user', () => {
   });
 
   it.each([
+    { name: 'goes out of public before its author leaves it', refused: '', isDeleted: true },
+    { name: 'is not left while it is still public', refused: 'updatePlaceCollection', isDeleted: false },
+  ])('a published list $name', async ({ refused: field, isDeleted }) => {
+    answers[field] = [refused];
+    answers['getPlaceCollection'] = [{ id: 'old', users: { items: [{ user: { id: 'ben' } }], nextToken: null } }];
+    expect(await done(lists.deleteList({ id: 'old', userId: 'ann', isPublic: 'true' }))).toBe(isDeleted);
+    const writes = sent.filter(([name]) => /^(update|delete)/.test(name));
+    expect(writes).toEqual([
+      ['updatePlaceCollection', { id: 'old', isPublic: 'false' }],
+      ...(isDeleted ? [['deleteUserWishListLink', { id: 'ann#old' }]] : []),
+    ]);
+  });
+
+  it.each([
     { name: 'joined', added: '{"statusCode":200}', membership: undefined, hasJoined: true },
     { name: 'not joined when the backend refuses', added: '{"statusCode":404}', membership: undefined },
     { name: 'not joined without a membership', added: '{"statusCode":200}', membership: refused },
   ])('the list of a friend is $name', async ({ added, membership, hasJoined = false }) => {
     answers['addUserToEntityListOwners'] = [added];
     answers['createUserWishListLink'] = [membership];
-    expect(await done(lists.addUserToListAsOwner('new'))).toBe(hasJoined);
+    expect(await done(lists.addUserToListAsOwner('new', 'secret'))).toBe(hasJoined);
+    expect(inputsOf('addUserToEntityListOwners')).toMatchObject([{ id: 'new', code: 'secret', userId: 'ann' }]);
     expect(shown()).toEqual(hasJoined ? ['new', 'old'] : ['old']);
     expect(toasts()).toEqual([
       hasJoined ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!',

@@ -6,6 +6,8 @@ import {
   createPlaceCollectionMutation,
   createUserWishListLinkMutation,
   deleteUserWishListLinkMutation,
+  getListCodeQuery,
+  getListDescriptionQuery,
   getListQuery,
   updatePlaceCollectionMutation,
   userPlaceListByUsernameQuery,
@@ -60,6 +62,16 @@ export class UserPlacesListService extends ApiService {
     return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
   }
 
+  /** What a list is about, as friends may have changed it meanwhile. */
+  readDescription(id: string): Promise<PlaceCollection | null | ErrorType> {
+    return this.ask(getListDescriptionQuery, { id }, 'user');
+  }
+
+  /** What lets friends join a list, if it has a code. */
+  readCode(id: string): Promise<PlaceCollection | null | ErrorType> {
+    return this.ask(getListCodeQuery, { id }, 'user');
+  }
+
   /** Asks for the title of a list. Null when the user cancels. */
   createListPrompt(value = this.unsavedTitle): Promise<string | null> {
     return this.askForText({ header: 'Create A Plan Title', placeholder: 'List name...', value });
@@ -103,9 +115,9 @@ export class UserPlacesListService extends ApiService {
     return this.createOnce(createUserWishListLinkMutation, link);
   }
 
-  /** Lets the user join the list of a friend, and tells how that went. */
-  async addUserToListAsOwner(listId: string): Promise<boolean> {
-    const link = await this.feedback.whileLoading('Joining list...', () => this.join(listId));
+  /** Lets the user join the list of a friend, whose invitation has its code, and tells how that went. */
+  async addUserToListAsOwner(listId: string, code?: string): Promise<boolean> {
+    const link = await this.feedback.whileLoading('Joining list...', () => this.join(listId, code));
     if (link) this.collections.add(ownLists, link);
     const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
     void this.feedback.showToast(message, { duration: 2000 });
@@ -132,11 +144,16 @@ export class UserPlacesListService extends ApiService {
     return this.feedback.presentYesNoAlert(this.translate('WISHLIST.deleteList'), '', buttons);
   }
 
-  /** Takes the user out of a list, which is gone then if nobody else belongs to it. True when that has worked. */
+  /**
+   * Takes the user out of a list, which is gone then if nobody else belongs to it. Friends keep it, but not in public:
+   * only who made it could take it down. True when that has worked.
+   */
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
-    if (isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id))) {
+    const isPublished = list.userId === userId && list.isPublic === 'true';
+    const isPrivate = !isPublished || (await this.updateUserList(list, { isPublic: 'false' }));
+    if (!isPrivate || isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id))) {
       const message = 'Unable to delete your list at the moment. Try again shortly.';
       void this.feedback.showToast(message, { duration: 2000 });
       return false;
@@ -173,9 +190,9 @@ export class UserPlacesListService extends ApiService {
     return this.writeList(list, place ? [place] : []);
   }
 
-  private async join(id: string): Promise<UserWishListLink | null> {
+  private async join(id: string, code: string | undefined): Promise<UserWishListLink | null> {
     const { id: userId, cognitoUsername } = await firstNotNull(this.store.object$('currentUser'));
-    const variables = { id, userId, cognitoUsername, env: backendEnv.toUpperCase() };
+    const variables = { id, code, userId, cognitoUsername, env: backendEnv.toUpperCase() };
     const add = () => this.ask(addUserToEntityListOwnersQuery, variables, 'user');
     // We ask again when an answer gets lost: else the user would have to look for the invitation's link.
     const answer = readAnswer<{ statusCode: number }>(await tryThreeTimes(add, (reply) => reply !== ErrorType.NETWORK));

@@ -48,6 +48,9 @@ export function byTitle<T extends { title?: string | null }>(found: T[], term: s
   return found.toSorted((a, b) => rank(a) - rank(b));
 }
 
+/** Whether the typed term is the whole title. */
+export const isTitle = (term: string, { title }: { title?: string | null }) => nameOf(title ?? '') === nameOf(term);
+
 function eventsFilter(term: string, title: object) {
   const place = { regexp: `${wordsOf(term).map(spellings).join('.+')}.*` };
   return {

@@ -82,10 +82,29 @@ export const getListPlacesPageQuery: Query<PlaceCollection | null> = `
   }
 `;
 
+export const getListPlaceVisitorsQuery: Query<PlaceCollectionEntity | null> = `
+  query GetPlaceCollectionEntity($id: ID!) {
+    getPlaceCollectionEntity(id: $id) { id usersVisited }
+  }
+`;
+
 /** The user names of a list's members, for themselves: some are phone numbers. */
 export const getListOwnersQuery: Query<PlaceCollection | null> = `
   query GetPlaceCollection($id: ID!) {
     getPlaceCollection(id: $id) { id owners }
+  }
+`;
+
+export const getListDescriptionQuery: Query<PlaceCollection | null> = `
+  query GetPlaceCollection($id: ID!) {
+    getPlaceCollection(id: $id) { id description }
+  }
+`;
+
+/** What lets friends join a list, for itself: a refused field would fail the whole read. */
+export const getListCodeQuery: Query<PlaceCollection | null> = `
+  query GetPlaceCollection($id: ID!) {
+    getPlaceCollection(id: $id) { id securityCode }
   }
 `;
 

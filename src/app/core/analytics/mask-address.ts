@@ -1,4 +1,4 @@
-/** The address without what a sign-in hands back in it; fit for log lines and for outside services. */
+/** The address without the secrets of a sign-in or an invitation; fit for log lines and for outside services. */
 export function maskAddress(address: string): string {
-  return address.replace(/([?&#](?:code|state)=)[^&#]*/g, '$1…');
+  return address.replace(/([?&#](?:code|state|invite)=)[^&#]*/g, '$1…');
 }

@@ -19,6 +19,8 @@ export interface SharedItem {
   city?: string | null;
   entity?: { title?: string | null } | null;
   publisherId?: string | null;
+  /** What lets friends join a list. Only their invitation tells it. */
+  securityCode?: string | null;
 
   mainImage?: string | null;
   images?: string[] | null;
@@ -45,6 +47,9 @@ interface Kind {
   title?: string;
   description?: string;
 }
+
+/** Stands in the invitation to a list that has no code, and in those of earlier versions. */
+export const withoutCode = 'true';
 
 const { s3Url } = environment.aws;
 const { general, place, list } = environment.shareImages;
@@ -80,7 +85,10 @@ function kindOf(type: ShareLinkType, item: SharedItem, suffix: string): Kind {
     case 'list':
       return { path: `zelk-list?id=${id}${suffix}`, image: list };
     case 'user-saved-places':
-      return { path: `user-saved-places?id=${id}&invite=true${suffix}`, image: list };
+      return {
+        path: `user-saved-places?id=${id}&invite=${encodeURIComponent(item.securityCode || withoutCode)}${suffix}`,
+        image: list,
+      };
     case 'zododu':
       return {
         path: `zododu?id=${id}${suffix}`,

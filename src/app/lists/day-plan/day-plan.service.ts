@@ -7,6 +7,7 @@ import type { UserWishListLink } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { uuidv4 } from 'app/core/utils/helpers/random';
 import { UsageService } from 'app/core/utils/usage.service';
 import { ownLists } from '../own-lists';
 import { UserPlacesListService } from '../user-places-list.service';
@@ -61,7 +62,7 @@ export class DayPlanService {
     const places = this.store.getObject('day-plan-list');
     if (!user?.id || !places) return null;
     const plan = [user.id, title, places.map(({ id }) => id)];
-    const list = { title, userId: user.id, owners: [user.cognitoUsername!] };
+    const list = { title, userId: user.id, owners: [user.cognitoUsername!], securityCode: uuidv4() };
     const link = orNull(await this.drafts.send(plan, (id) => this.lists.writeList({ id, ...list }, places)));
     if (link) places.forEach((place) => this.usage.addVenueCount(place, 'list'));
     return link;

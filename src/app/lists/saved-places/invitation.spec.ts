@@ -15,7 +15,6 @@ const stranger = {
   authenticated: true,
   user: { id: 'eve' },
   isMember: false,
-  isCreator: false,
 };
 
 it.each([
@@ -23,16 +22,14 @@ it.each([
   { who: 'a stranger whose link says "false"', ...stranger, query: { invite: 'false' }, asked: 1 },
   { who: 'a guest', ...stranger, authenticated: false, user: null, asked: 1 },
   { who: 'a member', ...stranger, isMember: true, asked: 0 },
-  { who: 'who made the list', ...stranger, isCreator: true, asked: 0 },
   { who: 'who comes without an invitation', ...stranger, query: { invite: '' }, asked: 0 },
   { who: 'a user whose record is not there yet', ...stranger, user: null, asked: 0 },
-])('$who is asked $asked times to join', async ({ asked, authenticated, user, query, ...rights }) => {
+])('$who is asked $asked times to join', async ({ asked, authenticated, user, query, isMember }) => {
   const presentYesNoAlert = vi.fn().mockResolvedValue(false);
   const shown = {
     list: signal({ id: 'plan', title: 'Friday' }),
     user: signal(user),
-    isMember: () => rights.isMember,
-    isCreator: () => rights.isCreator,
+    isMember: () => isMember,
   };
   TestBed.configureTestingModule({
     providers: [

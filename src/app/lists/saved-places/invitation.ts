@@ -9,6 +9,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { withoutCode } from 'app/core/utils/share-link';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -42,19 +43,20 @@ export class Invitation {
       )
       .subscribe((query) => {
         tidyAddress(query);
-        void this.openInviteModal();
+        const { invite } = query;
+        void this.openInviteModal(invite === withoutCode ? undefined : invite);
       });
   }
 
-  private async openInviteModal(): Promise<void> {
-    if (this.shown.isMember() || this.shown.isCreator()) return;
+  private async openInviteModal(code: string | undefined): Promise<void> {
+    if (this.shown.isMember()) return;
     const header = this.translate('WISHLIST.openInviteModal.title', { title: this.shown.list()?.title });
     const message = this.translate('WISHLIST.openInviteModal.message');
     const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => this.translate(key));
-    if (await this.feedback.presentYesNoAlert(header, message, buttons)) await this.addnewUsertoTheList();
+    if (await this.feedback.presentYesNoAlert(header, message, buttons)) await this.addnewUsertoTheList(code);
   }
 
-  private async addnewUsertoTheList(): Promise<void> {
+  private async addnewUsertoTheList(code: string | undefined): Promise<void> {
     const topicData = {
       title: this.translate('AUTH_MODAL.title'),
       content: this.translate('AUTH_MODAL.wishlistContent'),
@@ -64,7 +66,7 @@ export class Invitation {
     // Who has just signed in may be a member already.
     if (this.shown.isMember()) return;
     const hasJoined = await this.shown.follow(
-      async (list) => (await this.lists.addUserToListAsOwner(list.id!)) && withMember(list, user),
+      async (list) => (await this.lists.addUserToListAsOwner(list.id!, code)) && withMember(list, user),
     );
     // The first steps of a new user have closed the page.
     if (hasJoined && this.destroyRef.destroyed) {

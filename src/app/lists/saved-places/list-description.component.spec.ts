@@ -4,10 +4,12 @@ import { provideTranslateService } from '@ngx-translate/core';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ListDescription } from './list-description.component';
+import { SharedText } from './shared-text';
 import { ShownList } from './shown-list';
 
 describe('ListDescription', () => {
   const updateUserList = vi.fn();
+  const readDescription = vi.fn();
   const list = signal<PlaceCollection>({ description: 'Old' });
   let fixture: ComponentFixture<ListDescription>;
 
@@ -20,17 +22,18 @@ describe('ListDescription', () => {
 
   beforeEach(async () => {
     updateUserList.mockReset();
+    readDescription.mockReset().mockResolvedValue({ description: 'Old' });
     list.set({ description: 'Old' });
-    const save = async (change: (shown: PlaceCollection) => PlaceCollection, write: (shown: object) => unknown) => {
-      const isSaved = await write({});
-      if (isSaved) list.update(change);
-      return isSaved;
+    const save = async (_change: unknown, write: (shown: object) => Promise<PlaceCollection | false>) => {
+      const written = await write({});
+      if (written) list.set(written);
+      return !!written;
     };
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: ShownList, useValue: { list, save, isMember: () => true } },
-        { provide: UserPlacesListService, useValue: { updateUserList } },
+        { provide: ShownList, useValue: { list, save, isMember: () => true, description: new SharedText() } },
+        { provide: UserPlacesListService, useValue: { updateUserList, readDescription } },
       ],
     });
     fixture = TestBed.createComponent(ListDescription);
@@ -41,7 +44,7 @@ describe('ListDescription', () => {
     await type('New');
     expect(updateUserList).not.toHaveBeenCalled();
     fixture.destroy();
-    expect(updateUserList.mock.calls).toEqual([[{}, { description: 'New' }]]);
+    await vi.waitFor(() => expect(updateUserList.mock.calls).toEqual([[{}, { description: 'New' }]]));
   });
 
   it('gives way to what a friend writes, once the user has taken back what was typed', async () => {

@@ -1,6 +1,8 @@
 import { Component, ElementRef, type OnDestroy, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { isFailure } from 'app/api/error-type';
 import { appStateChange$ } from 'app/core/device/app';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { SharedModule } from 'app/shared/shared.module';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ShownList } from './shown-list';
@@ -48,8 +50,8 @@ export class ListDescription implements OnDestroy {
 
   protected readonly question = 'What is the list all about? (Optional)';
   protected readonly description = computed(() => this.shown.list()?.description ?? '');
-  /** Stays in the field until it is saved. */
-  protected readonly typed = signal<string | null>(null);
+  private readonly text = this.shown.description;
+  protected readonly typed = this.text.typed;
   /** Grows when somebody writes, and for good: else the places would move away from the tap that ends the writing. */
   protected readonly rows = signal(1);
   private pause?: ReturnType<typeof setTimeout>;
@@ -68,8 +70,7 @@ export class ListDescription implements OnDestroy {
   }
 
   protected descChanged(text: string): void {
-    // If kept here, a text that is saved already would hide, and then replace, what a friend writes.
-    this.typed.set(text === this.description() ? null : text);
+    this.text.type(text, this.description());
     clearTimeout(this.pause);
     this.pause = setTimeout(() => void this.save(), typingPause);
   }
@@ -77,12 +78,22 @@ export class ListDescription implements OnDestroy {
   /** Saves the text after a pause, and at once when the user leaves. */
   async save(): Promise<void> {
     clearTimeout(this.pause);
-    const description = this.typed();
-    if (description === null || description === this.description()) return;
+    const typed = this.typed();
+    if (typed === null || typed === this.description()) return;
     const isSaved = await this.shown.save(
-      (list) => ({ ...list, description }),
-      (list) => this.lists.updateUserList(list, { description }),
+      (list) => ({ ...list, description: typed }),
+      (list) => this.write(list, typed),
     );
-    if (isSaved && this.typed() === description) this.typed.set(null);
+    // The text may be there, though the answer got lost.
+    if (this.typed() === typed && (isSaved || typed === this.description())) this.typed.set(null);
+  }
+
+  private async write(list: DisplayedList, typed: string): Promise<DisplayedList | false> {
+    const stored = await this.lists.readDescription(list.id!);
+    if (isFailure(stored)) return false;
+    const description = this.text.joined(typed, stored?.description ?? '');
+    if (!(await this.lists.updateUserList(list, { description }))) return false;
+    this.text.noteSaved(typed, description);
+    return { ...list, description };
   }
 }

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { NavController } from '@ionic/angular/nav-controller';
+import { ErrorType, orNull } from 'app/api/error-type';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
@@ -56,7 +57,7 @@ export class ListOptions {
       { text: text(isCreator ? 'delete' : 'leave'), role: 'destructive', data: () => this.deleteList(list) },
       { text: text('changetitle'), data: () => this.title.openTitleAlert() },
       { text: text('share'), data: () => this.share(list, 'list') },
-      { text: text('invite'), data: () => this.share(list, 'user-saved-places') },
+      { text: text('invite'), data: () => this.invite(list) },
       { text: text('showRoute'), data: () => this.createRoute(list) },
     ];
     return isCreator && this.shown.user()?.isInfluencer === 'true'
@@ -88,6 +89,16 @@ export class ListOptions {
     const link = await this.sharing.generateShortLink(kind, list, list.imgType);
     const [title, message] = ['title', 'message'].map((key) => this.translate(`WISHLIST.share.${key}`));
     await this.sharing.share(title, message, link, list, 'ZODODU_LIST');
+  }
+
+  /** The link holds the code that lets friends join, which only members can read. */
+  private async invite(list: DisplayedList): Promise<void> {
+    const read = () => this.lists.readCode(list.id!);
+    const answer = await this.feedback.whileLoading(this.translate('WISHLIST.justAMoment'), read);
+    if (answer !== ErrorType.NETWORK) {
+      return this.share({ ...list, securityCode: orNull(answer)?.securityCode }, 'user-saved-places');
+    }
+    void this.feedback.showToast(this.translate('TOAST.ERRORS.inviteToList'), { duration: 2500 });
   }
 
   private async createRoute({ collectionLink }: DisplayedList): Promise<void> {

@@ -1,3 +1,4 @@
+import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
@@ -62,6 +63,29 @@ describe('ShownList', () => {
     expect(await Promise.all([first, second])).toEqual([false, true]);
     expect(shown.list()).toMatchObject({ title: 'Friday', description: 'Late' });
     expect(showToast).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    { what: 'is saved in the end', isSaved: true, title: 'Saturday', toasts: 0 },
+    { what: 'is refused in the end', isSaved: false, title: 'Friday', toasts: 1 },
+  ])('shows a change that $what, also on a page that is opened meanwhile', async ({ isSaved, title, toasts }) => {
+    open();
+    getListById.mockResolvedValue(ErrorType.NETWORK);
+    const newPage = () => createEnvironmentInjector([ShownList], TestBed.inject(EnvironmentInjector));
+    const first = newPage();
+    let answer!: (isSaved: boolean) => void;
+    const saving = first.get(ShownList).save(titled('Saturday'), () => new Promise((resolve) => (answer = resolve)));
+    await vi.waitFor(() => expect(answer).toBeDefined());
+    first.destroy();
+
+    const shown = newPage().get(ShownList);
+    const read = shown.read();
+    expect(shown.list()?.title).toBe('Saturday');
+    expect(getListById).not.toHaveBeenCalled();
+    answer(isSaved);
+    await Promise.all([saving, read]);
+    expect(shown.list()?.title).toBe(title);
+    expect(showToast).toHaveBeenCalledTimes(toasts);
   });
 
   it('shows what it knows when the list cannot be read, and nothing when it is gone', async () => {

@@ -2,7 +2,6 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { ActivatedRoute } from '@angular/router';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { firstNotNull } from 'app/core/first-not-null';
-import { inCallOrder } from 'app/core/in-call-order';
 import { injectTranslate } from 'app/core/language/translate';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
@@ -12,15 +11,12 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 import { ListPlacesService } from '../list-places.service';
 import { membershipOf } from '../own-list';
 import { UserPlacesListService } from '../user-places-list.service';
+import { type Change, OpenLists } from './open-lists.service';
 
-type Change = (list: DisplayedList) => DisplayedList;
-
-/**
- * The list on the page. What is read and written goes in order, so that no answer takes back what has changed since it
- * was asked for.
- */
+/** The list on the page. */
 @Injectable()
 export class ShownList {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly places = inject(ListPlacesService);
@@ -28,11 +24,11 @@ export class ShownList {
   private readonly translate = injectTranslate();
 
   private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];
-  private readonly inOrder = inCallOrder();
-
-  /** The list as the backend knows it; null when there is no such list. */
-  private readonly saved = signal<DisplayedList | null | undefined>(this.known());
-  private readonly unsaved = signal<Change[]>([]);
+  private readonly opened = inject(OpenLists).of(this.id);
+  private readonly saved = this.opened.saved;
+  private readonly unsaved = this.opened.unsaved;
+  private readonly inOrder = this.opened.inOrder;
+  readonly description = this.opened.description;
   readonly list = computed(() => {
     const saved = this.saved();
     return saved && this.unsaved().reduce((list, change) => change(list), saved);
@@ -55,13 +51,17 @@ export class ShownList {
   private readonly retryLater = injectRetry(() => this.read());
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => {
+    // What an earlier page has read counts only as long as its changes are under way.
+    this.saved.update((saved) => this.known() ?? (this.unsaved().length ? saved : undefined));
+    this.destroyRef.onDestroy(() => {
       if (this.store.getObject('currentList')?.id === this.id) this.store.setObject('currentList', null);
     });
   }
 
   read(): Promise<void> {
     return this.inOrder(async () => {
+      // Its next page reads the list for itself.
+      if (this.destroyRef.destroyed) return;
       // How the request is signed depends on whether somebody is signed in.
       await firstNotNull(this.store.key$('authenticated'));
       const answer = await this.lists.getListById(this.id, this.saved()?.collectionLink?.items.length);
@@ -87,12 +87,16 @@ export class ShownList {
     while (this.saved()?.collectionLink?.nextToken && !this.nextPageFailure());
   }
 
-  /** Shows a change at once. What can't be saved is taken back, and the user hears of it. */
-  async save(change: Change, write: (changed: DisplayedList) => Promise<boolean>): Promise<boolean> {
+  /**
+   * Shows a change at once, and then what `write` answers with if that isn't just the changed list. What can't be saved
+   * is taken back, and the user hears of it, also on another page.
+   */
+  async save(change: Change, write: (changed: DisplayedList) => Promise<DisplayedList | boolean>): Promise<boolean> {
     this.unsaved.update((changes) => [...changes, change]);
     const isSaved = await this.follow(async (list) => {
       const changed = change(list);
-      return (await write(changed)) && changed;
+      const written = await write(changed);
+      return written === true ? changed : written;
     });
     this.unsaved.update((changes) => changes.filter((other) => other !== change));
     if (!isSaved) {
@@ -118,10 +122,10 @@ export class ShownList {
     this.places.updateListInStore(list);
   }
 
-  /** What the app knows of the list until it has been read. */
+  /** What the app knows of the list until it has been read. The user's own lists follow what is saved. */
   private known(): DisplayedList | undefined {
     const opened = this.store.getObject('currentList');
-    const known = opened?.id === this.id ? opened : membershipOf(this.store, this.id)?.list;
+    const known = membershipOf(this.store, this.id)?.list ?? (opened?.id === this.id ? opened : null);
     return known ? formatOwnList(known) : undefined;
   }
 }

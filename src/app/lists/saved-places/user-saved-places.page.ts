@@ -13,7 +13,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { ListPlacesService } from '../list-places.service';
-import { withPlace } from '../own-list';
+import { citiesOf, withPlace } from '../own-list';
 import { ListCover } from './cover/list-cover.component';
 import { ListTitle } from './cover/list-title';
 import { Invitation } from './invitation';
@@ -74,7 +74,8 @@ export class UserSavedPlacesPage {
 
   protected async openSearchModal(): Promise<void> {
     if (this.isAdding()) return;
-    const venue = await this.feedback.openModal('venue-search-modal', {}, 'large-overlay-modal');
+    const cities = citiesOf(this.shown.list()!);
+    const venue = await this.feedback.openModal('venue-search-modal', { cities }, 'large-overlay-modal');
     if (!venue) return;
     this.isAdding.set(true);
     const isAdded = await this.add(venue);

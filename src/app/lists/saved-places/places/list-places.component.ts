@@ -1,12 +1,14 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import type { ReorderEndCustomEvent } from '@ionic/angular';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { injectTranslate } from 'app/core/language/translate';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { ListPlacesService } from 'app/lists/list-places.service';
+import { placesOf, withPlaces } from 'app/lists/own-list';
 import { SharedModule } from 'app/shared/shared.module';
 import { ShownList } from '../shown-list';
-import { misplaced, withOrder } from './order';
+import { misplaced, moved, numbered } from './order';
 import { PlaceRow } from './place-row.component';
 
 /** The places of the list on the page, which members drag into order. */
@@ -14,7 +16,7 @@ import { PlaceRow } from './place-row.component';
   selector: 'list-places',
   imports: [SharedModule, PlaceRow],
   template: `
-    <ion-reorder-group [disabled]="!shown.isMember()" (ionReorderEnd)="doReorder($event)">
+    <ion-reorder-group [disabled]="!shown.isMember()" (ionReorderStart)="hold()" (ionReorderEnd)="doReorder($event)">
       @for (place of places(); track place.id) {
         <place-row [place]="place" animate.leave="removed" />
       }
@@ -28,23 +30,35 @@ export class ListPlaces {
   protected readonly shown = inject(ShownList);
   private readonly translate = injectTranslate();
 
+  /** The places as a drag has begun with them: one that came or went meanwhile would lead it to another place. */
+  private readonly held = signal<PlaceCollectionEntity[] | null>(null);
   /** A venue may be gone. */
   protected readonly places = computed(
-    () => this.shown.list()?.collectionLink?.items.filter(({ entity }) => entity) ?? [],
+    () => this.held() ?? this.shown.list()?.collectionLink?.items.filter(({ entity }) => entity) ?? [],
   );
 
+  protected hold(): void {
+    this.held.set(this.places());
+  }
+
   protected async doReorder({ detail }: ReorderEndCustomEvent): Promise<void> {
+    const { id } = this.places()[detail.from];
     const order = detail.complete([...this.places()]) as PlaceCollectionEntity[];
+    this.held.set(null);
     if (detail.from === detail.to) return;
     const saved = this.shown.save(
-      (list) => withOrder(list, order),
-      async () => {
-        const writes = misplaced(order).map(({ id, orderIndex }) =>
-          this.listPlaces.updatePlaceCollectionEntity(id!, { orderIndex }),
-        );
-        return (await Promise.all(writes)).every((isSaved) => isSaved);
-      },
+      (list) => withPlaces(list, moved(placesOf(list), id, order)),
+      (list) => this.saveOrder(list),
     );
     await this.feedback.whileLoading(this.translate('WISHLIST.swapping'), () => saved);
+  }
+
+  private async saveOrder(list: DisplayedList): Promise<DisplayedList | false> {
+    const places = placesOf(list);
+    const writes = misplaced(places).map(({ id, orderIndex }) =>
+      this.listPlaces.updatePlaceCollectionEntity(id!, { orderIndex }),
+    );
+    const isSaved = (await Promise.all(writes)).every(Boolean);
+    return isSaved && withPlaces(list, numbered(places));
   }
 }

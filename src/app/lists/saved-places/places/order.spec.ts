@@ -1,20 +1,26 @@
-import type { PlaceCollection } from 'app/api/models/place-collection';
-import { misplaced, withOrder } from './order';
+import { misplaced, moved, numbered } from './order';
 
-const list = (places: string): PlaceCollection => ({
-  collectionLink: { items: [...places].map((id, orderIndex) => ({ id, orderIndex })), nextToken: null },
-});
-const placesOf = (shown: PlaceCollection) => shown.collectionLink!.items;
-const text = (places: { id?: string; orderIndex?: number | null }[]) =>
-  places.map(({ id, orderIndex }) => `${id}${orderIndex}`).join(' ');
+const places = (ids: string) => [...ids].map((id, orderIndex) => ({ id, orderIndex }));
+const idsOf = (list: { id?: string }[]) => list.map(({ id }) => id).join('');
 
 it.each([
-  { before: 'ABCD', order: 'BCAD', written: 'B0 C1 A2', becomes: 'B0 C1 A2 D3' },
-  { before: 'ABCD', order: 'ABDC', written: 'D2 C3', becomes: 'A0 B1 D2 C3' },
-  { before: 'ABC', order: 'BA', written: 'B0 A1', becomes: 'B0 A1 C2' },
-])('$before in the order $order writes $written', ({ before, order, written, becomes }) => {
-  const shown = list(before);
-  const moved = [...order].map((id) => placesOf(shown).find((place) => place.id === id)!);
-  expect(text(misplaced(moved))).toBe(written);
-  expect(text(placesOf(withOrder(shown, moved)))).toBe(becomes);
+  { what: 'to another place', id: 'A', dropped: 'BCAD', now: 'ABCD', becomes: 'BCAD' },
+  { what: 'to the top', id: 'C', dropped: 'CAB', now: 'ABC', becomes: 'CAB' },
+  { what: 'while a new one came', id: 'A', dropped: 'BCA', now: 'NABC', becomes: 'NBCA' },
+  { what: 'while a friend changed the order', id: 'A', dropped: 'BAC', now: 'CBA', becomes: 'CBA' },
+  { what: 'behind one that a friend has removed', id: 'A', dropped: 'BCAD', now: 'ABD', becomes: 'BAD' },
+  { what: 'that a friend has removed', id: 'A', dropped: 'BCA', now: 'CB', becomes: 'CB' },
+])('$id is dragged $what: $becomes', ({ id, dropped, now, becomes }) => {
+  expect(idsOf(moved(places(now), id, places(dropped)))).toBe(becomes);
+});
+
+it('writes only the places whose number has changed', () => {
+  const [a, b, c, d] = places('ABCD');
+  const order = [b, c, a, d];
+  expect(misplaced(order)).toEqual([
+    { id: 'B', orderIndex: 0 },
+    { id: 'C', orderIndex: 1 },
+    { id: 'A', orderIndex: 2 },
+  ]);
+  expect(misplaced(numbered(order))).toEqual([]);
 });

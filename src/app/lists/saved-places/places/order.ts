@@ -1,18 +1,23 @@
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
-import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { withPlaces } from 'app/lists/own-list';
+
+type Places = PlaceCollectionEntity[];
+
+/**
+ * The places after one of them was dragged: it goes behind the one that it was dropped behind. Friends may have put
+ * that elsewhere, or removed it, since the drag began.
+ */
+export function moved(places: Places, id: string | undefined, dropped: Places): Places {
+  const [place, others] = [places.filter((one) => one.id === id), places.filter((one) => one.id !== id)];
+  const above = dropped.slice(
+    0,
+    dropped.findIndex((one) => one.id === id),
+  );
+  const neighbour = above.findLast((one) => others.some((other) => other.id === one.id));
+  return others.toSpliced(others.findIndex((other) => other.id === neighbour?.id) + 1, 0, ...place);
+}
 
 /** The places whose number isn't their position, with the right one. */
-export const misplaced = (order: PlaceCollectionEntity[]): PlaceCollectionEntity[] =>
-  order.flatMap((place, orderIndex) => (place.orderIndex === orderIndex ? [] : { ...place, orderIndex }));
+export const misplaced = (places: Places): Places =>
+  numbered(places).filter(({ orderIndex }, position) => orderIndex !== places[position].orderIndex);
 
-/** The list with its places in that order; what isn't among them goes to the end. */
-export function withOrder(list: DisplayedList, order: PlaceCollectionEntity[]): DisplayedList {
-  const positions = new Map(order.map(({ id }, position) => [id, position]));
-  const places = list.collectionLink?.items.map((place) => ({
-    ...place,
-    orderIndex: positions.get(place.id) ?? place.orderIndex,
-  }));
-  const positionOf = ({ id }: PlaceCollectionEntity) => positions.get(id) ?? Infinity;
-  return withPlaces(list, places?.toSorted((a, b) => positionOf(a) - positionOf(b)) ?? []);
-}
+export const numbered = (places: Places): Places => places.map((place, orderIndex) => ({ ...place, orderIndex }));

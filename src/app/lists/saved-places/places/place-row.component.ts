@@ -13,7 +13,7 @@ import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
 import { ListPhotosService } from '../list-photos.service';
 import { ShownList } from '../shown-list';
-import { visitorsOf, withVisit } from './visits';
+import { withVisit } from './visits';
 
 /** A place of the list on the page. Members tick it, give it a photo, drag it and slide it away. */
 @Component({
@@ -51,7 +51,10 @@ export class PlaceRow {
     const [userId, isTicked] = [this.shown.user()!.id!, !this.isTicked()];
     void this.shown.save(
       (list) => withVisit(list, id!, userId, isTicked),
-      (list) => this.places.updatePlaceCollectionEntity(id!, { usersVisited: visitorsOf(list, id!) }),
+      async (list) => {
+        const usersVisited = await this.places.saveVisit(id!, userId, isTicked);
+        return usersVisited && withChangedPlace(list, id!, { usersVisited });
+      },
     );
   }
 

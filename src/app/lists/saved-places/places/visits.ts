@@ -1,11 +1,7 @@
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { withChangedPlace } from 'app/lists/own-list';
-
-/** The members who have been to a place. */
-export const visitorsOf = (list: DisplayedList, placeId: string): string[] =>
-  list.collectionLink?.items.find(({ id }) => id === placeId)?.usersVisited ?? [];
+import { placesOf, withChangedPlace, withVisitor } from 'app/lists/own-list';
 
 export function withVisit(list: DisplayedList, placeId: string, userId: string, hasVisited: boolean): DisplayedList {
-  const others = visitorsOf(list, placeId).filter((id) => id !== userId);
-  return withChangedPlace(list, placeId, { usersVisited: hasVisited ? [...others, userId] : others });
+  const place = placesOf(list).find(({ id }) => id === placeId);
+  return withChangedPlace(list, placeId, { usersVisited: withVisitor(place, userId, hasVisited) });
 }

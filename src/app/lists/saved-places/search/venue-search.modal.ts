@@ -1,37 +1,45 @@
-import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
-import { ListPlacesService } from 'app/lists/list-places.service';
 import { venueRow } from 'app/search/search-page/result-rows';
 import { injectClose } from 'app/shared/close-modal';
+import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { VenueSearchService } from './venue-search.service';
 
 /** Finds a venue for a list, and answers with it. */
 @Component({
   selector: 'venue-search-modal',
-  imports: [SharedModule, EmptyStateComponent, ErrorTypeComponent, SkeletonListComponent],
+  imports: [SharedModule, EmptyStateComponent, ErrorTypeComponent, NextPageComponent, SkeletonListComponent],
   templateUrl: './venue-search.modal.html',
   styleUrls: ['../../../shared/lists/row.scss', './venue-search.modal.scss'],
 })
 export class VenueSearchModalComponent {
   declare readonly answer: Entity;
 
-  private readonly places = inject(ListPlacesService);
+  private readonly venues = inject(VenueSearchService);
   protected readonly close = injectClose();
 
+  /** Where to search first. */
+  readonly cities = input.required<string[]>();
+
+  private readonly content = viewChild.required(IonContent);
   private readonly field = viewChild.required(IonSearchbar);
 
   /** What was searched for last. */
   protected readonly term = signal('');
   protected readonly isSearching = signal(false);
-  protected readonly failure = signal<ErrorType | null>(null);
-  private readonly venues = signal<Entity[] | null>(null);
-  protected readonly rows = computed(() => this.venues()?.map(venueRow));
+  /** What was found; stays until there is an answer to the next search. */
+  protected readonly found = signal<ReturnType<VenueSearchService['find']> | null>(null);
+  protected readonly rows = computed(() => {
+    const venues = this.found()?.list()?.items;
+    return venues && [...new Map(venues.map((venue) => [venue.id, venue])).values()].map(venueRow);
+  });
   protected readonly fallback = placeholderPicture();
 
   ionViewDidEnter(): void {
@@ -45,10 +53,11 @@ export class VenueSearchModalComponent {
   protected async search(term: string): Promise<void> {
     this.term.set(term);
     this.isSearching.set(true);
-    const answer = await this.places.searchPlaces(term);
+    const found = this.venues.find(term, this.cities());
+    await found.first();
     if (term !== this.term()) return;
     this.isSearching.set(false);
-    this.failure.set(isFailure(answer) ? answer : null);
-    if (!isFailure(answer)) this.venues.set(answer.items);
+    this.found.set(found);
+    void this.content().scrollToTop();
   }
 }

@@ -1,0 +1,30 @@
+import { Injectable, signal } from '@angular/core';
+import { inCallOrder } from 'app/core/in-call-order';
+import type { DisplayedList } from 'app/core/utils/helpers/lists';
+import { SharedText } from './shared-text';
+
+export type Change = (list: DisplayedList) => DisplayedList;
+
+/**
+ * What goes on with the lists that were opened. It belongs to each list, not to its page: whoever leaves a page and
+ * opens the list again finds the changes that are still on their way.
+ */
+@Injectable({ providedIn: 'root' })
+export class OpenLists {
+  private readonly lists = new Map<string, ReturnType<typeof newlyOpened>>();
+
+  of(id: string) {
+    const list = this.lists.get(id) ?? newlyOpened();
+    this.lists.set(id, list);
+    return list;
+  }
+}
+
+const newlyOpened = () => ({
+  /** The list as the backend knows it; null when there is no such list. */
+  saved: signal<DisplayedList | null | undefined>(undefined),
+  unsaved: signal<Change[]>([]),
+  /** No answer may take back what has changed since it was asked for. */
+  inOrder: inCallOrder(),
+  description: new SharedText(),
+});
