@@ -35,16 +35,20 @@ describe('requests to the backend', () => {
     expect(times).toEqual(['20260101T000000Z', '20260101T100000Z', '20260101T100000Z']);
   });
 
-  it("follow the server's clock from its first answer on, but not for a moment's difference", async () => {
-    const answerAt = (date: string) =>
-      fetchAnswer.mockResolvedValueOnce(Response.json({ data: {} }, { headers: { date } }));
+  it("follow the server's clock, also when the phone has slept before it read an answer", async () => {
+    const hour = 60 * 60_000;
+    const answerAt = (date: string, sleep = 0) =>
+      fetchAnswer.mockImplementationOnce(async () => {
+        vi.setSystemTime(Date.now() + sleep);
+        return Response.json({ data: {} }, { headers: { date } });
+      });
     answerAt('Thu, 01 Jan 2026 03:00:00 GMT');
-    answerAt('Thu, 01 Jan 2026 03:00:02 GMT');
-    answerAt('Thu, 01 Jan 2026 00:00:00 GMT');
-    answerAt('Thu, 01 Jan 2026 00:00:00 GMT');
+    answerAt('Thu, 01 Jan 2026 03:00:00 GMT', 8 * hour);
+    answerAt('Thu, 01 Jan 2026 10:59:30 GMT');
+    answerAt('Thu, 01 Jan 2026 10:59:31 GMT');
     for (let call = 0; call < 4; call++) await client.send('query', {}, 'AWS_IAM');
     const times = fetchAnswer.mock.calls.map(([request]) => request.headers.get('x-amz-date'));
-    expect(times).toEqual(['20260101T000000Z', '20260101T030000Z', '20260101T030000Z', '20260101T000000Z']);
+    expect(times).toEqual(['20260101T000000Z', '20260101T030000Z', '20260101T110000Z', '20260101T105931Z']);
   });
 
   it("keep to the server's clock when the phone's is set back, also after a start", async () => {

@@ -59,8 +59,9 @@ async function sendAsGuest(request: Request): Promise<GraphqlReply> {
 
 function exchange(address: RequestInfo, request?: RequestInit): Promise<GraphqlReply> {
   return reach(async () => {
+    const askedAt = Date.now();
     const response = await fetch(address, request);
-    learnTime(response.headers.get('date'));
+    learnTime(response.headers.get('date'), askedAt);
     return jsonOf(response);
   });
 }

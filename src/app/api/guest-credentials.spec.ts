@@ -34,6 +34,20 @@ describe('guest credentials', () => {
     expect(asked).toEqual(['GetCredentialsForIdentity new']);
   });
 
+  it.each([
+    ['an hour later', '2026-01-01T13:00:00Z'],
+    ["when the phone's clock has been set back, which hides how old they are", '2026-01-01T10:00:00Z'],
+  ])('are asked for again %s', async (_, time) => {
+    vi.useFakeTimers({ now: new Date('2026-01-01T12:00:00Z') });
+    const guestCredentials = await start(newGuest);
+    await guestCredentials();
+    const before = asked.length;
+    vi.setSystemTime(new Date(time));
+    await guestCredentials();
+    vi.useRealTimers();
+    expect(asked.length).toBe(before + 1);
+  });
+
   it('are those of a new guest when the service has forgotten the old one', async () => {
     localStorage.setItem('guest-identity', 'old');
     const guestCredentials = await start(newGuest);

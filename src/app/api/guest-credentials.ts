@@ -4,7 +4,7 @@ import { type Credentials, credentialsOf, identify } from './identity-pool';
 const savedIdentity = 'guest-identity';
 const lifetime = 50 * 60 * 1000;
 
-let current: { credentials: Promise<Credentials>; until: number } | undefined;
+let current: { credentials: Promise<Credentials>; askedAt: number } | undefined;
 
 /**
  * What a request is signed with when it needs nobody to be signed in. Requests share the credentials as long as they
@@ -12,8 +12,10 @@ let current: { credentials: Promise<Credentials>; until: number } | undefined;
  * can be asked for.
  */
 export function guestCredentials(): Promise<Credentials> {
-  if (!current || Date.now() > current.until) {
-    const asked = { credentials: fetchCredentials(), until: Date.now() + lifetime };
+  const now = Date.now();
+  // The phone's clock may have been set back since.
+  if (!current || now < current.askedAt || now > current.askedAt + lifetime) {
+    const asked = { credentials: fetchCredentials(), askedAt: now };
     current = asked;
     asked.credentials.catch(() => {
       if (current === asked) current = undefined;

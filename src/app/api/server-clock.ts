@@ -6,9 +6,9 @@ interface LastAnswer {
   ahead: number;
 }
 
-/** So much the two clocks may differ: an answer tells its time in full seconds, and takes a while to come. */
-const tolerance = 60_000;
 const name = 'server-clock';
+/** So much may pass before the time is saved again. */
+const minute = 60_000;
 
 /** By how many milliseconds the server's clock is ahead of the phone's. */
 let ahead = 0;
@@ -33,15 +33,18 @@ export function signingTime(): string {
   return new Date(serverTime()).toISOString().replace(/[:-]|\.\d{3}/g, '');
 }
 
-/** Takes the server's time from the `Date` header of an answer, which browsers hide unless the server exposes it. */
-export function learnTime(date: string | null): void {
-  const told = Date.parse(date ?? '');
-  if (!told) return;
-  const expected = serverTime();
-  const time = Math.abs(told - expected) > tolerance ? told : expected;
+/**
+ * Takes the server's time from the `Date` header of an answer, which browsers hide unless the server exposes it. It is a
+ * full second since the question was `askedAt`, by the phone's clock: that can be hours ago when the phone has slept.
+ */
+export function learnTime(date: string | null, askedAt = Date.now()): void {
+  const earliest = Date.parse(date ?? '');
+  if (!earliest) return;
+  const latest = earliest + 1000 + Math.max(Date.now() - askedAt, 0);
+  const time = Math.min(Math.max(serverTime(), earliest), latest);
   ahead = time - Date.now();
   last = { time, runningFor: performance.now() };
-  if (Math.abs(time - savedTime) < tolerance) return;
+  if (Math.abs(time - savedTime) < minute) return;
   savedTime = time;
   void preferences.setJson(name, { time, ahead } satisfies LastAnswer);
 }
