@@ -57,24 +57,26 @@ test('a guest signs in, claims an offer and shows it to the staff; the next day 
 });
 
 test('an offer that is used on two phones at the same time runs once', async () => {
-  const phones = [app.page, await app.secondPhone()];
-  for (const phone of phones) {
+  const [first, second] = [app.page, await app.secondPhone()];
+  for (const phone of [first, second]) {
     await phone.goto('/tabs/tabs/account/offers?user=ann');
     await phone.getByRole('button', { name: 'Cloakroom on us' }).click();
     await slide(phone);
-    await phone.getByRole('button', { name: 'Yes' }).waitFor();
   }
-  const [first, second] = phones;
+  const letWrite = await app.holdBack('updateClaimedOffer');
+  const isWriting = first.waitForRequest((request) => !!request.postData()?.includes('updateClaimedOffer('));
   await first.getByRole('button', { name: 'Yes' }).click();
-  await first.getByRole('timer').getByText('19:5').waitFor();
+  await isWriting;
+  await second.getByRole('button', { name: 'Yes' }).click();
+  await second.getByRole('timer').getByText('19:5').waitFor();
 
   const records = `${app.backend.address}/test/records/ClaimedOffer`;
   const stored = (await (await fetch(records)).json()) as { id: string }[];
   const activated = new Date(Date.now() - 5 * 60_000).toISOString();
   const used = { ...stored.find(({ id }) => id === 'claim-4'), activated };
   await fetch(records, { method: 'POST', body: JSON.stringify(used) });
-  await second.getByRole('button', { name: 'Yes' }).click();
-  await second.getByRole('timer').getByText('14:').waitFor();
+  letWrite();
+  await first.getByRole('timer').getByText('14:').waitFor();
 });
 
 test('an offer stays used when the phone’s clock is set back, also without a connection', async () => {

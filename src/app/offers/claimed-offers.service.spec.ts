@@ -18,6 +18,8 @@ describe('claimed offers', () => {
   const addCount = vi.fn();
   /** The next answers by root field; a text is the message of a failure. */
   let answers: Record<string, unknown>;
+  /** Those that are different from the first write on. */
+  let laterAnswers: Record<string, unknown>;
   let written: ClaimedOffer[];
   let store: StoreService;
   let claims: ClaimedOffersService;
@@ -26,11 +28,14 @@ describe('claimed offers', () => {
     vi.resetAllMocks();
     vi.useFakeTimers({ now });
     vi.spyOn(console, 'error').mockReturnValue();
-    [answers, written] = [{}, []];
+    [answers, laterAnswers, written] = [{}, {}, []];
     const send = async (document: string, { input }: { input?: ClaimedOffer }) => {
       const [, field] = /{\s*(\w+)/.exec(document)!;
-      if (input) written.push(input);
       const answer = answers[field];
+      if (input) {
+        written.push(input);
+        answers = { ...answers, ...laterAnswers };
+      }
       if (typeof answer === 'string') throw { errors: [{ message: answer }] };
       return { data: { [field]: answer ?? {} } };
     };
@@ -83,7 +88,7 @@ describe('claimed offers', () => {
     { name: 'and the backend refuses', answer: refused, isTold: true },
     { name: 'and the answer gets lost', answer: lost, usedMeanwhile: now.toISOString(), used: now.toISOString() },
     { name: 'and nobody hears of it', answer: lost, isTold: true },
-    { name: 'after it was used on another phone', usedBefore: anHourAgo, asks: false, used: anHourAgo },
+    { name: 'after it was used on another phone', usedBefore: anHourAgo, used: anHourAgo },
     { name: 'and another phone is faster', answer: refused, usedMeanwhile: anHourAgo, used: anHourAgo },
   ])('a claim is used $name', async (example) => {
     const {
@@ -98,10 +103,8 @@ describe('claimed offers', () => {
     } = example;
     const stored = { id: '1', status: 'ACTIVE', offer, entity: { id: 'bar' }, publisherId: 'garden' };
     answers = { getClaimedOffer: { ...stored, activated: usedBefore ?? null }, updateClaimedOffer: answer };
-    presentYesNoAlert.mockImplementation(async () => {
-      answers['getClaimedOffer'] = { ...stored, activated: usedMeanwhile ?? null };
-      return isThere;
-    });
+    laterAnswers = { getClaimedOffer: { ...stored, activated: usedMeanwhile ?? null } };
+    presentYesNoAlert.mockResolvedValue(isThere);
     store.setList('userOffers', { items: [{ id: 'other' }, { id: '1' }], nextToken: null });
     const redeeming = claims.redeemOffer({ id: '1', offer });
     await vi.runAllTimersAsync();

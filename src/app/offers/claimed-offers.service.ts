@@ -24,6 +24,8 @@ import { ownClaims } from './own-claims';
 /** Whether the time of use is null or missing: the backend takes null for a value, but not for one to compare. */
 const isUnused = { not: { activated: { gt: '0' } } };
 
+const isBookable = (offer?: SpecialOffer | null) => offer?.rewardType === 'Bookable Reward';
+
 /** Uses and gives back the offers that the signed-in user has claimed: the store list `userOffers`. */
 @Injectable({ providedIn: 'root' })
 export class ClaimedOffersService extends ApiService {
@@ -53,8 +55,11 @@ export class ClaimedOffersService extends ApiService {
    * yet, comes at the wrong time, or it failed.
    */
   async redeemOffer(claim: ClaimedOffer): Promise<ClaimedOffer | null> {
-    const { id } = claim;
-    const activated = (await this.network.checkOnline()) ? await this.use(id!) : null;
+    const { id, offer } = claim;
+    if (!(await this.network.checkOnline())) return null;
+    // Asked at once: after a slow answer the user may look at another offer, and say yes to that.
+    const isThere = isBookable(offer) || (await this.isAtVenue(claim));
+    const activated = isThere ? await this.use(id!) : null;
     if (!activated) return null;
     this.collections.update(ownClaims, { id, activated });
     return { ...claim, activated };
@@ -126,9 +131,7 @@ export class ClaimedOffersService extends ApiService {
     }
     const { offer, activated } = claim;
     if (activated) return activated;
-    const isBookable = offer.rewardType === 'Bookable Reward';
-    if (!isBookable && !((await this.isAtVenue(claim)) && this.isUsableNow(offer))) return null;
-    return this.activate(claim);
+    return isBookable(offer) || this.isUsableNow(offer) ? this.activate(claim) : null;
   }
 
   private async activate(claim: ClaimedOffer): Promise<string | null> {
