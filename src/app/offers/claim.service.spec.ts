@@ -115,6 +115,17 @@ describe('a claim', () => {
     expect(hideLoading).toHaveBeenCalledTimes(1);
   });
 
+  it('is the same one when two phones make it at once, and another one the next time', async () => {
+    for (const claims of [[], [], [claimed(30, 29)]]) {
+      answers = { userClaimedOffersBetweenMonths: { items: claims } };
+      await preferences.clear(); // as on another phone
+      await claim();
+    }
+    const [first, second, next] = written.map(({ id }) => id);
+    expect(second).toBe(first);
+    expect(next).not.toBe(first);
+  });
+
   it('stands first among those that the user holds', async () => {
     const other = { id: 'other', offerId: 'olives' };
     store.setList('userOffers', { items: [other], nextToken: null });

@@ -2,7 +2,6 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ApiService } from 'app/api/api.service';
 import { createClaimedOfferMutation, listClaimedOffersByDateQuery } from 'app/api/documents/claimed-offers';
-import { Drafts } from 'app/api/drafts';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
@@ -32,8 +31,6 @@ export class ClaimService extends ApiService {
   private readonly offers = inject(OffersService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
-
-  private readonly drafts = new Drafts();
 
   /** Takes the offer or its id. Afterwards the user sees the list of claims, also when they held the offer already. */
   async addSpecialOfferToUser(wanted: SpecialOffer | string): Promise<void> {
@@ -73,10 +70,8 @@ export class ClaimService extends ApiService {
       return true;
     }
 
-    const claim = newClaim(user.id!, offer);
-    const written = await this.drafts.send([user.id, offer.id], (id) =>
-      this.createOnce(createClaimedOfferMutation, { ...claim, id }),
-    );
+    const claim = newClaim(user.id!, offer, claims);
+    const written = await this.createOnce(createClaimedOfferMutation, claim);
     if (isFailure(written)) return written;
     this.keep({ ...claim, id: written.id }, offer);
     return true;
@@ -120,9 +115,12 @@ export class ClaimService extends ApiService {
   }
 }
 
-function newClaim(userId: string, { id, entityId, publisherId }: SpecialOffer): ClaimedOffer {
+/** Further tries, and two phones at the same moment, give the claim one id: that of the next after the `earlier` ones. */
+function newClaim(userId: string, { id, entityId, publisherId }: SpecialOffer, earlier: ClaimedOffer[]): ClaimedOffer {
   const now = serverTime();
+  const last = earlier.find(({ offerId }) => offerId === id)?.createdAt;
   return {
+    id: [userId, id, last ?? new Date(now).toISOString().slice(0, 10)].join('#'),
     userId,
     status: RecordStatus.ACTIVE,
     offerId: id,
