@@ -15,7 +15,7 @@ export function begunEventsSearch(
 ): SearchEventsInput {
   const start = dayjs(filter.start).subtract(1, 'month').toISOString();
   const end = dayjs(filter.start).subtract(1, 'ms').toISOString();
-  return { filter: { ...filter, start, end }, sort: { field, direction: 'desc' }, limit: 20, nextToken };
+  return { filter: { ...filter, start, end }, sort: { field, direction: 'desc' }, limit: 10, nextToken };
 }
 
 /** What ends in the night before the first day belongs to that night. */
