@@ -3,9 +3,9 @@ import { type Place, clockAt } from 'app/core/utils/helpers/place-clock';
 
 const minute = 60_000;
 
-/** By whose clock the booking is meant. When the venue is gone, the text of the start still tells its offset. */
+/** By whose clock the booking is meant. Where the place isn't known, the text of the start still tells its offset. */
 export function placeOf({ entity, dateTime }: Bookings): Place {
-  return entity ?? { offset: /[+-]\d\d:\d\d$/.exec(dateTime ?? '')?.[0] };
+  return { location: entity?.location, offset: /[+-]\d\d:\d\d$/.exec(dateTime ?? '')?.[0] };
 }
 
 /** When the booking starts, and when it ends. */

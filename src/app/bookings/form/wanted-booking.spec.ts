@@ -27,7 +27,12 @@ const filledIn = { day: inDays(2), notes: 'By the window' };
 
 it.each<{ name: string; venue?: string; params?: Params; later?: number; wanted: WantedBooking }>([
   { name: 'at its venue', wanted: filledIn },
-  { name: 'from a link for its day', params: { guests: '4', date: inDays(2) }, wanted: filledIn },
+  {
+    name: 'from a link for its day',
+    params: { guests: '4', date: inDays(2) },
+    wanted: { ...filledIn, people: 4 },
+  },
+  { name: 'from a link without a day', params: { time: '19:30' }, wanted: { ...filledIn, time: '19:30' } },
   { name: 'from a link for another day', params: { date: inDays(1) }, wanted: { day: inDays(1) } },
   { name: 'on its day', later: 2, wanted: filledIn },
   { name: 'when its day is over', later: 3, wanted: {} },

@@ -24,9 +24,9 @@ export function wantedBooking(params: Params | null | undefined, venue: Entity):
   const isWelcome = people >= (venue.minBookingLimit || 1) && people <= (venue.maxBookingLimit || Infinity);
   const isDate = /^\d{4}-\d\d-\d\d$/.test(date) && dayjs(date).format('YYYY-MM-DD') === date;
   return {
-    people: isWelcome ? people : undefined,
-    day: isDate && date >= dateAt(venue, Date.now()) ? date : undefined,
-    time: /^([01]\d|2[0-3]):[0-5]\d$/.test(time) ? time : undefined,
+    ...(isWelcome && { people }),
+    ...(isDate && date >= dateAt(venue, Date.now()) && { day: date }),
+    ...(/^([01]\d|2[0-3]):[0-5]\d$/.test(time) && { time }),
   };
 }
 
@@ -43,12 +43,13 @@ export function injectWantedBooking(venue: Signal<Entity>, params: Signal<Params
     wanted,
     keep: (changes: WantedBooking) => kept().set({ ...wanted(), ...changes }),
     forget: () => kept().set(null),
-    /** A link for another day begins anew. To be called when the screen opens. */
+    /** A link changes what it names, and begins anew for another day. To be called when the screen opens. */
     open(): void {
-      const day = kept()()?.day;
-      const isOver = !!day && day < dateAt(venue(), Date.now());
-      const isAsked = Object.values(asked()).some((wish) => wish !== undefined);
-      if (isOver || (isAsked && asked().day !== day)) kept().set(null);
+      const before = kept()();
+      if (!before) return;
+      const isOver = !!before.day && before.day < dateAt(venue(), Date.now());
+      const isForAnother = !!asked().day && asked().day !== before.day;
+      kept().set(isOver || isForAnother ? null : { ...before, ...asked() });
     },
   };
 }

@@ -20,6 +20,13 @@ it.each<[name: string, start: string, at: string | null, when?: string, details?
     'tomorrow at 7:30 pm',
     { entity: null },
   ],
+  [
+    'at a venue without coordinates',
+    '2026-03-07T19:30+02:00',
+    '2026-03-06T11:00+02:00',
+    'tomorrow at 7:30 pm',
+    { entity: { id: 'salt' } },
+  ],
   ['that is still to be accepted', '2026-03-07T19:30+02:00', null, '', { status: 'PENDING' }],
   ['that was declined', '2026-03-07T19:30+02:00', null, '', { status: 'INACTIVE' }],
   ['made less than two days ahead', '2026-03-04T11:30Z', null],

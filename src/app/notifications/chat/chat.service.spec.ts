@@ -120,6 +120,8 @@ describe('a conversation', () => {
       ['please keep the table!', 'waiting'],
     ]);
 
+    void outbox.sendAgain(list.rows()[0].message);
+    await vi.advanceTimersByTimeAsync(5000);
     isOffline = false;
     troubles = { createMessage: ['lost', 'lost'], getMessage: ['dropped'] };
     await vi.advanceTimersByTimeAsync(12_000);

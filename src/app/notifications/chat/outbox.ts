@@ -21,6 +21,8 @@ import { isNew } from './new-conversation';
 /** For so long a message goes out by itself. What it says may not be true any more later. */
 const patience = 10 * 60_000;
 
+const wantedNow = () => ({ state: 'sending' as const, wantedAt: Date.now() });
+
 /** The user's messages on their way to the backend. The phone keeps them until they have arrived. */
 @Injectable({ providedIn: 'root' })
 export class Outbox extends ApiService {
@@ -48,16 +50,21 @@ export class Outbox extends ApiService {
   }
 
   /** Tells whether the message has arrived. If not, it is tried again. */
-  send(message: Message, conversation: ConvoLink): Promise<boolean> {
+  async send(message: Message, conversation: ConvoLink): Promise<boolean> {
     const now = serverTime();
     const dated = { id: uuidv4() + now, ...message, createdAt: now, updatedAt: now };
-    return this.post({ message: dated, conversation: { ...conversation, messages: undefined } });
+    const outgoing = { message: dated, conversation: { ...conversation, messages: undefined }, ...wantedNow() };
+    this.change((all) => [...all, outgoing]);
+    await this.sendAll();
+    return !this.unsent().some(({ message: { id } }) => id === dated.id);
   }
 
-  /** When the user wishes it, once for a double tap. */
-  async sendAgain({ id }: Message): Promise<void> {
-    const outgoing = this.find(id);
-    if (outgoing?.state === 'waiting' || outgoing?.state === 'failed') await this.post(outgoing);
+  /** When the user wishes it, once for a double tap. It keeps its place among those that wait. */
+  async sendAgain(message: Message): Promise<void> {
+    const state = this.find(message.id)?.state;
+    if (state !== 'waiting' && state !== 'failed') return;
+    this.update(message, wantedNow());
+    await this.sendAll();
   }
 
   remove({ id }: Message): void {
@@ -91,14 +98,6 @@ export class Outbox extends ApiService {
     if (!own.length) return;
     this.change((all) => [...own.map((outgoing) => ({ ...outgoing, state: 'waiting' as const })), ...all]);
     await this.sendAll();
-  }
-
-  private async post(outgoing: Omit<OutgoingMessage, 'state' | 'wantedAt'>): Promise<boolean> {
-    const { id } = outgoing.message;
-    const wanted: OutgoingMessage = { ...outgoing, state: 'sending', wantedAt: Date.now() };
-    this.change((all) => [...all.filter(({ message }) => message.id !== id), wanted]);
-    await this.sendAll();
-    return !this.unsent().some(({ message }) => message.id === id);
   }
 
   /** One after the other, so that they keep their order: one that fails holds up those behind it in its conversation. */

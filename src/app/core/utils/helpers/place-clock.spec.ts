@@ -4,6 +4,7 @@ const capeTown = { location: { lat: -33.92, lon: 18.42 } };
 const london = { location: { lat: 51.51, lon: -0.13 } };
 const mumbai = { location: { lat: 19.08, lon: 72.88 } };
 const honolulu = { location: { lat: 21.31, lon: -157.86 } };
+const unknown = { location: { lat: 0, lon: 0 } };
 const nowhere = { location: { lat: 120, lon: 400 } };
 
 const [evening, lateNight] = [19.5, 24.5];
@@ -16,6 +17,14 @@ it.each<[what: string, phone: string, place: Place, date: string, hours: number,
   ['past midnight', 'Europe/London', capeTown, '2026-07-10', lateNight, '2026-07-11T00:30:00+02:00'],
   ['on the phone’s own clock', 'Europe/London', london, '2026-07-10', evening, '2026-07-10T19:30:00+01:00'],
   ['without coordinates', 'Europe/London', {}, '2026-07-10', evening, '2026-07-10T19:30:00+01:00'],
+  [
+    'with coordinates that were left at zero',
+    'Africa/Johannesburg',
+    unknown,
+    '2026-07-10',
+    evening,
+    '2026-07-10T19:30:00+02:00',
+  ],
   ['with coordinates that don’t exist', 'Europe/London', nowhere, '2026-01-09', evening, '2026-01-09T19:30:00+00:00'],
   ['by half an hour', 'Africa/Johannesburg', mumbai, '2026-07-10', evening, '2026-07-10T19:30:00+05:30'],
   ['beyond the date line', 'Pacific/Auckland', honolulu, '2026-07-10', evening, '2026-07-10T19:30:00-10:00'],

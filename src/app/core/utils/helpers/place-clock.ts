@@ -45,15 +45,17 @@ const zones = new Map<string, Intl.DateTimeFormat>();
 
 /** Undefined stands for the phone's own zone. */
 function zoneOf(place: Place | null | undefined): Intl.DateTimeFormat | string | undefined {
-  if (!place?.location) return place?.offset;
+  const { lat, lon } = place?.location ?? {};
+  // Nothing stands at 0, 0: so records say that they don't know the place.
+  if (!lat || !lon) return place?.offset;
   try {
-    const name = lookUpZone(place.location.lat, place.location.lon);
+    const name = lookUpZone(lat, lon);
     const zone = zones.get(name) ?? new Intl.DateTimeFormat('en', { timeZone: name, timeZoneName: 'longOffset' });
     zones.set(name, zone);
     return zone;
   } catch {
     // There are no such coordinates, or the phone is older than the zone's name.
-    return undefined;
+    return place?.offset;
   }
 }
 
