@@ -53,7 +53,7 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await page.locator('my-events').getByText('Smoke & Fire Supper').waitFor();
 });
 
-test('a ticket for an event that was put off tells the new date, one for a cancelled event has no code', async () => {
+test('a ticket for an event that was put off tells the new date, one for a cancelled event has no code and leads nowhere', async () => {
   const { page } = app;
   const weekday = inDays(3).toLocaleDateString('en', { weekday: 'long' });
   await page.goto('/my-event/tickets?user=ann');
@@ -65,6 +65,7 @@ test('a ticket for an event that was put off tells the new date, one for a cance
   await rows().filter({ hasText: 'The Cancelled Picnic' }).filter({ hasText: 'Cancelled' }).tap();
   await page.locator('individual-ticket .cancelled').waitFor();
   await page.locator('individual-ticket').getByText('Ticket number').waitFor();
+  equal(await page.locator('ticket-details link-row', { hasText: 'The Cancelled Picnic' }).count(), 0);
   equal(
     await page
       .locator('individual-ticket')

@@ -73,7 +73,8 @@ test('under a day to come stands what is still on then', async () => {
 
 test('who lacks the events on certain dates is told, and gets them with another try', async () => {
   const { page } = app;
-  await app.troubleNext('searchElasticEvents', { answer: 'drop' });
+  // The search for what is to come, and the two for what has begun.
+  for (let search = 0; search < 3; search++) await app.troubleNext('searchElasticEvents', { answer: 'drop' });
   await page.goto('/tabs/tabs/events');
   const notice = page.getByText('Some events couldn’t be loaded.');
   await notice.waitFor();

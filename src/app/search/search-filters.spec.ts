@@ -33,19 +33,13 @@ it('wants every word in a venue, whatever the field', () => {
 });
 
 it('looks for events by title, category and place', () => {
-  vi.setSystemTime(5000);
   const place = { regexp: 'lgbt.*' };
   const common = [{ categories: { match: 'lgbt' } }, { city: place }, { area: place }];
   const status = { eq: 'ACTIVE' };
-  expect(datedEventsFilter('LGBT')).toEqual({
-    or: [{ title: { match: 'lgbt*' } }, ...common],
-    dateTime: { gte: 5000 },
-    status,
-  });
+  expect(datedEventsFilter('LGBT')).toEqual({ or: [{ title: { match: 'lgbt*' } }, ...common], status });
   expect(repeatEventsFilter('LGBT')).toEqual({ or: [{ title: place }, ...common], status });
   expect(repeatEventsFilter('Fig & Fox')).toEqual({
     and: [{ title: { regexp: '.*f[iìíîï]g.*' } }, { title: { regexp: '.*f[oòóôõö]x.*' } }],
     status,
   });
-  vi.useRealTimers();
 });

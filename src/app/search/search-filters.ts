@@ -1,26 +1,9 @@
 import { plainLetters } from 'app/core/utils/helpers/text';
-import { aMonthAgo } from 'app/events/dates/upcoming';
 
 const active = { eq: 'ACTIVE' };
 const venueFields = ['city', 'area', 'description', 'summary', 'tags', 'title', 'cuisines', 'categories'];
 
-export const datedEventsFilter = (term: string) => ({
-  ...eventsFilter(term, { match: `${term.toLowerCase()}*` }),
-  dateTime: { gte: Date.now() },
-});
-
-/** What has begun and may still be on. */
-export const begunEventsFilter = (term: string) => ({
-  ...datedEventsFilter(term),
-  dateTime: { gte: aMonthAgo(), lt: Date.now() },
-});
-
-/** Also what has begun and may still be on. */
-export const datedEventTitlesFilter = (term: string) => ({
-  ...titleFilter(term),
-  status: active,
-  dateTime: { gte: aMonthAgo() },
-});
+export const datedEventsFilter = (term: string) => eventsFilter(term, { match: `${term.toLowerCase()}*` });
 
 export function repeatEventsFilter(term: string) {
   const words = wordsOf(term);
@@ -34,7 +17,7 @@ export const venuesFilter = (term: string, fields = venueFields) => ({
   status: active,
 });
 
-export const venueTitlesFilter = (term: string) => ({ ...titleFilter(term), status: active });
+export const activeTitlesFilter = (term: string) => ({ ...titleFilter(term), status: active });
 
 export const titleFilter = (term: string) => ({ and: wordsOf(term).map((word) => ({ title: beginsWith(word) })) });
 

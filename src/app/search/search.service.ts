@@ -15,18 +15,16 @@ import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
-import { upcoming, upcomingPage } from 'app/events/dates/upcoming';
+import { aMonthAgo, upcoming } from 'app/events/dates/upcoming';
 import type { WebPlaceCity } from 'app/location/city.model';
 import { map } from 'rxjs';
 import { type ResultPage, ResultPages } from './result-pages';
 import {
+  activeTitlesFilter,
   byTitle,
-  begunEventsFilter,
-  datedEventTitlesFilter,
   datedEventsFilter,
   repeatEventsFilter,
   titleFilter,
-  venueTitlesFilter,
   venuesFilter,
 } from './search-filters';
 import type { FoundEvent, RecentSearch, ResultType, SearchResult, WebPlace } from './search.model';
@@ -84,7 +82,7 @@ export class SearchService extends ApiService {
   }
 
   searchEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
-    return this.findDatedEvents(datedEventsFilter(term), 4, nextToken);
+    return this.findDatedEvents(datedEventsFilter(term), 'dateTime', nextToken);
   }
 
   async searchRepeatEvents(term: string, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
@@ -150,7 +148,7 @@ export class SearchService extends ApiService {
       this.ask(searchVenuesQuery, { filter, sort: {}, limit, nextToken: token });
     const [page, named] = await Promise.all([
       ask(venuesFilter(term), 10, nextToken),
-      term && !nextToken ? ask(venueTitlesFilter(term), 30) : null,
+      term && !nextToken ? ask(activeTitlesFilter(term), 30) : null,
     ]);
     if (isFailure(page) || isFailure(named) || !page?.items || !named?.items) return page;
     return { ...page, items: [...byTitle(named.items, term), ...page.items] };
@@ -158,32 +156,38 @@ export class SearchService extends ApiService {
 
   /**
    * Repeating events come after the dated ones; the list is incomplete unless both were answered. Here, too, whoever
-   * types a name finds it on top. What is on stands among what begins soon.
+   * types a name finds it on top.
    */
   private async findEvents(term: string, markers?: EventMarkers) {
-    const [named, begun, dated, repeating] = await Promise.all([
-      term && !markers ? this.findDatedEvents(datedEventTitlesFilter(term), 20) : nothing,
-      markers ? nothing : this.findBegunEvents(term),
+    const [named, dated, repeating] = await Promise.all([
+      term && !markers ? this.findDatedEvents(activeTitlesFilter(term), 'endDate') : nothing,
       markers?.[0] === null ? nothing : this.searchEvents(term, markers?.[0]),
       markers?.[1] === null ? nothing : this.searchRepeatEvents(term, markers?.[1]),
     ]);
     if (!dated?.items || !repeating?.items) return null;
     const nextToken: EventMarkers = [dated.nextToken, repeating.nextToken];
-    const items = [...named.items, ...soonestFirst([...begun.items, ...dated.items]), ...repeating.items];
+    const items = [...named.items, ...dated.items, ...repeating.items];
     return { items: markers ? items : byTitle(items, term), nextToken };
   }
 
-  private async findDatedEvents(filter: object, limit: number, nextToken?: Marker): Promise<PagedList<FoundEvent>> {
-    const sort = { field: 'dateTime', direction: 'asc' };
-    const read = (token?: Marker) => this.ask(searchEventsQuery, { filter, sort, limit, nextToken: token });
-    return orNull(await upcomingPage(await read(nextToken), read)) ?? nothing;
-  }
-
-  /** Of what has begun, the latest is the likeliest to be still on. */
-  private async findBegunEvents(term: string): Promise<PagedList<FoundEvent>> {
-    const sort = { field: 'dateTime', direction: 'desc' };
-    const page = orNull(await this.ask(searchEventsQuery, { filter: begunEventsFilter(term), sort, limit: 20 }));
-    return { items: upcoming(page?.items), nextToken: null };
+  /**
+   * What is on stands among what begins soon. Of the last month, the latest to begin are likely to be still on, and so
+   * are the latest to end: each order finds events that the other one misses.
+   */
+  private async findDatedEvents(
+    filter: object,
+    latestBy: 'dateTime' | 'endDate',
+    nextToken?: Marker,
+  ): Promise<PagedList<FoundEvent>> {
+    const now = Date.now();
+    const ask = async (dateTime: object, sort: object, limit: number) =>
+      orNull(await this.ask(searchEventsQuery, { filter: { ...filter, dateTime }, sort, limit, nextToken }));
+    const [begun, ahead] = await Promise.all([
+      nextToken ? null : ask({ gte: aMonthAgo(), lt: now }, { field: latestBy, direction: 'desc' }, 20),
+      ask({ gte: now }, { field: 'dateTime', direction: 'asc' }, 4),
+    ]);
+    const items = soonestFirst([...upcoming(begun?.items), ...(ahead?.items ?? [])]);
+    return { items, nextToken: ahead?.nextToken ?? null };
   }
 
   private async findWebPlaces(query: string): Promise<ResultPage<WebPlace, null> | ErrorType> {

@@ -96,7 +96,9 @@ export class StartUpService {
     void this.appState.setAppState({ isActive: true });
     appStateChange$.subscribe((state) => {
       void this.appState.setAppState(state);
-      if (state.isActive) this.analytics.trackEvent('App Opened');
+      if (!state.isActive) return;
+      this.analytics.trackEvent('App Opened');
+      void this.goOnWithTickets();
     });
   }
 

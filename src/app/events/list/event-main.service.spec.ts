@@ -90,24 +90,25 @@ describe('the search of events', () => {
     expect(shown()).toEqual(['weekly 0']);
   });
 
-  it('shows what has been on for days as soon as it is found, without moving what the user may be about to tap', async () => {
+  it('shows what has begun as soon as it is found, once, without moving what the user may be about to tap', async () => {
     vi.useFakeTimers({ now: new Date('2026-05-20T21:10') });
     const on = (id: string, startDate: string, endDate: string): AnyEvent => ({ id, startDate, endDate });
     const over = on('over', '2026-05-20T18:00', '2026-05-20T20:00');
-    const concert = on('concert', '2026-05-20T21:00', '2026-05-20T23:00');
+    const begun = on('begun', '2026-05-20T21:00', '2026-05-20T23:00');
+    const concert = on('concert', '2026-05-20T22:00', '2026-05-20T23:00');
     const fair = on('fair', '2026-05-21T10:00', '2026-05-21T20:00');
     const festival = on('festival', '2026-05-18T10:00', '2026-05-22T20:00');
-    const lastWeek = on('last week', '2026-05-13T10:00', '2026-05-13T20:00');
     let answerLate!: (late: Reply) => void;
     const late = new Promise<Reply>((resolve) => (answerLate = resolve));
-    replies = { [dated]: [{ items: [over, concert, fair] }, late], [repeating]: [] };
+    const latestBegun = { items: [begun, over], nextToken: 'never asked for' };
+    replies = { [dated]: [{ items: [concert, fair] }, latestBegun, late], [repeating]: [] };
     await service.searchEvents({ start: new Date().toISOString(), firstDay: new Date('2026-05-20').toISOString() });
-    expect(shown()).toEqual(['concert', 'fair']);
     await vi.advanceTimersByTimeAsync(1000);
-    answerLate({ items: [festival, lastWeek], nextToken: 'never asked for' });
+    expect(shown()).toEqual(['begun', 'concert', 'fair']);
+    answerLate({ items: [festival, begun, over], nextToken: 'never asked for' });
     await vi.advanceTimersByTimeAsync(0);
-    expect(shown()).toEqual(['concert', 'fair', 'festival']);
-    expect(asked).toHaveLength(3);
+    expect(shown()).toEqual(['begun', 'concert', 'festival', 'fair']);
+    expect(asked).toHaveLength(4);
     vi.useRealTimers();
   });
 

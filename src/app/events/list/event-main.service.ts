@@ -13,15 +13,14 @@ import { CategoriesService } from 'app/search/categories/categories.service';
 import { searchedCategories } from 'app/search/places/place-filter';
 import type { AnyEvent } from '../any-event';
 import { eventDate } from '../dates/event-date';
-import { upcomingPage } from '../dates/upcoming';
 import type { ListedEvent } from '../listed-event';
 import { mapTicketAvailability } from '../ticket-availability';
+import { begunEventsSearch, begunOrders, isOnFrom, withBegunEvents } from './begun-events';
 import { cardImages } from './card-images';
 import { daysOfWeek } from './date-window';
-import { isOnFrom, longEventsSearch, withLongEvents } from './long-events';
 
 export interface EventSearchFilter extends EventFilter {
-  /** Events that began since this moment, or long before it, are found as long as they are on. */
+  /** The day on which the search starts: what has begun by then and is still on is found, too. */
   firstDay?: string | null;
   subCategories?: string[] | null;
   price?: string | null;
@@ -53,7 +52,7 @@ export class EventMainService extends ApiService {
   /**
    * Writes a page of events into the store list `events`, the dated ones first. Without a token it is the first page
    * and replaces the list; it has an `error` when it lacks the dated ones. Answers with nothing when the app turns to
-   * the nearest city instead. Long events may come later; `firstRow` tells then which row the user has reached.
+   * the nearest city instead. What has begun may come later; `firstRow` tells then which row the user has reached.
    */
   async searchEvents(
     filter: EventSearchFilter,
@@ -68,19 +67,22 @@ export class EventMainService extends ApiService {
     const city = this.store.getObject('city');
     try {
       const finding = this.findPage(filter, nextToken ? (JSON.parse(nextToken) as Token[]) : ['', '']);
-      const longEvents = nextToken ? null : this.findLongEvents(filter);
+      const findingBegun = nextToken ? [] : begunOrders.map((order) => this.findBegunEvents(filter, order));
       const page = await finding;
       if (isFailure(page) || this.newest !== search) return page;
-      const isEmpty = !page.items.length && !(await longEvents)?.length && !this.store.getList('events');
+      const isEmpty = !page.items.length && !this.store.getList('events');
+      const hasNone = isEmpty && !(await Promise.all(findingBegun)).flat().length;
       if (this.newest !== search) return page;
-      if (isEmpty && this.nearestCity.moveToNearestCity(filter, city)) return undefined;
+      if (hasNone && this.nearestCity.moveToNearestCity(filter, city)) return undefined;
       this.store.addItemsToList('events', page);
       this.addEventsImpressions(page.items);
       const shownAt = Date.now();
-      void longEvents?.then((found) => {
-        const isSeen = Date.now() - shownAt > glance;
-        if (this.newest === search) this.showLongEvents(found, filter, isSeen ? firstRow() + rowsInSight : 0);
-      });
+      for (const finding of findingBegun) {
+        void finding.then((begun) => {
+          const isSeen = Date.now() - shownAt > glance;
+          if (this.newest === search) this.showBegunEvents(begun, filter, isSeen ? firstRow() + rowsInSight : 0);
+        });
+      }
       return page;
     } catch (error) {
       this.logger.error(error, 'searchEvents Events main service error');
@@ -119,14 +121,10 @@ export class EventMainService extends ApiService {
     return { items: this.cleanDataForList(items), nextToken, error };
   }
 
-  private searchForEvents(filter: EventSearchFilter, nextToken: string): Promise<Answer> {
-    const start = filter.firstDay ?? filter.start;
+  private async searchForEvents(filter: EventSearchFilter, nextToken: string): Promise<Answer> {
     const sort = { field: 'dateTime', direction: 'asc' } as const;
-    const read = async (token: string) => {
-      const input = { filter: { ...searched(filter), start }, sort, limit: pageSize, nextToken: token || null };
-      return untilShort(await this.ask(eventListSearchQuery, { input }));
-    };
-    return read(nextToken).then((page) => upcomingPage(page, read));
+    const input = { filter: searched(filter), sort, limit: pageSize, nextToken: nextToken || null };
+    return untilShort(await this.ask(eventListSearchQuery, { input }));
   }
 
   private async searchForRepeatEvents(filter: EventSearchFilter, nextToken: string): Promise<Answer> {
@@ -139,21 +137,26 @@ export class EventMainService extends ApiService {
   }
 
   /** The other events are there without these: a failure means that there are none. */
-  private async findLongEvents(filter: EventSearchFilter, nextToken: string | null = null): Promise<AnyEvent[]> {
+  private async findBegunEvents(
+    filter: EventSearchFilter,
+    order: (typeof begunOrders)[number],
+    nextToken: string | null = null,
+  ): Promise<AnyEvent[]> {
     const { firstDay } = filter;
     if (!firstDay) return [];
-    const input = longEventsSearch(searched(filter), firstDay, nextToken);
+    const input = begunEventsSearch(searched(filter), order, nextToken);
     const page = orNull(await this.ask(eventListSearchQuery, { input }));
     const found = page?.items.filter((event) => isOnFrom(firstDay, event)) ?? [];
     const hasMore = !!page?.nextToken && !!found.length && found.length === page.items.length;
-    return hasMore ? [...found, ...(await this.findLongEvents(filter, page.nextToken))] : found;
+    return hasMore ? [...found, ...(await this.findBegunEvents(filter, order, page.nextToken))] : found;
   }
 
-  private showLongEvents(found: AnyEvent[], { firstDay }: EventSearchFilter, fixed: number): void {
+  private showBegunEvents(found: AnyEvent[], { firstDay }: EventSearchFilter, fixed: number): void {
     const list = this.store.getList('events');
-    if (!found.length || !list) return;
-    const events = this.cleanDataForList(found);
-    this.store.setList('events', { ...list, items: withLongEvents(list.items, events, firstDay!, fixed) });
+    const isShown = (event: AnyEvent) => list?.items.some(({ id }) => id === event.id);
+    const events = this.cleanDataForList(found.filter((event) => !isShown(event)));
+    if (!events.length || !list) return;
+    this.store.setList('events', { ...list, items: withBegunEvents(list.items, events, firstDay!, fixed) });
     this.addEventsImpressions(events);
   }
 

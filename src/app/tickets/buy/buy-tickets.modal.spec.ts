@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { preferences } from 'app/core/device/preferences';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -64,6 +65,8 @@ describe('Buying tickets', () => {
       ],
     });
   });
+
+  afterEach(() => preferences.clear());
 
   it('notes that the buyer goes, also when the modal was closed before the tickets were there', async () => {
     await open({ price: 10 });

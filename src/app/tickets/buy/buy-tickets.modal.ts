@@ -25,6 +25,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
+import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { PaymentStep } from '../payment/payment-step.component';
 import { calculateTicketCost } from '../ticket-cost';
 import { TicketService } from '../ticket.service';
@@ -59,6 +60,7 @@ const patienceMs = 300;
   styleUrl: './buy-tickets.modal.scss',
 })
 export class BuyTicketsComponent implements OnInit {
+  private readonly awaited = inject(AwaitedTicketsService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly events = inject(EventService);
   private readonly feedback = inject(FeedbackService);
@@ -115,6 +117,8 @@ export class BuyTicketsComponent implements OnInit {
     if (this.store.isGuest()) {
       await this.sending.close();
     } else if (this.selection.shown()) {
+      // Whoever buys again on the same page may still be waiting for the tickets of their last payment.
+      void this.awaited.goOn(id);
       await this.isAvailable();
     } else {
       this.store.setObject('currentEvent', null);

@@ -94,10 +94,21 @@ describe('a payment whose tickets had not come when the app was closed', () => {
   it('is gone on with until the event is among those of the user', async () => {
     awaited.add('pi_1', jazz);
     made = ['pi_1'];
-    addUserToEvent.mockResolvedValueOnce(false);
+    addUserToEvent.mockResolvedValue(false);
     await goOn();
+    expect(told()).toEqual([]);
+    addUserToEvent.mockResolvedValue(true);
     await goOn();
-    expect([addUserToEvent.mock.calls.length, told().length]).toEqual([2, 1]);
+    expect(told()).toHaveLength(1);
+  });
+
+  it('isn’t told another day because a second one for the event was adding that at the same time', async () => {
+    for (const id of (made = ['pi_1', 'pi_2'])) awaited.add(id, jazz);
+    addUserToEvent.mockResolvedValueOnce(true).mockResolvedValueOnce(false);
+    await goOn();
+    expect(told()).toHaveLength(2);
+    await goOn();
+    expect(told()).toHaveLength(2);
   });
 
   it.each([

@@ -4,7 +4,7 @@ import { eventPageQuery, repeatEventPageQuery } from 'app/api/documents/events';
 import { listTicketsByPaymentIntentQuery } from 'app/api/documents/tickets';
 import { EventType } from 'app/api/enums/app-enums';
 import { isFailure, orNull } from 'app/api/error-type';
-import { lookAgain } from 'app/api/look-again';
+import { lookAgain, tryThreeTimes } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
@@ -87,7 +87,8 @@ export class AwaitedTicketsService extends ApiService {
     if (isFailure(event)) return;
     const start = date?.startDate ? new Date(date.startDate) : null;
     const going = { silent: true, date: start, occurrence: date ?? undefined };
-    if (event && !(await this.attendance.addUserToEvent(event, going))) return;
+    // Another payment for the event may be adding it at this moment.
+    if (event && !(await tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean))) return;
     this.remove(paymentIntentId);
     const options = { header: event?.title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
     void this.feedback.showToast("You've got tickets!", options);

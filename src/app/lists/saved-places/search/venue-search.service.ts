@@ -4,7 +4,7 @@ import { searchVenuesQuery } from 'app/api/documents/venues';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
-import { byTitle, isTitle, venueTitlesFilter, venuesFilter } from 'app/search/search-filters';
+import { activeTitlesFilter, byTitle, isTitle, venuesFilter } from 'app/search/search-filters';
 import { pagesOf } from 'app/shared/lists/pages-of';
 
 type Page = PagedList<Entity>;
@@ -33,7 +33,7 @@ export class VenueSearchService extends ApiService {
   }
 
   private async readFirst(text: string, start: Start): Promise<Page | ErrorType> {
-    const [named, page] = await Promise.all([this.search(venueTitlesFilter(text)), this.read(text, start)]);
+    const [named, page] = await Promise.all([this.search(activeTitlesFilter(text)), this.read(text, start)]);
     if (isFailure(named) || isFailure(page)) return page;
     return { ...page, items: byTitle([...page.items, ...named.items.filter((venue) => isTitle(text, venue))], text) };
   }
