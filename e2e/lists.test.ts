@@ -1,6 +1,6 @@
 import { deepEqual, equal, ok } from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Locator, Page } from 'playwright-core';
+import type { Locator, Page, Request } from 'playwright-core';
 import { invitationCode } from '../local-backend/subjects/lists/demo.ts';
 import { storedRecords } from '../local-backend/test-support.ts';
 import { useApp } from './app.ts';
@@ -117,8 +117,9 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   await app.page.goto(`/user-saved-places/${id}?user=ann`);
 
   const fieldOf = (phone: Page) => phone.locator('list-description textarea');
+  const isChange = (request: Request) => !!request.postData()?.includes('updatePlaceCollection(');
   const write = async (phone: Page, text: string) => {
-    const saved = phone.waitForResponse((answer) => !!answer.request().postData()?.includes('updatePlaceCollection('));
+    const saved = phone.waitForResponse((answer) => isChange(answer.request()));
     await fieldOf(phone).fill(text);
     await fieldOf(phone).blur();
     await saved;
@@ -133,6 +134,20 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   await write(friend, `${description}\nI have the car\nand a map`);
   await write(app.page, `${both}\nand candles`);
   equal((await recordOf(id)).description, `${both}\nand a map\nand candles`);
+
+  // Both have read the text before one of them saves theirs.
+  const all = (await recordOf(id)).description;
+  let isFirst = true;
+  await friend.route('**/graphql', async (route) => {
+    if (isChange(route.request()) && isFirst) {
+      isFirst = false;
+      await write(app.page, `${all}\nat eight`);
+    }
+    await route.fallback();
+  });
+  await write(friend, `${description}\nI have the car\nand a map\nof the garden`);
+  await friend.waitForResponse((answer) => isChange(answer.request()));
+  equal((await recordOf(id)).description, `${all}\nat eight\nof the garden`);
   await friend.context().close();
 });
 

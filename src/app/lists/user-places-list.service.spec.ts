@@ -4,6 +4,7 @@ import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { OpenLists } from './saved-places/open-lists.service';
 import { UserPlacesListService } from './user-places-list.service';
 
 const lost = 'Network Error';
@@ -109,7 +110,8 @@ describe('lists of the user', () => {
     const readBefore = { items: [{ user: { id: 'ann' } }], nextToken: null };
     expect(await done(lists.deleteList({ id: 'old', userId, users: readBefore }))).toBe(isDeleted);
     expect(shown()).toEqual(isDeleted ? [] : ['old']);
-    expect(inputsOf('updatePlaceCollection')).toEqual(isMarked ? [{ id: 'old', status: 'DELETED' }] : []);
+    const marked = inputsOf('updatePlaceCollection').filter(({ status }) => status);
+    expect(marked).toEqual(isMarked ? [{ id: 'old', status: 'DELETED' }] : []);
     expect(toasts()).toHaveLength(isDeleted ? 0 : 1);
   });
 
@@ -125,6 +127,20 @@ describe('lists of the user', () => {
       ['updatePlaceCollection', { id: 'old', isPublic: 'false' }],
       ...(isDeleted ? [['deleteUserWishListLink', { id: 'ann#old' }]] : []),
     ]);
+  });
+
+  it('a list is deleted only when a change under way has been saved, and is private then', async () => {
+    let publish!: () => void;
+    const publishing = new Promise<void>((resolve) => (publish = resolve));
+    void TestBed.inject(OpenLists)
+      .of('old')
+      .inOrder(() => publishing);
+    const deleting = done(lists.deleteList({ id: 'old', userId: 'ann', isPublic: 'false' }));
+    await vi.runAllTimersAsync();
+    expect(sent).toEqual([]);
+    publish();
+    expect(await deleting).toBe(true);
+    expect(sent[0]).toEqual(['updatePlaceCollection', { id: 'old', isPublic: 'false' }]);
   });
 
   it.each([

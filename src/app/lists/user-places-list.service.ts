@@ -33,6 +33,10 @@ import { ListPlacesService, placesPage } from './list-places.service';
 import { listSlug } from './list-slug';
 import { withPlaces } from './own-list';
 import { ownLists } from './own-lists';
+import { OpenLists } from './saved-places/open-lists.service';
+
+/** Also true for a description that was never written. */
+const isUndescribed = { not: { description: { gt: '' } } };
 
 /** The lists of places that the user belongs to: the store list `userPlacesLists` holds the memberships. */
 @Injectable({ providedIn: 'root' })
@@ -40,6 +44,7 @@ export class UserPlacesListService extends ApiService {
   private readonly askForText = injectTextPrompt();
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
+  private readonly openLists = inject(OpenLists);
   private readonly places = inject(ListPlacesService);
   private readonly store = inject(StoreService);
   private readonly translate = injectTranslate();
@@ -62,9 +67,23 @@ export class UserPlacesListService extends ApiService {
     return list && list.status !== RecordStatus.DELETED ? formatOwnList(list) : null;
   }
 
-  /** What a list is about, as friends may have changed it meanwhile. */
-  readDescription(id: string): Promise<PlaceCollection | null | ErrorType> {
-    return this.ask(getListDescriptionQuery, { id }, 'user');
+  /**
+   * Says what a list is about, from what is stored. Friends may write at the same moment, and a read can be older than
+   * the last write: only a text that was read is replaced.
+   */
+  saveDescription(id: string, change: (stored: string) => string): Promise<PlaceCollection | ErrorType> {
+    const save = async () => {
+      const list = await this.ask(getListDescriptionQuery, { id }, 'user');
+      if (isFailure(list)) return list;
+      const stored = list?.description;
+      const input = { id, description: change(stored ?? '') };
+      const condition = stored ? { description: { eq: stored } } : isUndescribed;
+      const answer = await this.ask(updatePlaceCollectionMutation, { input, condition }, 'user');
+      if (isFailure(answer)) return answer;
+      this.places.updateListInStore(input);
+      return input;
+    };
+    return tryThreeTimes(save, (answer) => answer !== ErrorType.ERROR);
   }
 
   /** What lets friends join a list, if it has a code. */
@@ -151,14 +170,18 @@ export class UserPlacesListService extends ApiService {
   async deleteList(list: PlaceCollection): Promise<boolean> {
     const { id: userId } = await firstNotNull(this.store.object$('currentUser'));
     const id = `${userId}#${list.id}`;
-    const isPublished = list.userId === userId && list.isPublic === 'true';
-    const isPrivate = !isPublished || (await this.updateUserList(list, { isPublic: 'false' }));
-    if (!isPrivate || isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id))) {
+    const isCreator = list.userId === userId;
+    const leave = async () => {
+      const isPrivate = !isCreator || (await this.updateUserList(list, { isPublic: 'false' }));
+      return isPrivate && !isFailure(await this.deleteOnce(deleteUserWishListLinkMutation, id));
+    };
+    // It may be on its way into public.
+    if (!(await this.openLists.of(list.id!).inOrder(leave))) {
       const message = 'Unable to delete your list at the moment. Try again shortly.';
       void this.feedback.showToast(message, { duration: 2000 });
       return false;
     }
-    if (list.userId === userId) void this.closeDeserted(list.id!, userId!);
+    if (isCreator) void this.closeDeserted(list.id!, userId!);
     this.collections.remove(ownLists, { id });
     return true;
   }

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
+import { ErrorType } from 'app/api/error-type';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ListDescription } from './list-description.component';
@@ -8,8 +9,8 @@ import { SharedText } from './shared-text';
 import { ShownList } from './shown-list';
 
 describe('ListDescription', () => {
-  const updateUserList = vi.fn();
-  const readDescription = vi.fn();
+  const saveDescription = vi.fn();
+  const failure = signal<string | null>(null);
   const list = signal<PlaceCollection>({ description: 'Old' });
   let fixture: ComponentFixture<ListDescription>;
 
@@ -21,8 +22,7 @@ describe('ListDescription', () => {
   }
 
   beforeEach(async () => {
-    updateUserList.mockReset();
-    readDescription.mockReset().mockResolvedValue({ description: 'Old' });
+    saveDescription.mockReset().mockImplementation(async (_id, change) => ({ description: change('Old') }));
     list.set({ description: 'Old' });
     const save = async (_change: unknown, write: (shown: object) => Promise<PlaceCollection | false>) => {
       const written = await write({});
@@ -32,8 +32,8 @@ describe('ListDescription', () => {
     TestBed.configureTestingModule({
       providers: [
         provideTranslateService(),
-        { provide: ShownList, useValue: { list, save, isMember: () => true, description: new SharedText() } },
-        { provide: UserPlacesListService, useValue: { updateUserList, readDescription } },
+        { provide: ShownList, useValue: { list, failure, save, isMember: () => true, description: new SharedText() } },
+        { provide: UserPlacesListService, useValue: { saveDescription } },
       ],
     });
     fixture = TestBed.createComponent(ListDescription);
@@ -42,9 +42,9 @@ describe('ListDescription', () => {
 
   it('is saved at once when the user leaves, and only if it has changed', async () => {
     await type('New');
-    expect(updateUserList).not.toHaveBeenCalled();
+    expect(saveDescription).not.toHaveBeenCalled();
     fixture.destroy();
-    await vi.waitFor(() => expect(updateUserList.mock.calls).toEqual([[{}, { description: 'New' }]]));
+    await vi.waitFor(() => expect(list().description).toBe('New'));
   });
 
   it('gives way to what a friend writes, once the user has taken back what was typed', async () => {
@@ -54,16 +54,27 @@ describe('ListDescription', () => {
     await fixture.whenStable();
     expect(field().value).toBe('By a friend');
     fixture.destroy();
-    expect(updateUserList).not.toHaveBeenCalled();
+    expect(saveDescription).not.toHaveBeenCalled();
   });
 
   it('stays in its field until it could be saved', async () => {
-    updateUserList.mockResolvedValueOnce(false).mockResolvedValueOnce(true);
+    saveDescription.mockResolvedValueOnce(ErrorType.ERROR);
     await type('New');
     for (const stored of ['Old', 'New']) {
       field().dispatchEvent(new CustomEvent('ionBlur'));
       await fixture.whenStable();
       expect([field().value, list().description]).toEqual(['New', stored]);
     }
+  });
+
+  it('is saved by itself once there is a connection again', async () => {
+    saveDescription.mockResolvedValueOnce(ErrorType.NETWORK);
+    await type('New');
+    field().dispatchEvent(new CustomEvent('ionBlur'));
+    failure.set(ErrorType.NETWORK);
+    await fixture.whenStable();
+    expect(list().description).toBe('Old');
+    failure.set(null);
+    await vi.waitFor(() => expect(list().description).toBe('New'));
   });
 });

@@ -1,4 +1,4 @@
-import { Component, ElementRef, type OnDestroy, computed, inject, signal } from '@angular/core';
+import { Component, ElementRef, type OnDestroy, computed, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isFailure } from 'app/api/error-type';
 import { appStateChange$ } from 'app/core/device/app';
@@ -58,6 +58,8 @@ export class ListDescription implements OnDestroy {
 
   constructor() {
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive || void this.save());
+    // What couldn't be saved without a connection goes out when the list can be read again.
+    effect(() => this.shown.failure() || untracked(() => void this.save()));
   }
 
   ngOnDestroy(): void {
@@ -89,11 +91,9 @@ export class ListDescription implements OnDestroy {
   }
 
   private async write(list: DisplayedList, typed: string): Promise<DisplayedList | false> {
-    const stored = await this.lists.readDescription(list.id!);
-    if (isFailure(stored)) return false;
-    const description = this.text.joined(typed, stored?.description ?? '');
-    if (!(await this.lists.updateUserList(list, { description }))) return false;
-    this.text.noteSaved(typed, description);
-    return { ...list, description };
+    const saved = await this.lists.saveDescription(list.id!, (stored) => this.text.joined(typed, stored));
+    if (isFailure(saved)) return false;
+    this.text.noteSaved(typed);
+    return { ...list, ...saved };
   }
 }

@@ -79,6 +79,8 @@ export class ListOptions {
     await this.removeBehindOverlay(
       async () => {
         if (await this.lists.deleteList(list)) await this.navigation.navigateBack('tabs/tabs/account');
+        // It may have gone out of public all the same.
+        else void this.shown.read();
       },
       () => this.lists.isDeletionWanted(),
     );

@@ -7,36 +7,21 @@ export class SharedText {
 
   /** The text that the writer has begun with. */
   private begun = '';
-  private newest = '';
-  /** The newest text and those before it, which a read can still bring: it may be older than the last write. */
-  private readonly known = new Set<string>();
 
   type(text: string, shown: string): void {
-    if (this.typed() === null) {
-      this.note(shown);
-      this.begun = shown;
-    }
+    if (this.typed() === null) this.begun = shown;
     // Kept here, a text that was taken back would hide what a friend writes. While it is being saved it has to stay.
     this.typed.set(text === shown && text === this.begun ? null : text);
   }
 
   /** What has to be saved for the writer's text, now that this one is stored. */
   joined(own: string, stored: string): string {
-    if (stored === this.begun) return own;
-    this.note(stored);
-    return this.newest === this.begun ? own : withLinesOf(own, this.newest, this.begun);
+    return stored === this.begun ? own : withLinesOf(own, stored, this.begun);
   }
 
   /** The writer may have typed on meanwhile, without a friend's lines in view. */
-  noteSaved(own: string, saved: string): void {
-    this.note(saved);
-    this.newest = saved;
+  noteSaved(own: string): void {
     this.begun = own;
-  }
-
-  private note(text: string): void {
-    if (!this.known.has(text)) this.newest = text;
-    this.known.add(text);
   }
 }
 
