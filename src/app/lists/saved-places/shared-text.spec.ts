@@ -51,6 +51,14 @@ it("keeps a friend's line that the writer, typing on, hasn't seen yet", () => {
   expect(text.joined('Bread\nButter', 'Wine\nBread')).toBe('Wine\nBread\nButter');
 });
 
+it('replaces the line that was sent before the writer typed on, also when nobody knows whether that was saved', () => {
+  const text = new SharedText();
+  text.type('We meet', '');
+  expect(text.joined('We meet', 'Wine')).toBe('Wine\nWe meet');
+  text.type('We meet at eight', '');
+  expect(text.joined('We meet at eight', 'Wine\nWe meet')).toBe('Wine\nWe meet at eight');
+});
+
 it('stays until it is saved, though the writer has typed on and taken that back', () => {
   const text = new SharedText();
   text.type('Bread', '');

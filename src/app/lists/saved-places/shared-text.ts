@@ -7,6 +7,8 @@ export class SharedText {
 
   /** The text that the writer has begun with. */
   private begun = '';
+  /** The lines that they have added. */
+  private readonly sent = new Set<string>();
 
   type(text: string, shown: string): void {
     if (this.typed() === null) this.begun = shown;
@@ -14,9 +16,16 @@ export class SharedText {
     this.typed.set(text === shown && text === this.begun ? null : text);
   }
 
-  /** What has to be saved for the writer's text, now that this one is stored. */
+  /**
+   * What has to be saved for the writer's text, now that this one is stored: the friend's text and, below it, what the
+   * writer has added. A line of their own that they have changed since it was sent isn't a friend's.
+   */
   joined(own: string, stored: string): string {
-    return stored === this.begun ? own : withLinesOf(own, stored, this.begun);
+    const [ownLines, begunLines] = [own, this.begun].map(linesOf);
+    const friends = linesOf(stored).filter((line) => !this.sent.has(line) || ownLines.includes(line));
+    const added = ownLines.filter((line) => !friends.includes(line) && !begunLines.includes(line));
+    for (const line of added) this.sent.add(line);
+    return stored === this.begun ? own : [...friends, ...added].join('\n').trim();
   }
 
   /** The writer may have typed on meanwhile, without a friend's lines in view. */
@@ -25,9 +34,4 @@ export class SharedText {
   }
 }
 
-/** The friend's text and, below it, what the writer has added to the one that both began with. */
-function withLinesOf(own: string, friends: string, begun: string): string {
-  const known = [friends, begun].flatMap((text) => text.split('\n'));
-  const added = own.split('\n').filter((line) => !known.includes(line));
-  return [friends, ...added].join('\n').trim();
-}
+const linesOf = (text: string) => text.split('\n');
