@@ -3,3 +3,10 @@ globalThis.matchMedia ??= ((query: string) => ({ matches: false, media: query })
 
 // Files share a window: none finds what another has left on the phone.
 beforeEach(() => localStorage.clear());
+
+// The app's clock rests: it begins a new minute after each one, and a test that plays all timers would never end.
+beforeAll(() => {
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange'));
+  hidden.mockRestore();
+});
