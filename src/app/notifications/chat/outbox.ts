@@ -11,6 +11,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { serverTime } from 'app/api/server-clock';
 import { firstNotNull } from 'app/core/first-not-null';
 import { inCallOrder } from 'app/core/in-call-order';
+import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { uuidv4 } from 'app/core/utils/helpers/random';
@@ -26,6 +27,7 @@ const wantedNow = () => ({ state: 'sending' as const, wantedAt: Date.now() });
 /** The user's messages on their way to the backend. The phone keeps them until they have arrived. */
 @Injectable({ providedIn: 'root' })
 export class Outbox extends ApiService {
+  private readonly logger = inject(LoggerService);
   private readonly store = inject(StoreService);
   private readonly inOrder = inCallOrder();
   private readonly tryLater = injectRetry(() => this.sendAll());
@@ -126,7 +128,11 @@ export class Outbox extends ApiService {
     const now = serverTime();
     const sent = { ...message, createdAt: now, updatedAt: now };
     if (isNew(conversation) && isFailure(await this.open(conversation))) return false;
-    if (isFailure(await this.write(sent))) return false;
+    const written = await this.write(sent);
+    if (isFailure(written)) {
+      this.logger.error(written, 'MESSAGE SERVICE - send Message');
+      return false;
+    }
     this.update(message, { message: sent, state: 'sent' });
     return true;
   }
