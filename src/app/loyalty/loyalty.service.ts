@@ -15,7 +15,6 @@ import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PushSubscription } from 'app/api/models/push-subscription';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { listedCards, ownCards } from './own-cards';
@@ -29,7 +28,6 @@ export class LoyaltyService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   /** Reads the listed cards again, or the next page of them. */
   async fetchLoyaltyCards(nextPage = false): Promise<void> {

@@ -1,11 +1,9 @@
 import { DestroyRef, type OutputEmitterRef, type Signal, inject, signal } from '@angular/core';
-import { tryThreeTimes } from 'app/api/look-again';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
-import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { StripeService } from '../payment/stripe.service';
 import type { TicketData } from '../payment/ticket-data';
@@ -22,7 +20,6 @@ export function injectOrder(
   ticketsSuccessful: OutputEmitterRef<Occurence | true>,
 ) {
   const analytics = inject(AnalyticsService);
-  const attendance = inject(AttendanceService);
   const awaited = inject(AwaitedTicketsService);
   const destroyRef = inject(DestroyRef);
   const feedback = inject(FeedbackService);
@@ -54,7 +51,7 @@ export function injectOrder(
     view.set('CREATING');
     paymentIntentId.set(id);
     if (id && (await tickets.checkNewTicketsAdded(id))) {
-      confirmTicketModal(selectedOccurence, (amountTotalPreFees + additionalFees) / 100);
+      confirmTicketModal(selectedOccurence, (amountTotalPreFees + additionalFees) / 100, id);
       return;
     }
     view.set('FAILED');
@@ -72,7 +69,7 @@ export function injectOrder(
   }
 
   /** The tickets are there. `value` is in the currency's major unit. */
-  function confirmTicketModal(date: Occurence | null, value: number): void {
+  function confirmTicketModal(date: Occurence | null, value: number, paymentId?: string): void {
     view.set('SUCCESS');
     if (destroyRef.destroyed) {
       // The user may look at another event by now.
@@ -81,10 +78,7 @@ export function injectOrder(
     } else {
       ticketsSuccessful.emit(date ?? true);
     }
-    const start = date?.startDate ? new Date(date.startDate) : null;
-    const going = { silent: true, date: start, occurrence: date ?? undefined };
-    const isGoing = tryThreeTimes(() => attendance.addUserToEvent(event(), going), Boolean);
-    void isGoing.then((isDone) => isDone && awaited.remove(paymentIntentId()));
+    void awaited.attend(event(), date, paymentId);
     const purchase = { currency: selection.currency()?.code, value };
     analytics.trackEvent('Purchase', purchase);
     analytics.trackFbEvent('Purchase', purchase);

@@ -114,12 +114,15 @@ describe('a payment whose tickets had not come when the app was closed', () => {
   it.each([
     ['another user', () => startApp('ben')],
     ['anybody after a week', () => vi.setSystemTime(Date.now() + 8 * day)],
-    ['a buyer who has got the tickets', () => awaited.remove('pi_1')],
+    [
+      'a buyer who has got the tickets',
+      () => awaited.attend(jazz, null, 'pi_1').then(() => addUserToEvent.mockClear()),
+    ],
   ])('is nothing to %s', async (_, change) => {
     awaited.add('pi_1', jazz);
     made = ['pi_1'];
     await vi.runAllTimersAsync();
-    change();
+    await change();
     await goOn();
     await goOn('jazz');
     expect([told(), addUserToEvent.mock.calls]).toEqual([[], []]);

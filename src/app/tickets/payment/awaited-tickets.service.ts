@@ -36,10 +36,17 @@ export class AwaitedTicketsService extends ApiService {
     void this.change((payments) => [...payments, payment]);
   }
 
-  /** A claim of free tickets has no payment. */
-  remove(paymentIntentId: string | null): void {
-    if (!paymentIntentId) return;
-    void this.change((payments) => payments.filter((payment) => payment.paymentIntentId !== paymentIntentId));
+  /**
+   * Adds the buyer to those who go, which ends the wait for the tickets of a payment. Answers with whether that has
+   * worked. A claim of free tickets has no payment.
+   */
+  async attend(event: AnyEvent, date?: Occurence | null, paymentIntentId?: string | null): Promise<boolean> {
+    const start = date?.startDate ? new Date(date.startDate) : null;
+    const going = { silent: true, date: start, occurrence: date ?? undefined };
+    // Another payment for the event may be adding it at this moment.
+    const isGoing = await tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean);
+    if (isGoing && paymentIntentId) this.remove(paymentIntentId);
+    return isGoing;
   }
 
   /** Who opens the event may be about to pay again, and so hears of tickets that haven't come yet. */
@@ -85,13 +92,14 @@ export class AwaitedTicketsService extends ApiService {
     const document = type === EventType.REPEAT ? repeatEventPageQuery : eventPageQuery;
     const event = await this.ask<AnyEvent | null>(document, { id }, 'guest');
     if (isFailure(event)) return;
-    const start = date?.startDate ? new Date(date.startDate) : null;
-    const going = { silent: true, date: start, occurrence: date ?? undefined };
-    // Another payment for the event may be adding it at this moment.
-    if (event && !(await tryThreeTimes(() => this.attendance.addUserToEvent(event, going), Boolean))) return;
-    this.remove(paymentIntentId);
+    if (!event) this.remove(paymentIntentId);
+    else if (!(await this.attend(event, date, paymentIntentId))) return;
     const options = { header: event?.title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
     void this.feedback.showToast("You've got tickets!", options);
+  }
+
+  private remove(paymentIntentId: string): void {
+    void this.change((payments) => payments.filter((payment) => payment.paymentIntentId !== paymentIntentId));
   }
 
   private change(change: (payments: AwaitedTickets[]) => AwaitedTickets[]): Promise<void> {
