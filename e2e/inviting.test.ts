@@ -83,7 +83,7 @@ test('a friend who joins while the app is open is counted when the sheet opens a
   await page.goto('/tabs?user=ann');
   await openSheet();
   const friends = sheet().getByRole('heading', { level: 1 });
-  const before = Number(await friends.innerText());
+  const before = parseInt(await friends.innerText(), 10);
   await sheet().getByRole('button', { name: 'close' }).click();
   await sheet().waitFor({ state: 'detached' });
 
