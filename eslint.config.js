@@ -68,8 +68,12 @@ export default tseslint.config(
       // The screen kit's controls take keys and focus by themselves.
       '@angular-eslint/template/click-events-have-key-events': 'off',
       '@angular-eslint/template/interactive-supports-focus': 'off',
+      // Texts stand in the tables of `src/assets/i18n`. Never let `--fix` mend this: it writes marks of another system.
+      '@angular-eslint/template/i18n': ['warn', { checkId: false, checkAttributes: false }],
     },
   },
+  // Only developers read these.
+  { files: ['src/index.html', 'src/app/shell/widgets/**/*.html'], rules: { '@angular-eslint/template/i18n': 'off' } },
 
   importRules(
     ['src/app/core/**/*.ts'],

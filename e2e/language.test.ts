@@ -18,12 +18,14 @@ for (const { locale, title } of [
   });
 }
 
-test('the app starts in the English that it carries when its file of texts gets lost', async () => {
-  const { page } = app;
-  await page.route('**/i18n/en.json', (route) => route.abort());
-  await page.goto('/tabs');
-  await page.getByRole('heading', { name: 'Popular searches' }).waitFor();
-});
+for (const locale of ['en-GB', 'af-ZA']) {
+  test(`a phone set to ${locale} starts in the English that the app carries when its texts get lost`, async () => {
+    const page = await app.newPhone({ locale });
+    await page.route('**/i18n/*.json', (route) => route.abort());
+    await page.goto('/tabs');
+    await page.getByRole('heading', { name: 'Popular searches' }).waitFor();
+  });
+}
 
 test('a language whose texts can’t be fetched leaves the former one, until there is a connection', async () => {
   const { page } = app;

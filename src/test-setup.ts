@@ -1,3 +1,6 @@
+import { setTexts } from 'app/core/language/texts';
+import en from 'assets/i18n/en.json';
+
 // Tests run without a browser: what the app asks of one at load is given here.
 globalThis.matchMedia ??= ((query: string) => ({ matches: false, media: query })) as typeof matchMedia;
 
@@ -10,3 +13,5 @@ beforeAll(() => {
   document.dispatchEvent(new Event('visibilitychange'));
   hidden.mockRestore();
 });
+
+setTexts('en', en);

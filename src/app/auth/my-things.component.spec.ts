@@ -1,6 +1,5 @@
 import { Component, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { ErrorType } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import { StoreService } from 'app/core/store/store.service';
@@ -25,7 +24,7 @@ class Page {
   readonly list = signal<PagedList<string> | null>(null);
 }
 
-const failed = 'Oooops! Something went wrong. | COMMON.tryAgain';
+const failed = 'Oooops! Something went wrong. | Try Again';
 const page = (items: string[], more: Partial<PagedList<string>> = {}) => ({ items, nextToken: null, ...more });
 
 describe('a page of what belongs to the user', () => {
@@ -43,7 +42,7 @@ describe('a page of what belongs to the user', () => {
   beforeEach(() => {
     isRecordUnread.set(false);
     TestBed.configureTestingModule({
-      providers: [provideTranslateService(), { provide: SessionService, useValue: { isRecordUnread } }],
+      providers: [{ provide: SessionService, useValue: { isRecordUnread } }],
     });
     fixture = TestBed.createComponent(Page);
   });
@@ -66,6 +65,8 @@ describe('a page of what belongs to the user', () => {
 
   it('tells when the record of the user could not be read', async () => {
     isRecordUnread.set(true);
-    expect(await show(null)).toBe('TOAST.ERRORS.serviceDown | COMMON.tryAgain');
+    expect(await show(null)).toBe(
+      "Our service can't be reached right now. It isn't your fault: please try again in a little while. | Try Again",
+    );
   });
 });

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -44,7 +43,6 @@ describe('the session', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: NavController, useValue: { navigateRoot } },
         { provide: FeedbackService, useValue: { showToast, closeModals: async () => undefined } },
         { provide: AnalyticsService, useValue: { identify: () => undefined, trackEvent: () => undefined } },

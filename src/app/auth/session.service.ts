@@ -6,7 +6,7 @@ import type { User } from 'app/api/models/user';
 import { type Identity, hasSession, readIdentity } from 'app/api/session';
 import { afterFirstContent } from 'app/core/first-content';
 import { inCallOrder } from 'app/core/in-call-order';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
@@ -26,7 +26,6 @@ export class SessionService {
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
   private readonly logger = inject(LoggerService);
-  private readonly translate = injectTranslate();
 
   private readonly inOrder = inCallOrder();
   private readonly retryLater = injectRetry(() => this.look());
@@ -105,7 +104,7 @@ export class SessionService {
   /** The welcome page and the profile show by themselves that the record couldn't be read. */
   private tellUnread(): void {
     const isKnown = this.isRecordUnread() || /^\/(welcome|tabs\/tabs\/account)/.test(location.pathname);
-    if (!isKnown) void this.feedback.showToast(this.translate('TOAST.ERRORS.serviceDown'), { duration: 5000 });
+    if (!isKnown) void this.feedback.showToast(translate('TOAST.ERRORS.serviceDown'), { duration: 5000 });
     this.isRecordUnread.set(true);
   }
 

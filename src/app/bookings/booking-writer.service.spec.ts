@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
@@ -51,7 +50,6 @@ describe('a booking', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NetworkService, useValue: { checkOnline } },
         { provide: UsageService, useValue: { addVenueCount: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast } },
       ],
     });
@@ -84,7 +82,8 @@ describe('a booking', () => {
       troubles: [...times(2, 'createBookings'), ...times(4, 'getBookings')],
       code: 'UNKNOWN',
       sent: 2,
-      toast: 'BOOKING.unknown',
+      toast:
+        "We lost the connection and can't tell whether your booking was made. Please check your bookings before you try again.",
     },
     { name: 'waits for a connection', isOnline: false, code: 'ERROR', sent: 0 },
     { name: 'needs an account that sees it', place: { id: 'bar' }, code: 'ERROR', sent: 0, toast: 'No booking' },

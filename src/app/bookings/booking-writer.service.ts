@@ -8,7 +8,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -41,7 +41,6 @@ export class BookingWriterService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   private readonly drafts = new Drafts();
 
@@ -100,7 +99,7 @@ export class BookingWriterService extends ApiService {
   /** The message leads to the list where the booking stands if it was made after all. */
   private tellUnknown(venue: Entity): BookingResult {
     const route = ['tabs/tabs/account/bookings', firstStatus(venue)];
-    void this.feedback.showToast(this.translate('BOOKING.unknown'), { duration: 10_000, route });
+    void this.feedback.showToast(translate('BOOKING.unknown'), { duration: 10_000, route });
     return { code: 'UNKNOWN', data: null };
   }
 

@@ -5,7 +5,7 @@ import { deleteTableBookingRequestMutation } from 'app/api/documents/table-reque
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { ErrorType } from 'app/api/error-type';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ownBookings } from './own-bookings';
@@ -25,7 +25,6 @@ export class CancellationService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
-  private readonly translate = injectTranslate();
 
   /** Asks the user. What was declined can go without a question. */
   async isWanted({ status }: { status?: RecordStatus | null }): Promise<boolean> {
@@ -35,7 +34,7 @@ export class CancellationService extends ApiService {
       'ALERT.BOOKING.cancelMessage',
       'COMMON.yes',
       'COMMON.no',
-    ].map((key) => this.translate(key));
+    ].map((key) => translate(key));
     return this.feedback.presentYesNoAlert(header, message, [yes, no]);
   }
 

@@ -1,8 +1,7 @@
 import { Injector, NgModule, inject } from '@angular/core';
-import { provideTranslations } from './language/translations';
 import { LoadOnceModuleBase } from './load-once-module-base';
 
-@NgModule({ providers: [provideTranslations()] })
+@NgModule()
 export class CoreModule extends LoadOnceModuleBase {
   /** For code outside the reach of injection, such as decorators. */
   static injector: Injector;

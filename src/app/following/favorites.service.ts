@@ -7,7 +7,7 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -28,7 +28,6 @@ export class FavoritesService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly subscriptions = inject(SubscriptionService);
   private readonly taptics = inject(TapticService);
-  private readonly translate = injectTranslate();
 
   /** The id of the user's follow, as far as the app knows without asking. */
   knownFollow(followed: VenueOrPromoter): string | null {
@@ -57,10 +56,10 @@ export class FavoritesService extends ApiService {
   async addToFavorites(followed: VenueOrPromoter): Promise<string | null> {
     const known = this.knownFollow(followed);
     if (known) {
-      void this.feedback.showToast(this.translate('TOAST.duplicateSubMessage'));
+      void this.feedback.showToast(translate('TOAST.duplicateSubMessage'));
       return known;
     }
-    const message = this.translate('TOAST.addedToSubsMessage');
+    const message = translate('TOAST.addedToSubsMessage');
     void this.feedback.showToast(message, { duration: 2000, route: ['subscriptions'], cssClass: 'toast-css' });
     void this.taptics.notification(NotificationType.Success);
     const type = followType(followed);

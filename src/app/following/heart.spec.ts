@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -41,7 +40,6 @@ describe('the heart of a page', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TapticService, useValue: { notification: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string, { name = '' } = {}) => key + name } },
         { provide: UsageService, useValue: { addCount, addVenueCount } },
         { provide: FeedbackService, useValue: feedback },
         { provide: PhoneService, useValue: { playAudio } },
@@ -106,7 +104,7 @@ describe('the heart of a page', () => {
     heart.followId.set(null);
     feedback.presentYesNoAlert.mockResolvedValueOnce(false);
     await heart.offer(promoter);
-    expect(feedback.presentYesNoAlert.mock.lastCall![0]).toBe('ALERT.followHarbour Lights');
+    expect(feedback.presentYesNoAlert.mock.lastCall![0]).toBe('Follow Harbour Lights?');
     expect(changes()).toEqual([0, 0]);
 
     feedback.presentYesNoAlert.mockResolvedValueOnce(true);
@@ -175,7 +173,7 @@ describe('the heart of a page', () => {
     expect(heart.followId()).toBeNull();
     expect(subscribeToTopic).not.toHaveBeenCalled();
     expect(feedback.openModal).toHaveBeenCalledWith('app-signup', {
-      topicData: { title: 'AUTH_MODAL.title', content: expect.stringContaining('Sign up /login to follow') },
+      topicData: { title: 'Unlock Zelk Potential', content: expect.stringContaining('Sign up /login to follow') },
     });
   });
 });

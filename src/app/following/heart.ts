@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
@@ -24,7 +24,6 @@ export class Heart {
   private readonly phone = inject(PhoneService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly onView = whenOnView();
 
   /** The id of the user's follow. */
@@ -85,8 +84,8 @@ export class Heart {
     await this.reading;
     await firstValueFrom(of(null).pipe(this.onView));
     if (this.followId() || this.destroyRef.destroyed) return;
-    const question = this.translate('ALERT.follow', { name: nameOf(followed) });
-    const answers = ['COMMON.yes', 'COMMON.no'].map((key) => this.translate(key));
+    const question = translate('ALERT.follow', { name: nameOf(followed) });
+    const answers = ['COMMON.yes', 'COMMON.no'].map((key) => translate(key));
     if (!(await this.feedback.presentYesNoAlert(question, '', answers))) return;
     if (this.store.isGuest() && !(await this.signInFirst.ask(this.whySignIn()))) return;
     await this.reading;
@@ -94,7 +93,7 @@ export class Heart {
   }
 
   private whySignIn(): TopicData {
-    return { title: this.translate('AUTH_MODAL.title'), content: whyFollow };
+    return { title: translate('AUTH_MODAL.title'), content: whyFollow };
   }
 
   private async find(followed: VenueOrPromoter): Promise<void> {

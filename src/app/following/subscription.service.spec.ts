@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Subscriber } from 'app/api/models/subscriber';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -35,7 +34,6 @@ describe('following', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: TapticService, useValue: { notification } },
         { provide: FeedbackService, useValue: { showToast } },
         {
@@ -130,8 +128,8 @@ describe('following', () => {
     expect(follows()).toEqual([]);
   });
 
-  const removed = 'TOAST.removedFromSubsMessage';
-  const failed = 'TOAST.ERRORS.unfollow';
+  const removed = 'Removed from your Subscriptions';
+  const failed = "We couldn't unfollow this. Try again shortly.";
   it.each([
     { choice: 'UNSUBSCRIBE', status: 200, ended: true, said: [removed] },
     { choice: 'UNSUBSCRIBE', status: 500, ended: false, said: [removed, failed] },

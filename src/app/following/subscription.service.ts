@@ -14,7 +14,7 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { signedInUser } from 'app/auth/signed-in-user';
 import { NotificationType } from 'app/core/device/haptics';
 import { inCallOrder } from 'app/core/in-call-order';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -38,7 +38,6 @@ export class SubscriptionService {
   private readonly taptics = inject(TapticService);
   private readonly logger = inject(LoggerService);
   private readonly alerts = inject(AlertController);
-  private readonly translate = injectTranslate();
 
   private isAsking = false;
   private readonly lines = new Map<string, ReturnType<typeof inCallOrder>>();
@@ -83,11 +82,11 @@ export class SubscriptionService {
     if (choice === 'CANCEL') return null;
     const endsFollow = choice === 'UNSUBSCRIBE';
     if (endsFollow) {
-      const message = this.translate('TOAST.removedFromSubsMessage');
+      const message = translate('TOAST.removedFromSubsMessage');
       void this.feedback.showToast(message, { duration: 3000, header });
     }
     const ended = await this.end(followed, !endsFollow);
-    if (endsFollow && !ended) this.tellFailure(this.translate('TOAST.ERRORS.unfollow'));
+    if (endsFollow && !ended) this.tellFailure(translate('TOAST.ERRORS.unfollow'));
     return ended;
   }
 

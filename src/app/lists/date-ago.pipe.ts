@@ -1,5 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { now } from 'app/core/clock';
+import { language, translate } from 'app/core/language/texts';
 
 const seconds = {
   year: 31_536_000,
@@ -19,9 +20,8 @@ export class DateAgoPipe implements PipeTransform {
     if (isNaN(time)) return moment;
     const age = Math.trunc((now().getTime() - time) / 1000);
     // The clock that has set the time may be ahead of this phone's.
-    if (age < 29) return 'Just now';
+    if (age < 29) return translate('DATES.justNow');
     const [unit, length] = Object.entries(seconds).find(([, length]) => age >= length)!;
-    const count = Math.floor(age / length);
-    return `${count} ${unit}${count === 1 ? '' : 's'} ago`;
+    return new Intl.RelativeTimeFormat(language()).format(-Math.floor(age / length), unit as keyof typeof seconds);
   }
 }

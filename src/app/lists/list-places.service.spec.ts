@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
@@ -38,7 +37,6 @@ describe('places of a list', () => {
     vi.spyOn(console, 'error').mockReturnValue();
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
         { provide: UsageService, useValue: { addCountToItem, addVenueCount: () => undefined } },
         { provide: FeedbackService, useValue: { showToast } },
@@ -82,7 +80,7 @@ describe('places of a list', () => {
     expect(await service.addToList(open(), bar)).toBeNull();
     expect(showToast.mock.calls.map(([message]) => message)).toEqual([
       'You have already added The Blue Room to this list!',
-      'TOAST.ERRORS.saveToList',
+      "We couldn't add this place to your list. Try again shortly.",
     ]);
     expect([listed(), venueCounts()]).toEqual([[], []]);
   });

@@ -15,7 +15,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
@@ -35,7 +35,6 @@ export class ListPlacesService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly router = inject(Router);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   /** Adds a venue to a list and tells the user, of success only unless `silent`. Null when nothing was added. */
   async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
@@ -46,7 +45,7 @@ export class ListPlacesService extends ApiService {
     }
     const entry = await this.createSharedEntry(list, venue);
     if (isFailure(entry)) {
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.saveToList'), { duration: 2500 });
+      void this.feedback.showToast(translate('TOAST.ERRORS.saveToList'), { duration: 2500 });
       return null;
     }
     this.countAdded(list.id!, venue);
@@ -92,7 +91,7 @@ export class ListPlacesService extends ApiService {
   /** Tells whether the place is gone; the user hears when it isn't. */
   async removeFromList(list: PlaceCollection, { id }: PlaceCollectionEntity): Promise<boolean> {
     if (isFailure(await this.deleteOnce(deletePlaceCollectionEntityMutation, id!))) {
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+      void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
       return false;
     }
     const listed = membershipOf(this.store, list.id)?.list;

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -40,7 +39,6 @@ describe('lists of the user', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
         { provide: UsageService, useValue: { addCountToItem, addVenueCount: () => undefined } },
         { provide: FeedbackService, useValue: { showToast, whileLoading: (_: string, work: () => unknown) => work() } },
@@ -63,7 +61,7 @@ describe('lists of the user', () => {
   it('makes one list, however often it takes', async () => {
     answers['createUserWishListLink'] = [refused, undefined];
     expect(await done(lists.createList('Friday', bar))).toBe(false);
-    expect([shown(), toasts()]).toEqual([['old'], ['TOAST.ERRORS.createList']]);
+    expect([shown(), toasts()]).toEqual([['old'], ["We couldn't create your list. Try again shortly."]]);
     expect(addCountToItem).not.toHaveBeenCalled();
 
     expect(await done(lists.createList('Friday', bar))).toBe(true);

@@ -22,7 +22,7 @@ import type { PlaceCollection, PlaceCollectionEntity, UserWishListLink } from 'a
 import type { User } from 'app/api/models/user';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
@@ -47,7 +47,6 @@ export class UserPlacesListService extends ApiService {
   private readonly openLists = inject(OpenLists);
   private readonly places = inject(ListPlacesService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly drafts = new Drafts();
   private unsavedTitle = '';
 
@@ -103,7 +102,7 @@ export class UserPlacesListService extends ApiService {
     const link = await this.drafts.send(content, (id) => this.sendList({ id, title }, user, place));
     this.unsavedTitle = isFailure(link) ? title : '';
     if (isFailure(link)) {
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.createList'), { duration: 2500 });
+      void this.feedback.showToast(translate('TOAST.ERRORS.createList'), { duration: 2500 });
       return false;
     }
     this.collections.add(ownLists, link);
@@ -159,8 +158,8 @@ export class UserPlacesListService extends ApiService {
 
   /** Asks whether the user really wants to delete a list, or to leave it. */
   isDeletionWanted(): Promise<boolean> {
-    const buttons = ['COMMON.okay', 'COMMON.cancel'].map((key) => titleCase(this.translate(key)));
-    return this.feedback.presentYesNoAlert(this.translate('WISHLIST.deleteList'), '', buttons);
+    const buttons = ['COMMON.okay', 'COMMON.cancel'].map((key) => titleCase(translate(key)));
+    return this.feedback.presentYesNoAlert(translate('WISHLIST.deleteList'), '', buttons);
   }
 
   /**

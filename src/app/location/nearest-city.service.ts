@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { preferences } from 'app/core/device/preferences';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ActiveCity } from './city.model';
@@ -19,7 +19,6 @@ interface FruitlessSearch {
 export class NearestCityService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
-  private readonly translate = injectTranslate();
 
   /** Where there is nothing around the user, the nearest covered city takes over. Tells whether it did. */
   moveToNearestCity(search: FruitlessSearch, city: ActiveCity | null): boolean {
@@ -31,7 +30,7 @@ export class NearestCityService {
     if (!covered) return false;
 
     this.store.setObject('city', covered);
-    const text = (key: string) => this.translate(`TOAST.${key}`, { city: covered.title });
+    const text = (key: string) => translate(`TOAST.${key}`, { city: covered.title });
     const [message, header, button] = ['notInAreaMessage', 'notInAreaTitle', 'okay'].map(text);
     void this.feedback.showToast(message, { header, buttonText: button });
     void preferences.setJson('zelk-coverage-detection', true);

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
-import { TranslateService } from '@ngx-translate/core';
 import { pause } from 'app/api/look-again';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { LanguageService } from 'app/core/language/language.service';
+import { translate } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -25,7 +25,6 @@ export class StartCityService {
   private readonly geolocation = inject(GeolocationService);
   private readonly overlays = injectLater(() => import('app/core/utils/overlays').then((m) => m.Overlays));
   private readonly permissions = inject(PermissionsService);
-  private readonly translate = inject(TranslateService);
   private readonly feedback = inject(FeedbackService);
   private readonly language$ = toObservable(inject(LanguageService).selected);
 
@@ -62,13 +61,13 @@ export class StartCityService {
 
   /** Explains the phone's own question first, because the phone asks only once. */
   private async askForPosition(): Promise<boolean> {
-    const keys = ['permissionTitle', 'permissionMessage', 'useMyLocation', 'chooseCity'].map(
-      (key) => `LOCATION.${key}`,
-    );
     // The language may not be known yet.
     await firstValueFrom(this.language$.pipe(filter((language) => !!language)));
-    const [title, message, ...buttons] = Object.values(await this.translate.getAsync(keys)) as string[];
-    return this.feedback.presentYesNoAlert(title, message, buttons);
+    return this.feedback.presentYesNoAlert(
+      translate('LOCATION.permissionTitle'),
+      translate('LOCATION.permissionMessage'),
+      [translate('LOCATION.useMyLocation'), translate('LOCATION.chooseCity')],
+    );
   }
 
   /** The user may be elsewhere now: the city nearest to them in the last run takes the place of their surroundings. */

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
@@ -41,7 +40,6 @@ describe('a reward', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
         { provide: UsageService, useValue: { addRewardCounter } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, whileLoading } },
       ],
     });
@@ -100,7 +98,12 @@ describe('a reward', () => {
     [answerClaim, held] = [failWith(noAnswer), [{ id: 'first' }]];
     expect(await redeem()).toBeNull();
     // A toast without a duration stays until it is tapped.
-    expect(showToast.mock.calls).toEqual([['TOAST.ERRORS.claimReward', { route: ['tabs/tabs/account/offers'] }]]);
+    expect(showToast.mock.calls).toEqual([
+      [
+        "We couldn't confirm that your reward was claimed. Please check your offers before you try again.",
+        { route: ['tabs/tabs/account/offers'] },
+      ],
+    ]);
   });
 
   it.each([

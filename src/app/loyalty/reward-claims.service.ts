@@ -12,7 +12,7 @@ import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -33,7 +33,6 @@ export class RewardClaimsService extends ApiService {
   private readonly feedback = inject(FeedbackService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   private isClaiming = false;
   /** The claims that this phone has heard of since the start. */
@@ -66,7 +65,7 @@ export class RewardClaimsService extends ApiService {
     const found = await Promise.race([this.findClaim(user.id!, reward.id!, before), giveUp]);
     if (!found) {
       const options = { route: ['tabs/tabs/account/offers'] };
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.claimReward'), options);
+      void this.feedback.showToast(translate('TOAST.ERRORS.claimReward'), options);
     }
     return found;
   }

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { preferences } from 'app/core/device/preferences';
@@ -48,7 +47,6 @@ describe('a claim', () => {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NavController, useValue: { navigateForward } },
         { provide: NetworkService, useValue: { checkOnline: async () => true } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         {
           provide: FeedbackService,
           useValue: { showToast, showLoading: async () => undefined, hideLoading, closeModals },
@@ -71,7 +69,10 @@ describe('a claim', () => {
   }
 
   const saved = 'Offer was saved to your offers page. Ready to redeem!';
-  const [limit, failed] = ['TOAST.oneOfferDailyMax', 'TOAST.ERRORS.claimOffer'];
+  const [limit, failed] = [
+    'You can only redeem the same offer 1 times every 24 hours!',
+    "We couldn't claim this offer. Try again shortly.",
+  ];
   /** What the user has claimed, on any phone: how many hours ago, and when they used it. */
   const claimed = (createdAgo: number, usedAgo?: number, offerId = 'song'): ClaimedOffer => ({
     offerId,
@@ -89,7 +90,11 @@ describe('a claim', () => {
     says?: string;
   }>([
     { name: 'is made', says: saved },
-    { name: 'of an offer that one holds', claims: [claimed(48)], says: 'TOAST.oneOfferInUserOffersMax' },
+    {
+      name: 'of an offer that one holds',
+      claims: [claimed(48)],
+      says: 'You have already claimed this offer. Please redeem it to claim another one.',
+    },
     { name: 'within a day after the last', before: [recent('song', 24 * 60 + 59)], says: limit },
     { name: 'a day later', before: [recent('song', 25 * 60)], says: saved },
     { name: 'after that of another offer', before: [recent('olives', 5)], says: saved },
@@ -101,7 +106,7 @@ describe('a claim', () => {
       name: 'too many today',
       quantity: 2,
       claims: [claimed(2, 1), claimed(3, undefined, 'olives')],
-      says: limit,
+      says: 'You can only redeem the same offer 2 times every 24 hours!',
     },
     { name: 'one more today', quantity: 2, claims: [claimed(2, 1), claimed(22, 21)], says: saved },
     { name: 'without knowing how many there are', claims: 'Broken', says: failed },

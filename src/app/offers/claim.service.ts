@@ -8,7 +8,7 @@ import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -30,13 +30,12 @@ export class ClaimService extends ApiService {
   private readonly network = inject(NetworkService);
   private readonly offers = inject(OffersService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   /** Takes the offer or its id. Afterwards the user sees the list of claims, also when they held the offer already. */
   async addSpecialOfferToUser(wanted: SpecialOffer | string): Promise<void> {
     const page = location.pathname;
     if (!(await this.network.checkOnline())) return;
-    await this.feedback.showLoading(this.translate('OFFERS.claiming'), 'loading-trans');
+    await this.feedback.showLoading(translate('OFFERS.claiming'), 'loading-trans');
     await this.claimAndLead(wanted, page).finally(() => this.feedback.hideLoading());
   }
 
@@ -44,7 +43,7 @@ export class ClaimService extends ApiService {
     const isHeld = await this.claim(wanted);
     if (isFailure(isHeld)) {
       this.logger.error(isHeld, 'Offers Service: addSpecialOfferToUser()');
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
+      void this.feedback.showToast(translate('TOAST.ERRORS.claimOffer'), { duration: 3000 });
     } else if (isHeld && location.pathname === page) {
       // A push or a link may have led the user to another page meanwhile, and a second tap to the offer once more.
       await this.feedback.closeModals();
@@ -66,7 +65,7 @@ export class ClaimService extends ApiService {
       return isHeld;
     }
     if (isHeld) {
-      void this.feedback.showToast(this.translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
+      void this.feedback.showToast(translate('TOAST.oneOfferInUserOffersMax'), { duration: 2500 });
       return true;
     }
 
@@ -89,7 +88,7 @@ export class ClaimService extends ApiService {
 
   private refuseForToday({ quantity }: SpecialOffer): void {
     const amount = `${quantity || 1} times`;
-    if ((quantity ?? 0) >= 0) void this.feedback.showToast(this.translate('TOAST.oneOfferDailyMax', { amount }));
+    if ((quantity ?? 0) >= 0) void this.feedback.showToast(translate('TOAST.oneOfferDailyMax', { amount }));
   }
 
   /** The latest claims, made on any phone, that can stand against another one. */

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -48,7 +47,6 @@ describe('claimed offers', () => {
           provide: UsageService,
           useValue: { addCount, addRewardCounter: UsageService.prototype.addRewardCounter },
         },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, presentYesNoAlert } },
       ],
     });

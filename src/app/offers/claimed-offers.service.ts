@@ -9,7 +9,7 @@ import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { serverTime } from 'app/api/server-clock';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -35,7 +35,6 @@ export class ClaimedOffersService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   /** Reads the claims on view again, or the `next` page. The used-up ones among them are given back. */
   async getUserOffers(next = false): Promise<void> {
@@ -100,11 +99,8 @@ export class ClaimedOffersService extends ApiService {
     const names = { venue: entity?.title, business: publisher?.businessName };
     const [header, message] = (
       entity ? ['title_entity', 'message_entity'] : ['title_entities', 'message_entities']
-    ).map((text) => this.translate(`${key}.${text}`, names));
-    return this.feedback.presentYesNoAlert(header, message, [
-      this.translate('COMMON.yes'),
-      this.translate('COMMON.no'),
-    ]);
+    ).map((text) => translate(`${key}.${text}`, names));
+    return this.feedback.presentYesNoAlert(header, message, [translate('COMMON.yes'), translate('COMMON.no')]);
   }
 
   /** Asked last of all: the page may have been open since another day. */
@@ -160,7 +156,7 @@ export class ClaimedOffersService extends ApiService {
 
   private tellNotUsed(failure: unknown): null {
     this.logger.error(failure, 'Offers Service: redeemOffer()');
-    void this.feedback.showToast(this.translate('TOAST.ERRORS.activateOffer'), { duration: 3000 });
+    void this.feedback.showToast(translate('TOAST.ERRORS.activateOffer'), { duration: 3000 });
     return null;
   }
 

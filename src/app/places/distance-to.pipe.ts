@@ -1,6 +1,7 @@
-import { Pipe, type PipeTransform, inject } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { Pipe, type PipeTransform, computed, inject } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import type { Location } from 'app/api/models/location';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { cityToShow } from 'app/location/city-to-show';
 import { isAroundMe } from 'app/location/city.model';
@@ -18,7 +19,7 @@ export class DistanceToPipe implements PipeTransform {
   private readonly whereabouts$ = combineLatest([
     cityToShow(this.store),
     this.store.object$('position'),
-    inject(TranslateService).stream('COMMON.km-away'),
+    toObservable(computed(() => translate('COMMON.km-away'))),
   ]);
 
   transform(item: (Placed & { entity?: Placed | null }) | null | undefined): Observable<string | null> {

@@ -1,4 +1,4 @@
-import { AsyncPipe, CurrencyPipe, DatePipe, DecimalPipe, NgTemplateOutlet, SlicePipe } from '@angular/common';
+import { AsyncPipe, CurrencyPipe, DecimalPipe, NgTemplateOutlet, SlicePipe } from '@angular/common';
 import { RouterLink } from '@angular/router';
 import { IonAccordion } from '@ionic/angular/ion-accordion';
 import { IonAccordionGroup } from '@ionic/angular/ion-accordion-group';
@@ -62,7 +62,7 @@ import { IonThumbnail } from '@ionic/angular/ion-thumbnail';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 // Named in full, not './...': the compiler writes these names into the screens that use them.
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
@@ -71,6 +71,7 @@ import { TapticClickDirective } from 'app/shared/directives/taptic-click.directi
 import { IonIcon } from 'app/shared/ion-icon.component';
 import { ImgCacheComponent } from 'app/shared/media/img-cache.component';
 import { ImgFadeComponent } from 'app/shared/media/img-fade.component';
+import { DateTextPipe } from 'app/shared/pipes/date-text.pipe';
 import { DayOfWeekPipe } from 'app/shared/pipes/day-of-week.pipe';
 import { FriendProfilePicPipe } from 'app/shared/pipes/friend-profile-pic.pipe';
 import { PlaceholderImgPipe } from 'app/shared/pipes/placeholder-img.pipe';
@@ -88,13 +89,13 @@ import { TwoDatesDisplayPipe } from 'app/shared/pipes/two-dates-display.pipe';
 export const SharedModule = [
   AsyncPipe,
   CurrencyPipe,
-  DatePipe,
   DecimalPipe,
   NgTemplateOutlet,
   SlicePipe,
   TitleCasePipe,
   RouterLink,
   TranslatePipe,
+  DateTextPipe,
   DayOfWeekPipe,
   FriendProfilePicPipe,
   PlaceholderImgPipe,

@@ -1,13 +1,12 @@
-import { ErrorHandler, NgModule, inject, provideAppInitializer } from '@angular/core';
+import { ErrorHandler, NgModule, provideAppInitializer } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { RouteReuseStrategy, RouterModule } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { CoreModule } from 'app/core/core.module';
 import { isAndroid, isNative } from 'app/core/device/platform';
+import { loadEnglish } from 'app/core/language/load-texts';
 import { AppErrorHandler } from 'app/core/logging/app-error-handler';
-import { concatMap } from 'rxjs';
 import { AppComponent } from './app.component';
 import { HistoryNavController } from './history-nav-controller';
 import { rootRoutes } from './root-routes';
@@ -33,10 +32,7 @@ import { provideScreenKit } from './screen-kit';
     { provide: NavController, useClass: HistoryNavController },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: ErrorHandler, useClass: AppErrorHandler },
-    provideAppInitializer(() => {
-      const translate = inject(TranslateService);
-      return translate.setFallbackLang('en').pipe(concatMap(() => translate.use('en')));
-    }),
+    provideAppInitializer(loadEnglish),
   ],
   bootstrap: [AppComponent],
 })

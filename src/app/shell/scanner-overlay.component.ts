@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { injectLater } from 'app/core/inject-later';
 import { IonIcon } from 'app/shared/ion-icon.component';
 

@@ -3,6 +3,7 @@ import type { Occurence } from 'app/api/models/event';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
+import { inEnglish } from 'app/core/language/texts';
 import { dateRange } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { fullName } from 'app/core/utils/helpers/full-name';
@@ -43,7 +44,7 @@ export function orderDetails(event: AnyEvent, date: Occurence | null | undefined
     eventStartTimestamp: date ? Date.parse(date.startDate!) : event.dateTime,
     eventTimeString: date
       ? dayjs(date.startDate).format('ddd D MMM YYYY - h:mm A')
-      : dateRange(event.startDate, event.endDate),
+      : inEnglish(() => dateRange(event.startDate, event.endDate)),
     entityTitle: entity?.title ?? null,
     entityImg: entity?.images?.[0] ?? null,
     entityUrl: entity ? venuePage(entity) : null,

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
@@ -34,7 +33,6 @@ describe('a venue and its surroundings', () => {
       providers: [
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: UsageService, useValue: { addVenueCount } },
         { provide: FeedbackService, useValue: feedback },
         { provide: PlacesService, useValue: { searchForPlaces, addPlacesImpressions } },
@@ -123,7 +121,11 @@ describe('a venue and its surroundings', () => {
   it.each([
     ['a venue', venue, []],
     ['an event that has begun', { entity: venue, startDate: '2020-01-01T20:00:00Z' }, []],
-    ['an event to come', { entity: venue, startDate: '2999-01-01T20:00:00Z' }, ['TOAST.checkInEarlyForEvent']],
+    [
+      'an event to come',
+      { entity: venue, startDate: '2999-01-01T20:00:00Z' },
+      ['This event has not started yet. You can check in once it starts'],
+    ],
   ])('checks in to %s', async (_, item, said) => {
     await entities.checkIn(item as Entity | Event);
     expect(toasts()).toEqual(said);

@@ -7,7 +7,7 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
@@ -27,7 +27,6 @@ export class EntityService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly usage = inject(UsageService);
-  private readonly translate = injectTranslate();
   private readonly places = inject(PlacesService);
 
   /** The whole venue; null when there is none any more. */
@@ -80,11 +79,11 @@ export class EntityService extends ApiService {
 
   /** The check-in isn't saved. If the event hasn't started yet, we tell the user. */
   async checkIn(item: Entity | Event): Promise<void> {
-    await this.feedback.showLoading(this.translate('EVENTS.checkingIn'));
+    await this.feedback.showLoading(translate('EVENTS.checkingIn'));
     await this.feedback.hideLoading();
     const { entity, startDate } = item as Event;
     if (entity && dayjs(startDate).isAfter(dayjs())) {
-      await this.feedback.showToast(this.translate('TOAST.checkInEarlyForEvent'));
+      await this.feedback.showToast(translate('TOAST.checkInEarlyForEvent'));
     }
   }
 

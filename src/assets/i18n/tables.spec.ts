@@ -1,4 +1,4 @@
-import { tables } from 'app/core/language/inline-tables';
+import { carriedTexts as tables } from 'app/core/language/carried-texts';
 import { languages } from 'app/core/language/language.service';
 
 const afrikaansOnly = ['COMMON.mk-away'];

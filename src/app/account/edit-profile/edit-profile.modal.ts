@@ -6,7 +6,7 @@ import { countryOf, fullNumber } from 'app/auth/country-codes/phone-number';
 import { genders } from 'app/auth/genders';
 import { UserService } from 'app/auth/user.service';
 import { hideKeyboard } from 'app/core/device/keyboard';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -34,7 +34,6 @@ export class EditProfileComponent {
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(EditProfileService);
   private readonly sending = injectSending();
-  private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
 
   private readonly identity = readIdentity();
@@ -84,7 +83,7 @@ export class EditProfileComponent {
 
   protected signInHint(field: 'email' | 'phone'): string {
     const name = this.identity && signInName(this.identity, field);
-    return name ? this.translate('CREATE_USER.form.signInName', { name }) : '';
+    return name ? translate('CREATE_USER.form.signInName', { name }) : '';
   }
 
   /** The keyboard's "next" leads to the next field that can be typed in; after the last one the keyboard closes. */
@@ -158,7 +157,7 @@ export class EditProfileComponent {
 
     const answer = await firstValueFrom(this.users.updateUserInDb$(changes));
     if (answer && !isFailure(answer)) return true;
-    void this.feedback.showToast(this.translate('TOAST.ERRORS.saveProfile'), { duration: 3000 });
+    void this.feedback.showToast(translate('TOAST.ERRORS.saveProfile'), { duration: 3000 });
     return false;
   }
 

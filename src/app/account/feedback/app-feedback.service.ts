@@ -5,7 +5,7 @@ import { Drafts } from 'app/api/drafts';
 import { isFailure } from 'app/api/error-type';
 import type { Feedback } from 'app/api/models/feedback';
 import { signedInUser } from 'app/auth/signed-in-user';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type Recommendation, recommendationText } from './recommendation-text';
@@ -15,7 +15,6 @@ import { type Recommendation, recommendationText } from './recommendation-text';
 export class AppFeedbackService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly toasts = inject(FeedbackService);
-  private readonly translate = injectTranslate();
 
   private readonly drafts = new Drafts();
 
@@ -28,7 +27,7 @@ export class AppFeedbackService extends ApiService {
       this.createOnce(createFeedbackMutation, { ...record, id }),
     );
     if (isFailure(saved)) return this.apologise();
-    void this.toasts.showToast(this.translate('TOAST.feedbackMessage'), { duration: 3000, header });
+    void this.toasts.showToast(translate('TOAST.feedbackMessage'), { duration: 3000, header });
     return true;
   }
 

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, ElementRef, inject, input, linkedSignal } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
 import { UserService } from 'app/auth/user.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -25,7 +25,6 @@ export class UserCitySelectorComponent {
   private readonly feedback = inject(FeedbackService);
   private readonly sending = injectSending();
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
 
   readonly selected = input<string | null>();
@@ -56,7 +55,7 @@ export class UserCitySelectorComponent {
     if (!city || city === this.store.getObject('currentUser')?.city) return true;
     const id = await firstValueFrom(this.users.updateUserInDb$({ city }));
     if (id && !isFailure(id)) return true;
-    void this.feedback.showToast(this.translate('TOAST.ERRORS.saveProfile'), { duration: 3000 });
+    void this.feedback.showToast(translate('TOAST.ERRORS.saveProfile'), { duration: 3000 });
     return false;
   }
 }

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { User } from 'app/api/models/user';
 import { ProfileHeader } from './profile-header.component';
 
@@ -9,7 +8,6 @@ describe('profile-header', () => {
 
   async function show(user: User): Promise<void> {
     vi.stubGlobal('matchMedia', () => appearance);
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     fixture = TestBed.createComponent(ProfileHeader);
     fixture.componentRef.setInput('user', user);
     fixture.componentRef.setInput('isGuest', false);
@@ -23,7 +21,7 @@ describe('profile-header', () => {
   it.each<[User, string]>([
     [
       { firstName: 'Ann', lastName: 'Maree', city: 'Dubai', dob: '1990-04-01', ...contact },
-      'Ann Maree PROFILE.currentCity Dubai Edit profile',
+      'Ann Maree Your current city is Dubai Edit profile',
     ],
     [{ firstName: 'Ann', lastName: null, ...contact }, 'Ann Profile strength: 60% Edit profile'],
     [{ firstName: null, lastName: null }, 'Profile strength: 0% Edit profile'],

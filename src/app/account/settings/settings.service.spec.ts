@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { UserService } from 'app/auth/user.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -26,7 +25,6 @@ describe('the deletion of an account', () => {
       providers: [
         SettingsService,
         { provide: GraphqlClient, useValue: { send } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: UserService, useValue: { logout } },
         {
           provide: FeedbackService,

@@ -8,7 +8,7 @@ import { readAnswer } from 'app/api/function-answer';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { User } from 'app/api/models/user';
 import { UserService } from 'app/auth/user.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
@@ -19,7 +19,6 @@ export class SettingsService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly users = inject(UserService);
   private readonly feedback = inject(FeedbackService);
-  private readonly translate = injectTranslate();
 
   private isDeleting = false;
 
@@ -45,8 +44,8 @@ export class SettingsService extends ApiService {
     this.isDeleting = true;
     try {
       const isSure = await this.feedback.presentYesNoAlert(
-        this.translate('ALERT.deleteAccountTitle'),
-        this.translate('ALERT.deleteAccountMessage'),
+        translate('ALERT.deleteAccountTitle'),
+        translate('ALERT.deleteAccountMessage'),
       );
       if (!isSure) return;
       const isDeleted = await this.feedback.whileLoading('Deleting your account and data...', () =>

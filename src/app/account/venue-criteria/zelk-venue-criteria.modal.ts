@@ -1,5 +1,5 @@
 import { Component, signal } from '@angular/core';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
@@ -26,11 +26,9 @@ const pictures = [
   styleUrl: './zelk-venue-criteria.modal.scss',
 })
 export class ZelkVenueCriteriaComponent {
-  private readonly translate = injectTranslate();
-
   protected readonly slideContent = pictures.map((picture, index) => ({
-    title: this.translate(`MODALS.ZELK_VENUES.${index}.title`),
-    subtitle: this.translate(`MODALS.ZELK_VENUES.${index}.content`),
+    title: translate(`MODALS.ZELK_VENUES.${index}.title`),
+    subtitle: translate(`MODALS.ZELK_VENUES.${index}.content`),
     image: `assets/image/${picture}.jpg`,
   }));
   /** Which picture is shown, and which text. */

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { PagedList } from 'app/api/models/paged-list';
 import { ownBookings } from 'app/bookings/own-bookings';
@@ -68,7 +67,7 @@ describe('the lists of a user', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
-      providers: [provideTranslateService(), { provide: GraphqlClient, useValue: { send } }],
+      providers: [{ provide: GraphqlClient, useValue: { send } }],
     });
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     store = TestBed.inject(StoreService);

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { helpPage } from 'app/core/utils/help-site';
@@ -36,7 +36,6 @@ export class CreateUserTermsPage {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
-  private readonly translate = injectTranslate();
 
   protected readonly termsChecked = signal(false);
   protected readonly loading = signal(false);
@@ -44,7 +43,7 @@ export class CreateUserTermsPage {
   protected async next(): Promise<void> {
     if (this.loading()) return;
     if (!this.termsChecked()) {
-      return this.feedback.showToast(this.translate('TOAST.SIGNUP.termsRequired'), { duration: 2000 });
+      return this.feedback.showToast(translate('TOAST.SIGNUP.termsRequired'), { duration: 2000 });
     }
     this.loading.set(true);
     const answers = { termsSigned: true, inMailingList: false };

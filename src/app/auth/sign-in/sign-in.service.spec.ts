@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -37,7 +36,6 @@ describe('a failed sign-in', () => {
         { provide: LinksService, useValue: {} },
         { provide: NetworkService, useValue: { isConnected: () => isConnected } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
       ],
     });
     signIn = TestBed.inject(SignInService);
@@ -65,14 +63,14 @@ describe('a failed sign-in', () => {
       call: () => login(),
       failure: { InitiateAuth: 'NotAuthorizedException' },
       answer: 'NotAuthorizedException',
-      told: 'AUTH.incorrectPassword',
+      told: 'Incorrect password - please try again.',
     },
     {
       what: 'a failure without a text of its own',
       call: () => login(),
       failure: { InitiateAuth: 'InternalErrorException' },
       answer: 'InternalErrorException',
-      told: 'LOGIN.ERROR.error',
+      told: 'Something went wrong',
     },
     {
       what: 'a failure that the caller deals with',
@@ -134,8 +132,8 @@ describe('a failed sign-in', () => {
   });
 
   it.each([
-    [true, 'TOAST.ERRORS.serviceDown'],
-    [false, 'MODALS.networkMessageAction'],
+    [true, "Our service can't be reached right now. It isn't your fault: please try again in a little while."],
+    [false, "Internet can't be found. Try again when you're back online 😉"],
   ])('says nothing against a code that was never checked; connected: %s', async (connected, told) => {
     serve({ InitiateAuth: question });
     await signIn.login(phone);

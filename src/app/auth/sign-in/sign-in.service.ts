@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { inTime } from 'app/api/reach';
 import { askSignIn } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
@@ -19,7 +19,6 @@ export class SignInService {
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
   private readonly network = inject(NetworkService);
-  private readonly translate = injectTranslate();
   /** The number to which a code was sent. */
   private phone = '';
   private isLeaving = false;
@@ -113,7 +112,7 @@ export class SignInService {
     try {
       const sent = await this.feedback.whileLoading('Just a moment...', () => sendResetCode(address));
       const message = 'Check your email for your password reset code';
-      this.show(sent.confirmsAddress ? this.translate('AUTH.unconfirmedAccount') : message, { duration: 3000 });
+      this.show(sent.confirmsAddress ? translate('AUTH.unconfirmedAccount') : message, { duration: 3000 });
       return sent;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
@@ -174,8 +173,8 @@ export class SignInService {
   mapErrorMessage(name?: string, username?: string): string {
     if (name === 'UserNotConfirmedException' && username) void this.resendSignUp(username);
     if (name === 'UserLambdaValidationException') return 'There was an unknown issue, please try again.';
-    if (name === unanswered && !this.network.isConnected(true)) return this.translate('MODALS.networkMessageAction');
-    return this.translate(failureTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
+    if (name === unanswered && !this.network.isConnected(true)) return translate('MODALS.networkMessageAction');
+    return translate(failureTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
   }
 
   private async trySignIn(username: string, password?: string): Promise<string | undefined> {

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -17,7 +16,6 @@ it.each([
   const addVenueCount = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
       { provide: UsageService, useValue: { addVenueCount } },
       { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
       { provide: FeedbackService, useValue: {} },

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -49,7 +48,6 @@ describe('request form', () => {
     check.mockReturnValue(true);
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: AnalyticsService, useValue: { trackEvent } },
         { provide: FeedbackService, useValue: {} },
         { provide: SignInFirstService, useValue: { check } },
@@ -73,8 +71,8 @@ describe('request form', () => {
     const late = { open: 20, close: 2 };
     const openHours = { [day.format('dddd').toLowerCase()]: late };
     fixture.componentRef.setInput('venue', { ...venue, openHours, minBookingLimit: 2, maxBookingLimit: 6 });
-    tap('BOOKING.book');
-    expect(text()).toContain('6 BOOKING.people');
+    tap('Book');
+    expect(text()).toContain('6 people');
     expect(text()).toContain('20:15');
   });
 
@@ -87,9 +85,9 @@ describe('request form', () => {
   });
 
   it('sends a request once, and again after a failure; only success is counted', async () => {
-    tap('BOOKING.book');
+    tap('Book');
     createBooking.mockResolvedValueOnce({ code: 'ERROR', data: null });
-    tap('BOOKING.request', 2);
+    tap('Request Booking', 2);
     await answer();
     expect(createBooking.mock.calls.map(([submission]) => submission)).toEqual([
       expect.objectContaining({ dateTime: day.hour(19).minute(30).format(), people: 4, timeString: '19:30' }),
@@ -97,9 +95,9 @@ describe('request form', () => {
     expect(trackEvent).not.toHaveBeenCalled();
 
     createBooking.mockResolvedValueOnce({ code: 'SUCCESS', data: { status: 'PENDING', dateTimestamp: +day } });
-    tap('BOOKING.request');
+    tap('Request Booking');
     await answer();
-    expect(text()).toContain('BOOKING.enquiryReceivedMessageConfirm');
+    expect(text()).toContain('Please note this booking is not yet confirmed.');
     expect(trackEvent).toHaveBeenCalledOnce();
     expect(dismiss).not.toHaveBeenCalled();
   });
@@ -107,7 +105,7 @@ describe('request form', () => {
   it("goes back from the summary to the form on the phone's way back, and closes from there", async () => {
     const goBack = ({ canDismiss } = modal) =>
       typeof canDismiss === 'function' ? canDismiss(undefined, 'backdrop') : canDismiss;
-    tap('BOOKING.book');
+    tap('Book');
     expect(await goBack()).toBe(false);
     fixture.detectChanges();
     expect(fixture.nativeElement.querySelector('[aria-pressed=true]').textContent.trim()).toBe('19:30');
@@ -115,17 +113,17 @@ describe('request form', () => {
   });
 
   it('closes when nobody can tell whether there is a booking', async () => {
-    tap('BOOKING.book');
+    tap('Book');
     createBooking.mockResolvedValueOnce({ code: 'UNKNOWN', data: null });
-    tap('BOOKING.request');
+    tap('Request Booking');
     await answer();
     expect(dismiss).toHaveBeenCalledOnce();
   });
 
   it('asks a guest to sign in before anything is sent', async () => {
     check.mockReturnValue(false);
-    tap('BOOKING.book');
-    tap('BOOKING.request');
+    tap('Book');
+    tap('Request Booking');
     await answer();
     expect(createBooking).not.toHaveBeenCalled();
     expect(text()).toContain('19:30');

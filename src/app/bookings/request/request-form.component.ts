@@ -3,7 +3,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { now } from 'app/core/clock';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { clockAt, dateAt } from 'app/core/utils/helpers/place-clock';
@@ -48,7 +48,6 @@ export class RequestForm {
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();
-  private readonly translate = injectTranslate();
 
   readonly venue = input.required<Entity>();
   readonly hasHours = input.required<boolean>();
@@ -72,7 +71,7 @@ export class RequestForm {
   });
   protected readonly limitNote = computed(() => {
     const limit = this.venue().maxBookingLimit;
-    return limit ? `(${this.translate('MODALS.BOOKING.max')} ${limit} ${this.translate('BOOKING.person')})` : null;
+    return limit ? `(${translate('MODALS.BOOKING.max')} ${limit} ${translate('BOOKING.person')})` : null;
   });
 
   private readonly openedAt = new Date();
@@ -131,7 +130,7 @@ export class RequestForm {
   protected async makeBooking(form: BookingForm): Promise<void> {
     if (form.start < new Date()) {
       this.toCheck.set(null);
-      void this.feedback.showToast(this.translate('BOOKING.timePassed'), { duration: 3000 });
+      void this.feedback.showToast(translate('BOOKING.timePassed'), { duration: 3000 });
       return;
     }
     if (!this.signInFirst.check()) return;

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { setIcons } from 'app/core/icons';
 import { NetworkService } from 'app/core/network/network.service';
@@ -44,7 +43,6 @@ describe('table form', () => {
     Element.prototype.scrollIntoView = () => undefined;
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: BookingService, useValue: { checkAvailability, createBooking } },
         { provide: FeedbackService, useValue: {} },
         { provide: GraphqlClient, useValue: { send: () => Promise.resolve({ data: { getEntity: null } }) } },
@@ -63,11 +61,11 @@ describe('table form', () => {
 
   it('keeps to the night, and to a chosen time after midnight, when the party grows', async () => {
     checkAvailability.mockResolvedValue(found);
-    await tap('Common.Search');
+    await tap('Search');
     await tap('12:30 am');
     expect(text()).toContain(afterMidnight.format('ddd, D MMM'));
     await tap('One more');
-    await tap('Common.Search');
+    await tap('Search');
     const searches = checkAvailability.mock.calls.map(([, { day, time, people }]) => [
       dayjs(day).format('ddd'),
       dayjs(time).format('ddd HH:mm'),
@@ -82,24 +80,24 @@ describe('table form', () => {
   it('drops what is found for a party that has grown meanwhile', async () => {
     let answer!: (result: unknown) => void;
     checkAvailability.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
-    await tap('Common.Search');
+    await tap('Search');
     await tap('One more');
     answer(found);
     await settle();
     expect(text()).not.toContain('12:30 am');
-    expect(text()).toContain('Common.Search');
+    expect(text()).toContain('Search');
   });
 
   it.each([
-    { code: 'ERROR', button: 'BOOKING.book', closes: 0 },
-    { code: 'TABLE_BOOKED', button: 'Common.Search', closes: 0 },
-    { code: 'UNKNOWN', button: 'BOOKING.book', closes: 1 },
+    { code: 'ERROR', button: 'Book', closes: 0 },
+    { code: 'TABLE_BOOKED', button: 'Search', closes: 0 },
+    { code: 'UNKNOWN', button: 'Book', closes: 1 },
   ])('after $code shows $button and closes $closes times', async ({ code, button, closes }) => {
     checkAvailability.mockResolvedValue(found);
     createBooking.mockResolvedValue({ code, data: null });
-    await tap('Common.Search');
+    await tap('Search');
     await tap('12:30 am');
-    await tap('BOOKING.book');
+    await tap('Book');
     const [, submission] = createBooking.mock.lastCall!;
     expect(submission).toMatchObject({ dateTime: afterMidnight.format(), tableId: 'corner', timeString: '12:30 am' });
     expect(text()).toContain(button);

@@ -4,7 +4,7 @@ import { ErrorType } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { now } from 'app/core/clock';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { clockAt, dateAt } from 'app/core/utils/helpers/place-clock';
@@ -55,7 +55,6 @@ export class BookingSystemModalComponent implements OnInit {
   private readonly network = inject(NetworkService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly sending = injectSending();
-  private readonly translate = injectTranslate();
   private readonly openedAt = new Date();
 
   readonly place = input.required<Entity>();
@@ -72,7 +71,7 @@ export class BookingSystemModalComponent implements OnInit {
   protected readonly most = computed(() => this.venue().maxBookingLimit || Infinity);
   protected readonly limit = computed(() => {
     const most = this.venue().maxBookingLimit;
-    return most ? `(${this.translate('MODALS.BOOKING.max')} ${most} ${this.translate('BOOKING.people')})` : null;
+    return most ? `(${translate('MODALS.BOOKING.max')} ${most} ${translate('BOOKING.people')})` : null;
   });
   protected readonly people = computed(() => Math.min(Math.max(this.wanted().people ?? 0, this.least()), this.most()));
 

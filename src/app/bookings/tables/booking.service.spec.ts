@@ -1,6 +1,5 @@
 import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
@@ -95,7 +94,6 @@ class Phone {
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NetworkService, useValue: { checkOnline: () => Promise.resolve(true) } },
         { provide: UsageService, useValue: { addVenueCount: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast: (message: string) => this.toasts.push(message) } },
       ],
       TestBed.inject(EnvironmentInjector),

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -26,7 +25,7 @@ const cases: [BookingWay, Entity, BookingConfig, unknown[]][] = [
   ['phone', { phone: '2', publisher }, { bookingPhoneNumber: '1' }, ['dialNumber', '1']],
   ['phone', { phone: '2', publisher }, {}, ['dialNumber', '2']],
   ['phone', { publisher }, {}, ['dialNumber', '3']],
-  ['phone', {}, {}, ['showToast', 'BOOKING.noPhoneNumber', { duration: 3000 }]],
+  ['phone', {}, {}, ['showToast', "We don't have a phone number for this place.", { duration: 3000 }]],
   ['booking', {}, { bookingProvider: 'ZELK' }, ['openModal', 'booking', form, undefined]],
   ['booking', {}, { bookingProvider: 'OPENTABLE' }, ['openModal', 'booking', form, 'large-overlay-modal']],
 ];
@@ -45,7 +44,6 @@ it.each(cases)('books by %s: %j with %j', async (way, venue, bookingConfig, call
   TestBed.configureTestingModule({
     providers: [
       { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
-      { provide: TranslateService, useValue: { instant: (key: string) => key } },
       ...[FeedbackService, LinksService].map((provide) => ({ provide, useFactory: () => recorder })),
     ],
   });
@@ -58,7 +56,6 @@ it('counts no booking when the user turns back at the notice', async () => {
   TestBed.configureTestingModule({
     providers: [
       { provide: AnalyticsService, useValue: { trackEvent } },
-      { provide: TranslateService, useValue: {} },
       { provide: FeedbackService, useValue: {} },
       { provide: LinksService, useValue: { openBrowser: () => Promise.resolve(false) } },
     ],

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
@@ -21,7 +21,6 @@ const countedAs: Partial<Record<BookingWay, string>> = {
 export class BookingDispatchService {
   private readonly analytics = inject(AnalyticsService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
 
@@ -61,6 +60,6 @@ export class BookingDispatchService {
 
   private dial(number?: string | null): void {
     if (number) this.links.dialNumber(number);
-    else void this.feedback.showToast(this.translate('BOOKING.noPhoneNumber'), { duration: 3000 });
+    else void this.feedback.showToast(translate('BOOKING.noPhoneNumber'), { duration: 3000 });
   }
 }

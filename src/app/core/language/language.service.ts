@@ -1,9 +1,8 @@
-import { Injectable, inject, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { Injectable, signal } from '@angular/core';
 import { deviceLanguage } from '../device/language';
 import { preferences } from '../device/preferences';
-import { loadInlineTables } from './translations';
+import { loadTexts } from './load-texts';
+import { speak } from './texts';
 
 export interface LanguageOption {
   text: string;
@@ -19,7 +18,6 @@ export const languages: LanguageOption[] = [
 /** Decides which language the app speaks. */
 @Injectable({ providedIn: 'root' })
 export class LanguageService {
-  private readonly translate = inject(TranslateService);
   private readonly current = signal('');
   private wanted = '';
 
@@ -34,7 +32,6 @@ export class LanguageService {
   async setInitialAppLanguage(): Promise<void> {
     const wanted = (await chosenLanguage()) ?? (await deviceLanguage());
     const language = languages.some(({ value }) => value === wanted) ? wanted : 'en';
-    this.translate.setFallbackLang(language);
     // The app has begun in English.
     if (!(await this.apply(language))) this.current.set('en');
   }
@@ -51,23 +48,15 @@ export class LanguageService {
 
   private async apply(code: string): Promise<boolean> {
     this.wanted = code;
-    if (code !== 'en') await loadInlineTables();
-    const isSpoken = this.wanted === code && (await this.speak(code));
+    const isLoaded = await loadTexts(code);
     // The user may have chosen another language meanwhile.
     if (this.wanted !== code) return true;
-    if (!isSpoken) return false;
+    if (!isLoaded) return false;
+    speak(code);
     void preferences.set('SELECTED_LANGUAGE', code);
     this.current.set(code);
     document.documentElement.lang = code;
     return true;
-  }
-
-  /** Changes the texts on all screens; false when they can't be fetched. */
-  private speak(code: string): Promise<boolean> {
-    return firstValueFrom(this.translate.use(code)).then(
-      () => true,
-      () => false,
-    );
   }
 }
 

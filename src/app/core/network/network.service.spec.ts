@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject } from 'rxjs';
 import { AppStateService } from '../app-state/app-state.service';
 import { type ConnectionStatus, network } from '../device/network';
@@ -48,7 +47,6 @@ describe('NetworkService', () => {
         { provide: Overlays, useValue: { toasts: { create } } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: AppStateService, useValue: { appState$ } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: { error: () => undefined } },
       ],
     });
@@ -84,7 +82,10 @@ describe('NetworkService', () => {
     expect(service.isConnected(true)).toBe(false);
     expect(showToast).not.toHaveBeenCalled();
     expect(service.isConnected()).toBe(false);
-    expect(showToast).toHaveBeenCalledExactlyOnceWith('MODALS.networkMessage', { duration: 3000 });
+    expect(showToast).toHaveBeenCalledExactlyOnceWith(
+      "We can't detect a network. Please check you have internet available.",
+      { duration: 3000 },
+    );
   });
 
   it('asks the device anew before a user goes on', async () => {
@@ -93,6 +94,6 @@ describe('NetworkService', () => {
     expect(showToast).not.toHaveBeenCalled();
     vi.spyOn(network, 'status').mockResolvedValue(offline);
     expect(await service.checkOnline()).toBe(false);
-    expect(showToast.mock.lastCall?.[0]).toBe('MODALS.networkMessageAction');
+    expect(showToast.mock.lastCall?.[0]).toBe("Internet can't be found. Try again when you're back online 😉");
   });
 });

@@ -4,7 +4,7 @@ import { AppStateService } from '../app-state/app-state.service';
 import { type ConnectionStatus, network } from '../device/network';
 import { injectLater } from '../inject-later';
 import { isNotNull } from '../is-not-null';
-import { injectTranslate } from '../language/translate';
+import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { StoreService } from '../store/store.service';
 import { FeedbackService } from '../utils/feedback.service';
@@ -17,7 +17,6 @@ export class NetworkService {
   private readonly appState = inject(AppStateService);
   private readonly feedback = inject(FeedbackService);
   private readonly overlays = injectLater(() => import('../utils/overlays').then((m) => m.Overlays));
-  private readonly translate = injectTranslate();
 
   private readonly status = new BehaviorSubject<ConnectionStatus | null>(null);
   readonly status$ = this.status.pipe(filter(isNotNull));
@@ -41,7 +40,7 @@ export class NetworkService {
   async checkOnline(): Promise<boolean> {
     const { connected } = await this.getStatus();
     if (!connected) {
-      const [header, message] = [this.translate('MODALS.networkTitle'), this.translate('MODALS.networkMessageAction')];
+      const [header, message] = [translate('MODALS.networkTitle'), translate('MODALS.networkMessageAction')];
       await this.feedback.showToast(message, { duration: 5000, header, color: 'warning' });
     }
     return connected;
@@ -51,7 +50,7 @@ export class NetworkService {
   isConnected(silent = false): boolean {
     const connected = this.status.value?.connected ?? navigator.onLine;
     if (!connected && !silent) {
-      void this.feedback.showToast(this.translate('MODALS.networkMessage'), { duration: 3000 });
+      void this.feedback.showToast(translate('MODALS.networkMessage'), { duration: 3000 });
     }
     return connected;
   }
@@ -73,8 +72,8 @@ export class NetworkService {
   private async showOfflineToast(): Promise<HTMLIonToastElement> {
     const { toasts } = await this.overlays();
     const toast = await toasts.create({
-      header: this.translate('MODALS.networkTitle'),
-      message: this.translate('MODALS.networkMessage'),
+      header: translate('MODALS.networkTitle'),
+      message: translate('MODALS.networkMessage'),
       position: 'bottom',
       color: 'danger',
       duration: 3000,

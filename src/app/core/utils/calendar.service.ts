@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { injectTranslate } from '../language/translate';
+import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { StoreService } from '../store/store.service';
 import { calendarEntry } from './calendar-entry';
@@ -20,7 +20,6 @@ interface EntryOptions {
 export class CalendarService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
-  private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
   /** Adds an entry once the user has allowed entries at all, and tells whether it did. */
@@ -69,6 +68,6 @@ export class CalendarService {
   }
 
   private tell(key: string, duration: number, header: string): Promise<void> {
-    return this.feedback.showToast(this.translate(key), { duration, header });
+    return this.feedback.showToast(translate(key), { duration, header });
   }
 }

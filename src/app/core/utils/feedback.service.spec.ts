@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { rollbar } from '../logging/rollbar';
 import { FeedbackService } from './feedback.service';
 import { Overlays } from './overlays';
@@ -34,7 +33,6 @@ describe('FeedbackService', () => {
           },
         },
         { provide: NavController, useValue: navigation },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: { error: () => undefined } },
       ],
     });
@@ -65,7 +63,7 @@ describe('FeedbackService', () => {
     alert.mockResolvedValue({ present: () => undefined, onDidDismiss: async () => ({ role: 'confirm' }) });
     expect(await feedback.presentYesNoAlert('Leave?', '', ['Leave'])).toBe(true);
     const texts = (alert.mock.lastCall![0].buttons as { text: string }[]).map(({ text }) => text);
-    expect(texts).toEqual(['ALERT.cancel', 'Leave']);
+    expect(texts).toEqual(['Cancel', 'Leave']);
   });
 
   it('never leaves a loading overlay behind', async () => {

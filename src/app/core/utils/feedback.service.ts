@@ -6,7 +6,7 @@ import { isDarkMode } from '../device/color-scheme';
 import { isAndroid } from '../device/platform';
 import { inCallOrder } from '../in-call-order';
 import { injectLater } from '../inject-later';
-import { injectTranslate } from '../language/translate';
+import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { type AnswerOf, type ModalName, type ModalOf, type PropertiesOf, loadModal } from '../modals';
 import { noteView } from '../note-view';
@@ -35,7 +35,6 @@ export class FeedbackService {
   private readonly overlays = injectLater(() => import('./overlays').then((m) => m.Overlays));
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
-  private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
   /** Modals that are not on screen yet. */
@@ -79,7 +78,7 @@ export class FeedbackService {
     buttonTexts: string[] = [],
     dismissable = false,
   ): Promise<boolean> {
-    const [confirm = this.translate('ALERT.okay'), cancel = this.translate('ALERT.cancel')] = buttonTexts;
+    const [confirm = translate('ALERT.okay'), cancel = translate('ALERT.cancel')] = buttonTexts;
     const { alerts } = await this.overlays();
     const alert = await alerts.create({
       header,
@@ -94,7 +93,7 @@ export class FeedbackService {
     return (await alert.onDidDismiss()).role === 'confirm';
   }
 
-  async showAlert(header: string, message: string, button = this.translate('COMMON.okay')): Promise<void> {
+  async showAlert(header: string, message: string, button = translate('COMMON.okay')): Promise<void> {
     const { alerts } = await this.overlays();
     const alert = await alerts.create({
       header,
@@ -176,7 +175,7 @@ export class FeedbackService {
   /** The code of a page or a modal that has not been opened yet can't be fetched without a connection. */
   tellNotLoaded(): void {
     void isOutdated().then((outdated) =>
-      outdated ? this.offerReload() : this.showToast(this.translate('TOAST.ERRORS.loadPart'), { duration: 3000 }),
+      outdated ? this.offerReload() : this.showToast(translate('TOAST.ERRORS.loadPart'), { duration: 3000 }),
     );
   }
 
@@ -200,7 +199,7 @@ export class FeedbackService {
   }
 
   private async offerReload(): Promise<void> {
-    const text = (name: string) => this.translate(`ALERT.NEW_VERSION.${name}`);
+    const text = (name: string) => translate(`ALERT.NEW_VERSION.${name}`);
     this.reload ??= this.presentYesNoAlert(text('title'), text('message'), [text('reload')]);
     if (await this.reload) location.reload();
     this.reload = undefined;

@@ -7,7 +7,7 @@ import { inAppBrowser } from '../device/in-app-browser';
 import { otherApps } from '../device/other-apps';
 import { isAndroid, isNative } from '../device/platform';
 import { preferences } from '../device/preferences';
-import { injectTranslate } from '../language/translate';
+import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
 
@@ -17,7 +17,6 @@ const noticeAccepted = 'external-url-check';
 @Injectable({ providedIn: 'root' })
 export class LinksService {
   private readonly feedback = inject(FeedbackService);
-  private readonly translate = injectTranslate();
   private readonly logger = inject(LoggerService);
 
   private isOpening = false;
@@ -92,7 +91,7 @@ export class LinksService {
   async copyToClipBoard(text: string): Promise<void> {
     try {
       await copy(text);
-      await this.feedback.showToast(this.translate('TOAST.clipboardSuccess'), { duration: 2000 });
+      await this.feedback.showToast(translate('TOAST.clipboardSuccess'), { duration: 2000 });
     } catch (error) {
       this.logger.error(error, 'copyToClipBoard - Utils Service');
     }

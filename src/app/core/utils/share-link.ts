@@ -1,6 +1,7 @@
 import { EventType } from 'app/api/enums/app-enums';
 import { environment } from 'environments/environment';
 import type { DynamicLinkRequest } from '../dynamic-links/dynamic-links';
+import { inEnglish } from '../language/texts';
 import { dateRange, dayNames } from './helpers/date-texts';
 import { validURL } from './helpers/text';
 
@@ -66,7 +67,7 @@ export function shareLink(
   return {
     link: `https://${environment.website}share/${path}`,
     title: `${title ?? titleOf(item)} - Zelk Trovane`,
-    description: description ? `${description} - Zelk Trovane` : descriptionOf(type, item),
+    description: description ? `${description} - Zelk Trovane` : inEnglish(() => descriptionOf(type, item)),
     // A picture from elsewhere isn't stored in this size.
     image: picture && folder && !validURL(picture) ? `${s3Url}${folder}/400/${picture}` : image,
   };

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { DynamicLinks } from '../dynamic-links/dynamic-links';
 import { rollbar } from '../logging/rollbar';
@@ -26,7 +25,6 @@ describe('ShareService', () => {
         { provide: DynamicLinks, useValue: { create } },
         { provide: FeedbackService, useValue: { presentYesNoAlert: accept, whileLoading } },
         { provide: LinksService, useValue: { copyToClipBoard: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: { error: () => undefined } },
       ],
     });

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { hasShareSheet, openShareSheet } from '../device/share-sheet';
 import { DynamicLinks } from '../dynamic-links/dynamic-links';
-import { injectTranslate } from '../language/translate';
+import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
@@ -18,7 +18,6 @@ export class ShareService {
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
   private readonly logger = inject(LoggerService);
-  private readonly translate = injectTranslate();
 
   private isSharing = false;
 
@@ -30,7 +29,7 @@ export class ShareService {
     texts: 'place' | 'withFriends' = 'withFriends',
     name = item.title,
   ): Promise<void> {
-    const [title, message] = ['Title', 'Message'].map((key) => this.translate(`SHARE.${texts}${key}`, { value: name }));
+    const [title, message] = ['Title', 'Message'].map((key) => translate(`SHARE.${texts}${key}`, { value: name }));
     await this.shareAs(title, message, kind, item, countedAs);
   }
 
@@ -77,7 +76,7 @@ export class ShareService {
     this.analytics.trackEvent('Share');
     try {
       if (hasShareSheet) {
-        await openShareSheet({ title, text, url: url ?? undefined, dialogTitle: this.translate('Share.dialogTitle') });
+        await openShareSheet({ title, text, url: url ?? undefined, dialogTitle: translate('Share.dialogTitle') });
       } else if (!(await this.offerCopy(title, url ?? text ?? title))) {
         return false;
       }
@@ -90,7 +89,7 @@ export class ShareService {
   }
 
   private async offerCopy(title: string, link: string): Promise<boolean> {
-    const buttons = [this.translate('COMMON.copy'), this.translate('COMMON.cancel')];
+    const buttons = [translate('COMMON.copy'), translate('COMMON.cancel')];
     const accepted = await this.feedback.presentYesNoAlert(title, link, buttons);
     if (accepted) await this.links.copyToClipBoard(link);
     return accepted;

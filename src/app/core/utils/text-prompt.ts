@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { injectTranslate } from '../language/translate';
+import { translate } from '../language/texts';
 import { titleCase } from './helpers/text';
 
 interface TextPrompt {
@@ -14,7 +14,6 @@ interface TextPrompt {
 /** Asks for one line of text: `askForText = injectTextPrompt()`. Null when the user cancels. */
 export function injectTextPrompt() {
   const alerts = inject(AlertController);
-  const translate = injectTranslate();
 
   return async ({ header, message, placeholder, value }: TextPrompt): Promise<string | null> => {
     const onKeyDown = ({ key, isComposing }: KeyboardEvent) => {

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { preferences } from 'app/core/device/preferences';
 import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -50,7 +49,6 @@ describe('search between friends', () => {
     await preferences.set('between-friends', 'true');
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: CategoriesService, useValue: { categories$: of(categories) } },
         { provide: FeedbackService, useValue: { openModal, closeModal } },
         { provide: GeolocationService, useValue: { getCurrentPosition } },

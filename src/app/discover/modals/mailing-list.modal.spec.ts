@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ZelkMailingListModalComponent } from './mailing-list.modal';
@@ -29,7 +28,7 @@ describe('invitation to the mailing list', () => {
   beforeEach(() => {
     closeModal.mockReset();
     TestBed.configureTestingModule({
-      providers: [provideTranslateService(), { provide: FeedbackService, useValue: { closeModal } }],
+      providers: [{ provide: FeedbackService, useValue: { closeModal } }],
     });
   });
 

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { EventType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
@@ -78,7 +77,6 @@ describe('the events that a user goes to', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: AnalyticsService, useValue: { trackEvent: noted('analytics') } },
         { provide: TapticService, useValue: { notification: noted('haptic') } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: CalendarService, useValue: { addToCalendar: noted('calendar') } },
         { provide: UsageService, useValue: { addEventCount: noted('count') } },
         { provide: FeedbackService, useValue: { showToast: noted('toast') } },

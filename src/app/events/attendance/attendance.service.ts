@@ -11,7 +11,7 @@ import { signedInUser } from 'app/auth/signed-in-user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { NotificationType } from 'app/core/device/haptics';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
@@ -50,7 +50,6 @@ export class AttendanceService extends ApiService {
   private readonly reminders = inject(LocalPushService);
   private readonly usage = inject(UsageService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly translate = injectTranslate();
 
   /** Ids of the attendances that are being written. */
   private readonly adding = new Set<string>();
@@ -145,7 +144,7 @@ export class AttendanceService extends ApiService {
   }
 
   private confirm(): void {
-    void this.feedback.showToast(this.translate('TOAST.eventConfirm'), {
+    void this.feedback.showToast(translate('TOAST.eventConfirm'), {
       duration: 3000,
       position: 'top',
       route: ['tabs', 'tabs', 'account', 'events'],
@@ -163,7 +162,7 @@ export class AttendanceService extends ApiService {
     const { id, type, title, entity } = event;
     const at = reminderTime(start);
     if (!at) return;
-    const body = this.translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
+    const body = translate('LOCALPUSH.eventReminder', { place: entity?.title ?? title, event: title });
     const extra = { route: ['event', id!, type!] };
     await this.reminders.scheduleNotification({ id: reminderId(event, start), title: title!, body, at, extra });
   }

@@ -2,6 +2,8 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Event } from 'app/api/models/event';
 import type { PagedList } from 'app/api/models/paged-list';
 import { now } from 'app/core/clock';
+import { translate } from 'app/core/language/texts';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { dayOf, eventDate, isGone } from './event-date';
 
@@ -45,5 +47,5 @@ export async function withUpcoming<Owner extends { events?: PagedList<Event> | n
 /** "Until Sunday 17 May" for what has been on since an earlier day. */
 export function untilWhen({ startDate, endDate }: Event): string | null {
   if (!startDate || !endDate || !dayjs(startDate).isBefore(dayOf(now()))) return null;
-  return `Until ${dayjs(endDate).format('dddd D MMM')}`;
+  return translate('DATES.until', { date: dateText(endDate, 'dddd D MMM') });
 }

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { EventType, ItemType } from 'app/api/enums/app-enums';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
@@ -25,7 +24,7 @@ afterEach(() => vi.unstubAllGlobals());
 function showCard() {
   const usage = { addEventCount: vi.fn() };
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: UsageService, useValue: usage }],
+    providers: [{ provide: UsageService, useValue: usage }],
   });
   const fixture = TestBed.createComponent(EventCardComponent);
   fixture.componentRef.setInput('event', concert);

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { mdiSpotify } from '@mdi/js';
 import type { Timeslot } from 'app/api/models/timeline';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
@@ -29,7 +29,6 @@ export class TimelineItemModalComponent implements OnInit {
   protected readonly feedback = inject(FeedbackService);
   private readonly permissions = inject(PermissionsService);
   private readonly reminders = inject(LocalPushService);
-  private readonly translate = injectTranslate();
 
   readonly item = input.required<Timeslot>();
   readonly event = input.required<AnyEvent>();
@@ -66,7 +65,7 @@ export class TimelineItemModalComponent implements OnInit {
       void this.permissions.openPermissionsAlert('local-push');
       return false;
     }
-    const reminder = { ...slotReminder(this.item(), this.event()), title: this.translate('PUSH.localTitle') };
+    const reminder = { ...slotReminder(this.item(), this.event()), title: translate('PUSH.localTitle') };
     return this.reminders.scheduleNotification(reminder, true);
   }
 }

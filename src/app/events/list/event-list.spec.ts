@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ActiveCity } from 'app/location/city.model';
@@ -31,7 +30,6 @@ describe('the list of the events tab', () => {
         { provide: EventMainService, useValue: { searchEvents } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: Router, useValue: router },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
       ],
     });
     store = TestBed.inject(StoreService);

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { PagedList } from 'app/api/models/paged-list';
 import { appStateChange$ } from 'app/core/device/app';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
 import { slot } from 'app/core/store/slot';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -26,7 +26,6 @@ export class EventList extends CardList<ListedEvent> {
   private readonly feedback = inject(FeedbackService);
   private readonly network = inject(NetworkService);
   private readonly router = inject(Router);
-  private readonly translate = injectTranslate();
   private readonly destroyRef = inject(DestroyRef);
 
   readonly search = signal<EventSearch>(unfiltered);
@@ -115,9 +114,7 @@ export class EventList extends CardList<ListedEvent> {
   /** The events tab disappears in a city without events; who was looking at it is told why. */
   private tellUnavailable({ title }: ActiveCity): void {
     if (!this.router.url.startsWith('/tabs/tabs/events')) return;
-    const [header, message] = ['Title', 'Body'].map((part) =>
-      this.translate(`EVENTS.unavailable${part}`, { city: title }),
-    );
+    const [header, message] = ['Title', 'Body'].map((part) => translate(`EVENTS.unavailable${part}`, { city: title }));
     void this.feedback.showToast(message, { header, position: 'top', buttonText: 'Okay' });
   }
 

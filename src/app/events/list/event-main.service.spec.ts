@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { SearchEventsInput, SearchRepeatEventsInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -46,7 +45,6 @@ describe('the search of events', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: LoggerService, useValue: {} },
-        { provide: TranslateService, useValue: {} },
         { provide: CategoriesService, useValue: {} },
         { provide: UsageService, useValue: { addEventCount } },
         { provide: FeedbackService, useValue: {} },

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
 import { StoreService } from 'app/core/store/store.service';
@@ -51,7 +50,6 @@ describe('own events', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast, whileLoading } },
         { provide: LocalPushService, useValue: { cancelNotification } },
         { provide: CategoriesService, useValue: { getCategories: async () => undefined, getCategoryImage } },

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -34,7 +33,6 @@ describe('a request for a table', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: FeedbackService, useValue: { presentYesNoAlert, showToast } },

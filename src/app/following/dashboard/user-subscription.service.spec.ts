@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { UserService } from 'app/auth/user.service';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -45,7 +44,6 @@ describe('the page of a follow', () => {
         { provide: FeedbackService, useValue: { showToast } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TapticService, useValue: { notification: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: UserService, useValue: { getUserBookings: () => undefined, getUserOffers } },
       ],
     });
@@ -104,7 +102,7 @@ describe('the page of a follow', () => {
     expect(store.getObject(slot)).toMatchObject(follow);
   });
 
-  const failed = 'TOAST.ERRORS.notifications';
+  const failed = "We couldn't change your notifications. Try again shortly.";
   it.each([
     { wereOn: true, answer: 200, stored: false, toasts: [] },
     { wereOn: true, answer: 500, stored: true, toasts: [failed] },

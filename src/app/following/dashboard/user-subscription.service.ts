@@ -13,7 +13,7 @@ import type { Update } from 'app/api/models/update';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -38,7 +38,6 @@ export class UserSubscriptionService extends ApiService {
   private readonly logger = inject(LoggerService);
   private readonly reviews = inject(ReviewService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
 
   /** How often the user has changed something that a load reads. */
@@ -75,7 +74,7 @@ export class UserSubscriptionService extends ApiService {
     const stored = await this.ask(getSubscriberStatusQuery, { id }, 'user');
     const now = orNull(stored) ?? made;
     if (wereOn && now?.notificationsEnabled !== false) {
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.notifications'), { duration: 3000 });
+      void this.feedback.showToast(translate('TOAST.ERRORS.notifications'), { duration: 3000 });
     }
     if (!now) return;
     const { notificationsEnabled, subscriptionArns: devices } = now;

@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
 import { preferences } from 'app/core/device/preferences';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
@@ -47,7 +47,6 @@ export class SubscriptionsPage {
   private readonly store = inject(StoreService);
   private readonly subscriptions = inject(SubscriptionService);
   private readonly taptics = inject(TapticService);
-  private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
 
   /** The word of the address that is the page's title. */
@@ -115,7 +114,7 @@ export class SubscriptionsPage {
     if (this.leaving().includes(id) || !(await this.subscriptions.isEndWanted(target))) return;
     this.leaving.update((ids) => [...ids, id]);
     const isEnded = await firstValueFrom(this.subscriptions.removeFromFavorites(target, true));
-    if (!isEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 4000 });
+    if (!isEnded) void this.feedback.showToast(translate('TOAST.ERRORS.unfollow'), { duration: 4000 });
     this.leaving.update((ids) => ids.filter((other) => other !== id));
   }
 

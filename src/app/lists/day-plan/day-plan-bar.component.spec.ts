@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -28,7 +27,6 @@ describe('bar of a planned day', () => {
     createDayPlan.mockReset();
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: FeedbackService, useValue: {} },
         { provide: DayPlanService, useValue: { createDayPlan } },
       ],

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { User } from 'app/api/models/user';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { ShareService } from 'app/core/utils/share.service';
@@ -37,7 +37,6 @@ import { UserListItemComponent } from './user-list-item.component';
 export class InfluencerPage {
   private readonly navigation = inject(NavController);
   private readonly sharing = inject(ShareService);
-  private readonly translate = injectTranslate();
   private readonly service = inject(InfluencerService);
 
   private readonly id = inject(ActivatedRoute).snapshot.params['id'] as string;
@@ -72,6 +71,6 @@ export class InfluencerPage {
     const name = (fullName(influencer) || 'Anonymous') + (handle ? ` (@${handle})` : '');
     const link = await this.sharing.generateShortLink('zododu', { ...influencer, title: name });
     this.isSharing = false;
-    await this.sharing.share(this.translate('SHARE.placeTitle', { value: name }), undefined, link);
+    await this.sharing.share(translate('SHARE.placeTitle', { value: name }), undefined, link);
   }
 }

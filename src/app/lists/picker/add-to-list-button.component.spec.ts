@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { UserPlacesListService } from '../user-places-list.service';
@@ -30,7 +29,7 @@ describe('button that saves a venue to a list', () => {
   beforeEach(() => {
     fetchUserLists.mockReset();
     TestBed.configureTestingModule({
-      providers: [provideTranslateService(), { provide: UserPlacesListService, useValue: { fetchUserLists } }],
+      providers: [{ provide: UserPlacesListService, useValue: { fetchUserLists } }],
     });
     store = TestBed.inject(StoreService);
   });

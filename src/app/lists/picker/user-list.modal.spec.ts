@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { SessionService } from 'app/auth/session.service';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
@@ -47,7 +46,6 @@ describe('lists to choose from', () => {
     const lists = { fetchUserLists: () => Promise.resolve(), createList, createListPrompt };
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: FeedbackService, useValue: { whileLoading: (_: string, work: () => unknown) => work() } },
         { provide: ListPlacesService, useValue: { addToList } },

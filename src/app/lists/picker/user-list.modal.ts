@@ -4,7 +4,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { UserWishListLink } from 'app/api/models/place-collection';
 import { MyThings } from 'app/auth/my-things.component';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -43,7 +43,6 @@ export class UserListModalComponent {
   private readonly navigation = inject(NavController);
   private readonly places = inject(ListPlacesService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly sending = injectSending();
 
   /** The venue to save. */
@@ -111,7 +110,7 @@ export class UserListModalComponent {
   }
 
   private beneathOverlay<T>(work: () => Promise<T>): Promise<T> {
-    return this.feedback.whileLoading(this.translate('WISHLIST.justAMoment'), work);
+    return this.feedback.whileLoading(translate('WISHLIST.justAMoment'), work);
   }
 
   private count(action: string): void {

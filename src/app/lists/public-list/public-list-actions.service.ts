@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { ItemType } from 'app/api/enums/app-enums';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { routeThrough } from 'app/core/utils/helpers/route-address';
@@ -19,7 +19,6 @@ export class PublicListActionsService {
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
   private readonly sharing = inject(ShareService);
-  private readonly translate = injectTranslate();
 
   private isChoosing = false;
 
@@ -27,11 +26,11 @@ export class PublicListActionsService {
     if (this.isChoosing) return;
     this.isChoosing = true;
     const sheet = await this.actionSheets.create({
-      header: titleCase(this.translate('COMMON.options')),
+      header: titleCase(translate('COMMON.options')),
       buttons: [
         { text: 'Get Route', role: 'route' },
         { text: 'Share To...', role: 'share' },
-        { text: this.translate('COMMON.cancel'), role: 'cancel' },
+        { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });
     await sheet.present();

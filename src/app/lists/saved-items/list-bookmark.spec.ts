@@ -1,6 +1,5 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -38,7 +37,6 @@ describe('the bookmark on a list', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: GraphqlClient, useValue: { send } },
         { provide: UsageService, useValue: { addCountToItem } },
         { provide: FeedbackService, useValue: { showToast } },
@@ -97,7 +95,9 @@ describe('the bookmark on a list', () => {
     expect(saved()).toBe(true);
     await Promise.all(saving);
     expect(saved()).toBe(false);
-    expect(showToast.mock.calls.map(([message]) => message)).toEqual(['TOAST.ERRORS.changeList']);
+    expect(showToast.mock.calls.map(([message]) => message)).toEqual([
+      "We couldn't save this change. Try again shortly.",
+    ]);
     expect(addCountToItem).not.toHaveBeenCalled();
 
     answers['createUserSavedItem'] = (input) => input;

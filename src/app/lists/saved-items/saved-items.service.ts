@@ -4,7 +4,7 @@ import { createUserSavedItemMutation, deleteUserSavedItemMutation } from 'app/ap
 import { isFailure } from 'app/api/error-type';
 import type { UserSavedItem } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
@@ -16,7 +16,6 @@ export class SavedItemsService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   /** By the list's id, whether a list is being saved or unsaved: its card and its page show that at once. */
   readonly wanted = signal<Record<string, boolean | undefined>>({});
@@ -84,7 +83,7 @@ export class SavedItemsService extends ApiService {
   }
 
   private tellFailure(): false {
-    void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+    void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
     return false;
   }
 

@@ -1,7 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, provideRouter } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -35,7 +34,6 @@ it.each([
     providers: [
       Invitation,
       provideRouter([]),
-      provideTranslateService(),
       { provide: ActivatedRoute, useValue: { queryParams: of(query) } },
       { provide: FeedbackService, useValue: { presentYesNoAlert } },
       { provide: ShownList, useValue: shown },

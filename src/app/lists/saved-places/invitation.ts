@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -27,7 +27,6 @@ export class Invitation {
   private readonly shown = inject(ShownList);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   constructor() {
     const isSignedIn = slot(this.store.key$('authenticated'));
@@ -50,16 +49,16 @@ export class Invitation {
 
   private async openInviteModal(code: string | undefined): Promise<void> {
     if (this.shown.isMember()) return;
-    const header = this.translate('WISHLIST.openInviteModal.title', { title: this.shown.list()?.title });
-    const message = this.translate('WISHLIST.openInviteModal.message');
-    const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => this.translate(key));
+    const header = translate('WISHLIST.openInviteModal.title', { title: this.shown.list()?.title });
+    const message = translate('WISHLIST.openInviteModal.message');
+    const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => translate(key));
     if (await this.feedback.presentYesNoAlert(header, message, buttons)) await this.addnewUsertoTheList(code);
   }
 
   private async addnewUsertoTheList(code: string | undefined): Promise<void> {
     const topicData = {
-      title: this.translate('AUTH_MODAL.title'),
-      content: this.translate('AUTH_MODAL.wishlistContent'),
+      title: translate('AUTH_MODAL.title'),
+      content: translate('AUTH_MODAL.wishlistContent'),
     };
     if (this.store.isGuest() && !(await this.signInFirst.ask(topicData))) return;
     const user = await firstNotNull(this.store.object$('currentUser'));

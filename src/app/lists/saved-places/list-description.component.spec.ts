@@ -1,6 +1,5 @@
 import { signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { ErrorType } from 'app/api/error-type';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import { UserPlacesListService } from '../user-places-list.service';
@@ -31,7 +30,6 @@ describe('ListDescription', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: ShownList, useValue: { list, failure, save, isMember: () => true, description: new SharedText() } },
         { provide: UserPlacesListService, useValue: { saveDescription } },
       ],

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType, orNull } from 'app/api/error-type';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { routeThrough } from 'app/core/utils/helpers/route-address';
@@ -30,8 +30,7 @@ export class ListOptions {
   private readonly sharing = inject(ShareService);
   private readonly shown = inject(ShownList);
   private readonly title = inject(ListTitle);
-  private readonly translate = injectTranslate();
-  private readonly removeBehindOverlay = injectRemoval(this.translate('WISHLIST.justAMoment'));
+  private readonly removeBehindOverlay = injectRemoval(translate('WISHLIST.justAMoment'));
 
   private isOpen = false;
 
@@ -41,7 +40,7 @@ export class ListOptions {
     if (!list || this.isOpen) return;
     this.isOpen = true;
     const sheet = await this.actionSheets.create({
-      header: this.translate('WISHLIST.options.title'),
+      header: translate('WISHLIST.options.title'),
       buttons: this.optionsOf(list),
     });
     await sheet.present();
@@ -52,7 +51,7 @@ export class ListOptions {
 
   private optionsOf(list: DisplayedList): Option[] {
     const isCreator = this.shown.isCreator();
-    const text = (key: string) => this.translate(`WISHLIST.options.${key}`);
+    const text = (key: string) => translate(`WISHLIST.options.${key}`);
     const options: Option[] = [
       { text: text(isCreator ? 'delete' : 'leave'), role: 'destructive', data: () => this.deleteList(list) },
       { text: text('changetitle'), data: () => this.title.openTitleAlert() },
@@ -89,18 +88,18 @@ export class ListOptions {
   /** Others see the list by a link of the kind "list", and can join it by the other kind. */
   private async share(list: DisplayedList, kind: 'list' | 'user-saved-places'): Promise<void> {
     const link = await this.sharing.generateShortLink(kind, list, list.imgType);
-    const [title, message] = ['title', 'message'].map((key) => this.translate(`WISHLIST.share.${key}`));
+    const [title, message] = ['title', 'message'].map((key) => translate(`WISHLIST.share.${key}`));
     await this.sharing.share(title, message, link, list, 'ZODODU_LIST');
   }
 
   /** The link holds the code that lets friends join, which only members can read. */
   private async invite(list: DisplayedList): Promise<void> {
     const read = () => this.lists.readCode(list.id!);
-    const answer = await this.feedback.whileLoading(this.translate('WISHLIST.justAMoment'), read);
+    const answer = await this.feedback.whileLoading(translate('WISHLIST.justAMoment'), read);
     if (answer !== ErrorType.NETWORK) {
       return this.share({ ...list, securityCode: orNull(answer)?.securityCode }, 'user-saved-places');
     }
-    void this.feedback.showToast(this.translate('TOAST.ERRORS.inviteToList'), { duration: 2500 });
+    void this.feedback.showToast(translate('TOAST.ERRORS.inviteToList'), { duration: 2500 });
   }
 
   private async createRoute({ collectionLink }: DisplayedList): Promise<void> {

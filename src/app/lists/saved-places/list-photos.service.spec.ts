@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { networkFailure } from 'app/api/reach';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -22,7 +21,6 @@ describe('the new photo of a list', () => {
       providers: [
         ListPhotosService,
         { provide: GraphqlClient, useValue: { send } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: { showToast } },
       ],
     });

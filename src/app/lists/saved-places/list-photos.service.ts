@@ -2,7 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { updatePlaceCollectionEntityMutation, updatePlaceCollectionMutation } from 'app/api/documents/lists';
 import type { PlaceCollection, PlaceCollectionEntity } from 'app/api/models/place-collection';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
 
@@ -12,7 +12,6 @@ const folder = 'zelk-lists';
 @Injectable()
 export class ListPhotosService extends ApiService {
   private readonly feedback = inject(FeedbackService);
-  private readonly translate = injectTranslate();
   private readonly uploadService = inject(PhotoUploadService);
 
   readonly isUploading = signal(false);
@@ -35,7 +34,7 @@ export class ListPhotosService extends ApiService {
     const replaced = place ? place.images?.[0] : list.headerImg;
     const write = () => this.write(name, list, place);
     if (await this.uploadService.putIntoRecord(folder, name, replaced, write)) return name;
-    void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+    void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
     return null;
   }
 

@@ -1,7 +1,6 @@
 import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
 import { ErrorType } from 'app/api/error-type';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import { StoreService } from 'app/core/store/store.service';
@@ -23,7 +22,6 @@ describe('ShownList', () => {
     TestBed.configureTestingModule({
       providers: [
         ShownList,
-        provideTranslateService(),
         { provide: ActivatedRoute, useValue: { snapshot: { params: { id: 'plan' } } } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: ListPlacesService, useValue: { updateListInStore: () => undefined } },

@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { ActivatedRoute } from '@angular/router';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -21,7 +21,6 @@ export class ShownList {
   private readonly lists = inject(UserPlacesListService);
   private readonly places = inject(ListPlacesService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];
   private readonly opened = inject(OpenLists).of(this.id);
@@ -100,7 +99,7 @@ export class ShownList {
     });
     this.unsaved.update((changes) => changes.filter((other) => other !== change));
     if (!isSaved) {
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.changeList'), { duration: 2500 });
+      void this.feedback.showToast(translate('TOAST.ERRORS.changeList'), { duration: 2500 });
       // A part may have been saved, or only the answer got lost.
       await this.read();
     }

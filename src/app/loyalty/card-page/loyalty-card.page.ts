@@ -13,7 +13,7 @@ import { serverNow } from 'app/core/clock';
 import { appStateChange$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -69,7 +69,6 @@ export class LoyaltyCardPage {
   private readonly notifications = inject(CardNotificationsService);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
@@ -159,10 +158,10 @@ export class LoyaltyCardPage {
     if (this.isChoosing) return;
     this.isChoosing = true;
     const sheet = await this.actionSheets.create({
-      header: titleCase(this.translate('COMMON.options')),
+      header: titleCase(translate('COMMON.options')),
       buttons: [
-        { text: titleCase(this.translate('LOYALTY.removeCard')), role: 'destructive' },
-        { text: this.translate('COMMON.cancel'), role: 'cancel' },
+        { text: titleCase(translate('LOYALTY.removeCard')), role: 'destructive' },
+        { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });
     await sheet.present();
@@ -225,7 +224,7 @@ export class LoyaltyCardPage {
   }
 
   private async leave(page: string | null): Promise<void> {
-    if (!page) void this.feedback.showToast(this.translate('LOYALTY.cardNotFound'), { duration: 2000 });
+    if (!page) void this.feedback.showToast(translate('LOYALTY.cardNotFound'), { duration: 2000 });
     await this.feedback.closeModals();
     if (page || !(await this.navigation.pop())) await this.navigation.navigateBack(page ?? 'loyalty');
   }
@@ -260,7 +259,7 @@ export class LoyaltyCardPage {
 
   private async offerNotifications(): Promise<void> {
     if (this.card()?.notificationsEnabled) {
-      return this.feedback.showToast(this.translate('LOYALTY.notificationsAlreadyOn'), { duration: 2000 });
+      return this.feedback.showToast(translate('LOYALTY.notificationsAlreadyOn'), { duration: 2000 });
     }
     const message = `Subscribe to ${this.businessName()} for uddates, new events and rewards?`;
     const isWanted = await this.feedback.presentYesNoAlert('Subscribe?', message);

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { LinkedCard } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -39,7 +38,6 @@ describe('linked cards', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: NavController, useValue: { navigateForward, navigateRoot } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
       ],
     });
     store = TestBed.inject(StoreService);

@@ -9,7 +9,7 @@ import type { LinkedCard, User } from 'app/api/models/user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { cardLinking, hasOwnCardForm } from 'app/core/device/card-linking';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -30,7 +30,6 @@ export class FidelService extends ApiService {
   private readonly navigation = inject(NavController);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   /** Whether a form has been asked for that isn't there yet; the phone's own counts until it is closed. */
   readonly isOpening = signal(false);
@@ -112,7 +111,7 @@ export class FidelService extends ApiService {
     const form = await loadCardForm(user).catch(() => null);
     if (this.hasLeft()) return;
     if (form) form.openForm();
-    else this.onCardError({ message: this.translate('MODALS.networkMessage') });
+    else this.onCardError({ message: translate('MODALS.networkMessage') });
   }
 
   /** The user has turned to something else since the form was asked for. */

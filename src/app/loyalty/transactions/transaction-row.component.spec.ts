@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import { setIcons } from 'app/core/icons';
 import { TransactionRowComponent } from './transaction-row.component';
@@ -20,7 +19,7 @@ it.each<{ name: string; transaction: CardTransactions; texts: string[] }>([
   {
     name: 'a pending payment, without amount and date',
     transaction: { ...payment, entity: { title: 'Foxglove' } },
-    texts: ['Foxglove', 'pending', 'Night Garden Bars'],
+    texts: ['Foxglove', 'Pending', 'Night Garden Bars'],
   },
   {
     name: 'a payment whose venue is gone',
@@ -30,20 +29,18 @@ it.each<{ name: string; transaction: CardTransactions; texts: string[] }>([
   {
     name: 'points spent, which need not clear',
     transaction: spending,
-    texts: ['Night Garden Bars', '−150 Points', 'pointsSpend', '5 Mar'],
+    texts: ['Night Garden Bars', '−150 Points', 'Points spend', '5 Mar'],
   },
   {
     name: 'no points spent, nobody knows where',
     transaction: { ...spending, amount: 0, brand: null },
-    texts: ['Points Spend', '0 Points', 'pointsSpend', '5 Mar'],
+    texts: ['Points Spend', '0 Points', 'Points spend', '5 Mar'],
   },
 ])('shows $name', async ({ transaction, texts }) => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(TransactionRowComponent);
   fixture.componentRef.setInput('transaction', transaction);
   await fixture.whenStable();
   const parts = (fixture.nativeElement as HTMLElement).querySelectorAll('h2, .amount, p, ion-badge');
-  const keyPaths = /\w+\.(?=[a-z])/gi;
-  const shown = Array.from(parts, ({ textContent }) => textContent.replace(keyPaths, '').replace(/\s+/g, ' ').trim());
+  const shown = Array.from(parts, ({ textContent }) => textContent.replace(/\s+/g, ' ').trim());
   expect(shown.filter(Boolean)).toEqual(texts);
 });

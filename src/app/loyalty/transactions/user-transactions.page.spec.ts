@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { ErrorType } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -25,7 +24,6 @@ const page = (ids: string, nextToken: string | null = null): Answer => ({
 async function open(inputs: { entityId?: string; publisherId?: string } = {}, isSignedIn = true): Promise<void> {
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
       { provide: SessionService, useValue: { isRecordUnread: () => false } },
       {
         provide: CardTransactionsService,

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Message } from 'app/api/models/conversation';
 import { networkFailure } from 'app/api/reach';
@@ -75,7 +74,6 @@ describe('a conversation', () => {
       providers: [
         MessageListService,
         { provide: GraphqlClient, useValue: { send } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: FeedbackService, useValue: feedback },
       ],
     });

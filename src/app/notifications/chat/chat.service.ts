@@ -8,7 +8,7 @@ import {
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { NotificationListService } from '../list/notification-list.service';
@@ -23,7 +23,6 @@ export class ChatService extends ApiService {
   private readonly notifications = inject(NotificationListService);
   private readonly feedback = inject(FeedbackService);
   private readonly outbox = inject(Outbox);
-  private readonly translate = injectTranslate();
 
   /** Clears the badge, and the notifications that lead to the page: the list of conversations, or one of them. */
   markRead(...page: string[]): void {
@@ -51,7 +50,7 @@ export class ChatService extends ApiService {
       this.store.removeFromList('userChat', { id });
       this.outbox.forget(id!);
     } else {
-      void this.feedback.showToast(this.translate('TOAST.ERRORS.deleteChat'), { duration: 3000, color: 'danger' });
+      void this.feedback.showToast(translate('TOAST.ERRORS.deleteChat'), { duration: 3000, color: 'danger' });
     }
     return isGone;
   }

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { Entity } from 'app/api/models/entity';
 import { rollbar } from 'app/core/logging/rollbar';
@@ -34,7 +33,6 @@ describe('MessageService', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: GraphqlClient, useValue: { send } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: rollbar, useValue: {} },
         { provide: FeedbackService, useValue: { showToast: toast } },
       ],
@@ -50,7 +48,7 @@ describe('MessageService', () => {
     { id: 'ann-zelkadmin', receiver: 'publisher-zelk-trovane', entity: 'na', owner: 'zelk-trovane' },
   ])('a first message opens the conversation $id', async ({ kind, to, id, receiver, entity, owner }) => {
     const message = await messages.onSendMessage(to as Entity, 'Hello', kind);
-    await vi.waitFor(() => expect(toast).toHaveBeenCalledWith('TOAST.messageSendconfirm', expect.anything()));
+    await vi.waitFor(() => expect(toast).toHaveBeenCalledWith('Message Sent!', expect.anything()));
 
     const owners = ['annie', owner];
     expect(sent['createConvoLink']).toMatchObject({
@@ -73,7 +71,9 @@ describe('MessageService', () => {
   it.each(['createMessage', 'createConvoLink'])('tells that a message waits when %s fails', async (failing) => {
     answers[failing] = 'fail';
     await messages.onSendVediRezidMessage('Hello');
-    await vi.waitFor(() => expect(toast.mock.calls.map(([text]) => text as string)).toEqual(['CHAT.waiting']));
+    await vi.waitFor(() =>
+      expect(toast.mock.calls.map(([text]) => text as string)).toEqual(['Not sent yet. We keep trying.']),
+    );
   });
 
   it('sends nothing for who is not signed in', async () => {

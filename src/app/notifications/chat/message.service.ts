@@ -8,7 +8,7 @@ import type { ConvoLink, Message } from 'app/api/models/conversation';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { UserReport } from 'app/api/models/user-report';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { uuidv4 } from 'app/core/utils/helpers/random';
@@ -24,7 +24,6 @@ const none: PagedList<ConvoLink> = { items: [], nextToken: null };
 @Injectable({ providedIn: 'root' })
 export class MessageService extends ApiService {
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
   private readonly outbox = inject(Outbox);
 
@@ -90,7 +89,7 @@ export class MessageService extends ApiService {
     const conversation = conversationWith(user, counterpart, kind);
     const message = { ...firstMessage(conversation, content), id: uuidv4() };
     void this.outbox.send(message, conversation).then((hasArrived) => {
-      const text = this.translate(hasArrived ? 'TOAST.messageSendconfirm' : 'CHAT.waiting');
+      const text = translate(hasArrived ? 'TOAST.messageSendconfirm' : 'CHAT.waiting');
       void this.feedback.showToast(text, { duration: 4000, route: ['/chat', 'convo', conversation.id] });
     });
     return message;
@@ -120,11 +119,11 @@ export class MessageService extends ApiService {
   }
 
   private thank(): void {
-    const text = (key: string) => this.translate(`MODALS.REPORT_A_BUG.${key}`);
+    const text = (key: string) => translate(`MODALS.REPORT_A_BUG.${key}`);
     void this.feedback.showToast(text('successMessage'), { duration: 2000, header: text('successTitle') });
   }
 
   private apologise(key: string): void {
-    void this.feedback.showToast(this.translate(key), { duration: 3000, color: 'danger' });
+    void this.feedback.showToast(translate(key), { duration: 3000, color: 'danger' });
   }
 }

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { keptLink } from 'app/core/kept-link';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { setModals } from 'app/core/modals';
@@ -41,7 +40,6 @@ describe('RouterService', () => {
         { provide: PushModalsService, useValue: modals },
         { provide: NavController, useValue: navigation },
         { provide: Router, useValue: start },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: LoggerService, useValue: { error: (error: unknown) => expect.fail(String(error)) } },
       ],
     });

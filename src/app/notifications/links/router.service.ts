@@ -8,7 +8,7 @@ import { knownList } from 'app/auth/collections/saved-list';
 import { welcomePage } from 'app/core/device/welcome-page';
 import { firstNotNull } from 'app/core/first-not-null';
 import { keptLink } from 'app/core/kept-link';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -56,7 +56,6 @@ export class RouterService {
   private readonly router = inject(Router);
   private readonly pages = inject(PageOpenerService);
   private readonly modals = inject(PushModalsService);
-  private readonly translate = injectTranslate();
 
   /** What a link opens by its key. Any other key is a page's own address. */
   private readonly screens = new Map<string, (link: Link) => Promise<void>>([
@@ -116,7 +115,7 @@ export class RouterService {
       case 'gift':
         return { message, header: 'Login to your account to see this reward.' };
       case 'points':
-        return { message, header: this.translate('MODALS.GIFT_POINTS.routerToastMessage') };
+        return { message, header: translate('MODALS.GIFT_POINTS.routerToastMessage') };
       case 'event-invite':
       case 'loyalty-card':
       case 'subscribe-to-loyalty':

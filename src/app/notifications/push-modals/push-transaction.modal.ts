@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
@@ -27,7 +27,6 @@ export class PushTransactionModalComponent {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly navigation = inject(NavController);
-  private readonly translate = injectTranslate();
   private readonly destroyRef = inject(DestroyRef);
   private readonly close = injectClose();
 
@@ -65,7 +64,7 @@ export class PushTransactionModalComponent {
     if (isFailure(answer)) this.failure.set(answer);
     else if (answer) this.transaction.set(answer);
     else {
-      void this.feedback.showToast(this.translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
+      void this.feedback.showToast(translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
       void this.close();
     }
   }

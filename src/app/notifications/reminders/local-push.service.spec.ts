@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
-import { TranslateService } from '@ngx-translate/core';
 import { type LocalNotification, localNotifications } from 'app/core/device/local-notifications';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -34,7 +33,6 @@ describe('LocalPushService', () => {
         { provide: FeedbackService, useValue: feedback },
         { provide: PageOpenerService, useValue: pages },
         { provide: LoggerService, useValue: { log: () => undefined, error: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: ActionSheetController, useValue: { create: sheet } },
       ],
     });

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import type { Params } from '@angular/router';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { localNotifications } from 'app/core/device/local-notifications';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -30,7 +30,6 @@ export class LocalPushService {
   private readonly pages = inject(PageOpenerService);
   private readonly sheets = inject(ActionSheetController);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   constructor() {
     localNotifications.shown$.subscribe((reminder) => this.onShown(reminder));
@@ -52,7 +51,7 @@ export class LocalPushService {
       this.logger.error(error, 'Local Push Service: scheduleNotification()');
       return false;
     }
-    if (showToast) void this.feedback.showToast(this.translate('EVENTS.confirmNotify'), { duration: 2000 });
+    if (showToast) void this.feedback.showToast(translate('EVENTS.confirmNotify'), { duration: 2000 });
     return true;
   }
 
@@ -73,11 +72,11 @@ export class LocalPushService {
   /** Nothing when the user doesn't choose. */
   async getScheduleDate(eventTime: Date): Promise<ReminderTime | undefined> {
     const sheet = await this.sheets.create({
-      header: this.translate('PUSH.localQuestion'),
+      header: translate('PUSH.localQuestion'),
       buttons: [
-        { text: this.translate('PUSH.justBefore'), data: calculateTimeToActivateNotification(eventTime, 10, 'm') },
-        { text: this.translate('PUSH.hourBefore'), data: calculateTimeToActivateNotification(eventTime, 1, 'h') },
-        { text: this.translate('PUSH.dayBefore'), data: calculateTimeToActivateNotification(eventTime, 1, 'd') },
+        { text: translate('PUSH.justBefore'), data: calculateTimeToActivateNotification(eventTime, 10, 'm') },
+        { text: translate('PUSH.hourBefore'), data: calculateTimeToActivateNotification(eventTime, 1, 'h') },
+        { text: translate('PUSH.dayBefore'), data: calculateTimeToActivateNotification(eventTime, 1, 'd') },
       ],
     });
     await sheet.present();

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -51,7 +51,6 @@ export class ReportABugModalComponent {
   private readonly close = injectClose();
   private readonly reports = inject(ReportService);
   private readonly signInFirst = inject(SignInFirstService);
-  private readonly translate = injectTranslate();
   private readonly unsent = inject(Unsent);
 
   readonly id = input.required<string>();
@@ -84,8 +83,8 @@ export class ReportABugModalComponent {
   private async askForExplanation(): Promise<string | null> {
     const explanation = await this.askForText({
       header: 'Other',
-      message: this.translate('MODALS.REPORT_A_BUG.explain'),
-      placeholder: this.translate('MODALS.REPORT_A_BUG.tellUsMore'),
+      message: translate('MODALS.REPORT_A_BUG.explain'),
+      placeholder: translate('MODALS.REPORT_A_BUG.tellUsMore'),
       value: this.explanation()(),
     });
     if (explanation !== null) this.explanation().set(explanation);

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
@@ -11,7 +11,6 @@ import { MessageService } from '../chat/message.service';
 export class ReportService {
   private readonly messages = inject(MessageService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
 
   /** Tells whether the report has arrived. */
@@ -19,7 +18,7 @@ export class ReportService {
     const userId = this.store.getObject('currentUser')?.id ?? 'na';
     const now = Date.now();
     const report = { userId, message, targetId, targetType, createdAt: now, updatedAt: now };
-    const result = await this.feedback.whileLoading(this.translate('MODALS.REPORT_A_BUG.submitting'), () =>
+    const result = await this.feedback.whileLoading(translate('MODALS.REPORT_A_BUG.submitting'), () =>
       firstValueFrom(this.messages.submitReport$(report)),
     );
     return !isFailure(result);

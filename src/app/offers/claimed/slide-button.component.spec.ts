@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { SlideButtonComponent } from './slide-button.component';
 
@@ -12,7 +11,6 @@ describe('the slide button', () => {
 
   beforeEach(async () => {
     completed.mockReset();
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     fixture = TestBed.createComponent(SlideButtonComponent);
     fixture.componentInstance.slideCompleted.subscribe(completed);
     track = fixture.nativeElement as HTMLElement;

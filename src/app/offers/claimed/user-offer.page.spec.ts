@@ -1,6 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -23,7 +22,6 @@ async function open(offer: SpecialOffer, claim: ClaimedOffer = {}): Promise<void
   const others = [FeedbackService, LinksService, NavController, OffersService];
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
       { provide: ClaimedOffersService, useValue: claims },
       ...others.map((service) => ({ provide: service, useValue: {} })),
     ],
@@ -40,8 +38,8 @@ const buttons = () =>
     [button.textContent.trim().split('.').at(-1), button.disabled ? ' (disabled)' : ''].join(''),
   );
 
-const activate = 'redeem_button';
-const remove = 'remove_button';
+const activate = 'Activate Now';
+const remove = 'Remove Reward';
 
 it.each<{ name: string; offer: SpecialOffer; claim?: ClaimedOffer; hasCard?: boolean; offers: string[] }>([
   { name: 'can be used now', offer: { type: 'OFFER' }, offers: [activate] },

@@ -7,7 +7,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { ClaimedOffer, SpecialOffer } from 'app/api/models/offer';
 import { userName } from 'app/auth/user-name';
 import { serverNow } from 'app/core/clock';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -55,7 +55,6 @@ export class UserOfferPage implements OnInit {
   private readonly router = inject(Router);
   private readonly close = injectClose();
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
 
   readonly userOffer = input<ClaimedOffer | null>();
   /** The id of a claim to load, given instead of the claim itself. */
@@ -150,7 +149,7 @@ export class UserOfferPage implements OnInit {
   private tellFailure(failure: ErrorType | 'GONE'): void {
     const [message, header] =
       failure === ErrorType.NETWORK
-        ? [this.translate('MODALS.networkMessage'), this.translate('MODALS.networkTitle')]
+        ? [translate('MODALS.networkMessage'), translate('MODALS.networkTitle')]
         : failure === 'GONE'
           ? ['This offer is no longer available!', 'Offer not available']
           : ['There as an error loading this...', 'Ooops!'];

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { ErrorType } from 'app/api/error-type';
 import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -28,7 +27,6 @@ describe('offer', () => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: FeedbackService, useValue: { showToast } },
         { provide: OffersService, useValue: { getSpecialById } },
       ],

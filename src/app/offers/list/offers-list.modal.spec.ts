@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { SpecialOffer } from 'app/api/models/offer';
 import type { PagedList } from 'app/api/models/paged-list';
 import { setIcons } from 'app/core/icons';
@@ -32,7 +31,7 @@ async function open(inputs: object, ...answers: unknown[]) {
   const getEntitySpecialOffers = vi.fn();
   answers.forEach((answer) => getEntitySpecialOffers.mockResolvedValueOnce(answer));
   TestBed.configureTestingModule({
-    providers: [provideTranslateService(), { provide: OffersService, useValue: { getEntitySpecialOffers } }],
+    providers: [{ provide: OffersService, useValue: { getEntitySpecialOffers } }],
   });
   const fixture = TestBed.createComponent(OffersListModalComponent);
   Object.entries(inputs).forEach(([name, value]) => fixture.componentRef.setInput(name, value));

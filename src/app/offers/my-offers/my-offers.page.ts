@@ -5,7 +5,7 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -33,7 +33,6 @@ export class MyOffersPage {
   private readonly claimedOffers = inject(ClaimedOffersService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly users = inject(UserService);
 
   protected readonly user = slot(this.store.object$('currentUser'));
@@ -82,8 +81,8 @@ export class MyOffersPage {
   /** One that is over goes without a question, as on its page. */
   private async isRemovalWanted(claim: ClaimedOffer): Promise<boolean> {
     if (claimState(claim) === 'void') return true;
-    const text = (name: string) => this.translate(`PROFILE.MY-OFFERS.ALERTS.REMOVE.${name}`);
-    const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => this.translate(key));
+    const text = (name: string) => translate(`PROFILE.MY-OFFERS.ALERTS.REMOVE.${name}`);
+    const buttons = ['COMMON.yes', 'COMMON.no'].map((key) => translate(key));
     return this.feedback.presentYesNoAlert(text('title'), text('message'), buttons);
   }
 

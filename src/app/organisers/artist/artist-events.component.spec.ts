@@ -1,7 +1,6 @@
 import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
 import { ErrorType } from 'app/api/error-type';
 import { EventCardComponent } from 'app/events/event-card/event-card.component';
 import type { ListedEvent } from 'app/events/listed-event';
@@ -21,11 +20,7 @@ const page = (nextToken: string | null, ...titles: string[]) => ({
 
 async function open() {
   TestBed.configureTestingModule({
-    providers: [
-      provideRouter([]),
-      provideTranslateService(),
-      { provide: ArtistService, useValue: { getArtistEvents } },
-    ],
+    providers: [provideRouter([]), { provide: ArtistService, useValue: { getArtistEvents } }],
   });
   TestBed.overrideComponent(ArtistEvents, { remove: { imports: [EventCardComponent] }, add: { imports: [Card] } });
   const fixture = TestBed.createComponent(ArtistEvents);
@@ -52,7 +47,10 @@ it('shows an artist’s events to their end, and asks again for a page that has 
   const { shown, tryAgain } = await open();
   expect(shown()).toEqual(['Oooops! Something went wrong.']);
   await tryAgain();
-  expect(shown()).toEqual(['Jazz', 'TOAST.ERRORS.serviceDown']);
+  expect(shown()).toEqual([
+    'Jazz',
+    "Our service can't be reached right now. It isn't your fault: please try again in a little while.",
+  ]);
   await tryAgain();
   expect(shown()).toEqual(['Jazz', 'Folk']);
   expect(getArtistEvents.mock.calls.map(([, token]) => token)).toEqual([undefined, undefined, '2', '2']);

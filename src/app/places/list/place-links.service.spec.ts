@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import type { BookingConfig } from 'app/api/models/booking-config';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
@@ -36,7 +35,6 @@ it.each<Case>([
     providers: [
       ...[FeedbackService, LinksService].map((provide) => ({ provide, useValue: recorder })),
       { provide: AnalyticsService, useValue: { trackEvent: (...event: unknown[]) => tracked.push(event) } },
-      { provide: TranslateService, useValue: {} },
       ...[DirectionsService, MenuService, DayPlanService, VenueSharingService].map((provide) => ({
         provide,
         useValue: {},

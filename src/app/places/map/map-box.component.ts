@@ -22,7 +22,7 @@ import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appStateChange$ } from 'app/core/device/app';
 import { isNotNull } from 'app/core/is-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -69,7 +69,6 @@ export class MapBoxComponent {
   private readonly mapSearch = inject(MapSearchService);
   private readonly mapService = inject(MapService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
 
   /** What was last searched for on the map, and where the user looked. */
@@ -254,7 +253,7 @@ export class MapBoxComponent {
     } catch (error) {
       if (this.destroyRef.destroyed) return;
       this.logger.error(error, 'open - Map');
-      void this.feedback.showToast(this.translate('PLACES.mapError'), { duration: 3000 });
+      void this.feedback.showToast(translate('PLACES.mapError'), { duration: 3000 });
       this.mapService.toggleMap(false);
     }
   }

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
@@ -51,7 +50,6 @@ describe('category chooser', () => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: CategoriesService, useValue: { categories$: of(categories) } },
         { provide: FeedbackService, useValue: { closeModal } },
         { provide: AnalyticsService, useValue: { trackEvent } },

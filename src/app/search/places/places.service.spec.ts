@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
@@ -37,7 +36,6 @@ describe('the venue search', () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: LoggerService, useValue: { error: () => undefined } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: CategoriesService, useValue: { getCategoryImage: () => 'bars.jpg' } },
         { provide: UsageService, useValue: { addVenueCount } },
         { provide: FeedbackService, useValue: { showToast } },

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { SearchBarComponent, SearchBarEvent } from './search-bar.component';
 
@@ -9,7 +8,6 @@ describe('search bar', () => {
   beforeAll(setIcons);
 
   async function show(inputs: Record<string, unknown>) {
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     const fixture = TestBed.createComponent(SearchBarComponent);
     for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
     await fixture.whenStable();

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import type { FilterOption } from './filter-options';
@@ -27,7 +27,6 @@ const dates: DateData[] = [
 })
 export class DateFilter {
   private readonly analytics = inject(AnalyticsService);
-  private readonly translate = injectTranslate();
 
   readonly inForce = input<DateOption | null>();
   readonly dateInForce = input<string | null>();
@@ -42,12 +41,12 @@ export class DateFilter {
   protected readonly options = computed((): FilterOption<DateOption>[] => {
     const date = this.pickedDate();
     return [
-      { value: 'All', label: this.translate('DISCOVER.all') },
-      { value: 'Today', label: `${this.translate('DISCOVER.today')} / ${this.translate('DISCOVER.stillOpen')}` },
-      { value: 'Tomorrow', label: this.translate('DISCOVER.tomorrow') },
-      { value: 'Week', label: this.translate('DISCOVER.week') },
-      { value: 'Weekend', label: this.translate('DISCOVER.weekend') },
-      { value: 'Custom', label: date ? dayjs(date).format('DD/MM/YYYY') : this.translate('EVENTS.chooseDate') },
+      { value: 'All', label: translate('DISCOVER.all') },
+      { value: 'Today', label: `${translate('DISCOVER.today')} / ${translate('DISCOVER.stillOpen')}` },
+      { value: 'Tomorrow', label: translate('DISCOVER.tomorrow') },
+      { value: 'Week', label: translate('DISCOVER.week') },
+      { value: 'Weekend', label: translate('DISCOVER.weekend') },
+      { value: 'Custom', label: date ? dayjs(date).format('DD/MM/YYYY') : translate('EVENTS.chooseDate') },
     ];
   });
 

@@ -1,5 +1,5 @@
 import { Component, computed, input, linkedSignal, output } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 import type { FilterOption } from './filter-options';
 
 /** So many options are in sight at first. */

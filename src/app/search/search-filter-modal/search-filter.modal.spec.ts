@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
@@ -52,7 +51,6 @@ describe('filter modal', () => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: FeedbackService, useValue: { closeModal } },
         { provide: AnalyticsService, useValue: { trackEvent } },
         { provide: CategoriesService, useValue: { categories$: of(categories) } },
@@ -101,9 +99,9 @@ describe('filter modal', () => {
 
   it('answers with a date only when another one is chosen', () => {
     open({ type: 'EVENT', currentDaySelected: 'Today' });
-    tap('DISCOVER.today / DISCOVER.stillOpen');
+    tap('Today / Tonight');
     expect(answer()['dateData']).toBeNull();
-    tap('DISCOVER.weekend');
+    tap('This Weekend');
     expect(answer()['dateData']).toEqual({ when: 'Weekend' });
   });
 });

@@ -1,5 +1,6 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import { now } from 'app/core/clock';
+import { language } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
 /** How long ago a moment was: "5 minutes ago". */
@@ -8,6 +9,8 @@ export class TimeAgoPipe implements PipeTransform {
   transform(moment: string | number | Date | null | undefined): string {
     if (!moment) return '';
     // The clock that the moment was read from may be ahead of this phone's.
-    return dayjs(Math.min(dayjs(moment).valueOf(), now().getTime())).from(now());
+    return dayjs(Math.min(dayjs(moment).valueOf(), now().getTime()))
+      .locale(language())
+      .from(now());
   }
 }

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { EmptyStateComponent } from './empty-state.component';
 
 it('an empty state keeps its message until its illustration is in view', async () => {
@@ -14,7 +13,6 @@ it('an empty state keeps its message until its illustration is in view', async (
       disconnect() {}
     },
   );
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(EmptyStateComponent);
   const message = () => (fixture.nativeElement as HTMLElement).querySelector('p')?.textContent;
   await fixture.whenStable();
@@ -22,6 +20,6 @@ it('an empty state keeps its message until its illustration is in view', async (
 
   scrollIntoView.forEach((scroll) => scroll());
   await fixture.whenStable();
-  expect(message()).toBe('COMMON.emptyState');
+  expect(message()).toBe('Nothing to see here...');
   vi.unstubAllGlobals();
 });

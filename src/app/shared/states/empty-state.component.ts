@@ -1,5 +1,5 @@
 import { Component, input, output, signal } from '@angular/core';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { DeferLoadDirective } from '../directives/defer-load.directive';
 import { SharedModule } from '../shared.module';
 
@@ -29,7 +29,7 @@ import { SharedModule } from '../shared.module';
   host: { class: 'centered-look fadeHideShow' },
 })
 export class EmptyStateComponent {
-  readonly message = input<string>(injectTranslate()('COMMON.emptyState'));
+  readonly message = input(translate('COMMON.emptyState'));
   /** An illustration: `[src]="'booking' | placeholderImg"`. */
   readonly src = input<string>();
   readonly width = input('10rem');

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { ChosenOptionGroup } from '../ticket-choice';
 import { AdditionalOptionsSelectComponent } from './additional-options.modal';
@@ -32,7 +31,7 @@ describe('options of a ticket', () => {
   beforeEach(() => {
     closeModal.mockReset();
     TestBed.configureTestingModule({
-      providers: [provideTranslateService(), { provide: FeedbackService, useValue: { closeModal } }],
+      providers: [{ provide: FeedbackService, useValue: { closeModal } }],
     });
   });
 

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Occurence } from 'app/api/models/event';
 import { setIcons } from 'app/core/icons';
 import { CalendarPickerComponent } from './calendar-picker.component';
@@ -32,7 +31,6 @@ describe('calendar of dates', () => {
   });
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     fixture = TestBed.createComponent(CalendarPickerComponent);
     chosen = [];
     fixture.componentInstance.hasSelectedOccurence.subscribe(({ id }) => chosen.push(id));

@@ -18,7 +18,7 @@ import { isSoldOut } from './calendar-weeks';
           [attr.aria-pressed]="occurence.id === chosenId()"
           (click)="choose.emit(occurence)"
         >
-          {{ occurence.startDate | date: 'h:mm a' }}
+          {{ occurence.startDate | dateText: 'h:mm A' }}
           @if (isSoldOut(occurence)) {
             <small>Sold out</small>
           }

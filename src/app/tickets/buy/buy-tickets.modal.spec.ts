@@ -1,6 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
-import { provideTranslateService } from '@ngx-translate/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { setIcons } from 'app/core/icons';
@@ -56,7 +55,6 @@ describe('Buying tickets', () => {
     addUserToEvent.mockResolvedValue(true);
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: AnalyticsService, useValue: { trackEvent, trackFbEvent: vi.fn() } },
         { provide: AttendanceService, useValue: { addUserToEvent } },
         { provide: FeedbackService, useValue: { showToast, openModal: vi.fn() } },

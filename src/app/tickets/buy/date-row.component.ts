@@ -16,7 +16,7 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
       (click)="showDatePicker.set(!showDatePicker())"
     >
       <span>
-        <b>{{ selectedOccurence()?.startDate | date: 'EEE d MMM y - h:mm a' }}</b>
+        <b>{{ selectedOccurence()?.startDate | dateText: 'ddd D MMM YYYY - h:mm A' }}</b>
         <span class="muted">Tap to change the date</span>
       </span>
       <ion-icon name="calendar-outline" aria-hidden="true" />

@@ -1,6 +1,5 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Occurence } from 'app/api/models/event';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -33,7 +32,7 @@ describe('The selection of tickets', () => {
   beforeEach(() => {
     vi.resetAllMocks();
     TestBed.configureTestingModule({
-      providers: [provideTranslateService(), { provide: FeedbackService, useValue: { openModal } }],
+      providers: [{ provide: FeedbackService, useValue: { openModal } }],
     });
     store = TestBed.inject(StoreService);
     store.setObject('currentUser', { id: 'ann', firstName: 'Ann', lastName: null });

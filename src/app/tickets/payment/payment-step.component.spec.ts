@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -67,7 +66,6 @@ describe('payment step', () => {
     stripe.listCustomerPaymentMethods.mockResolvedValue(undefined);
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: FeedbackService, useValue: { showToast, openModal } },
         { provide: StripeService, useValue: stripe },
         { provide: TicketService, useValue: { checkTicketAvailability } },

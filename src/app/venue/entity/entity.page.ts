@@ -7,7 +7,7 @@ import type { Entity } from 'app/api/models/entity';
 import { takesBookings } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { firstNotNull } from 'app/core/first-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
@@ -66,7 +66,6 @@ export class EntityPage {
   private readonly offers = inject(OfferActionsService);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
   private readonly venues = inject(EntityService);
   private readonly reviews = inject(ReviewService);
@@ -150,7 +149,7 @@ export class EntityPage {
   }
 
   private giveUp(): Observable<never> {
-    void this.feedback.showToast(this.translate('ENTITY.venueNotFound'), { duration: 2000 });
+    void this.feedback.showToast(translate('ENTITY.venueNotFound'), { duration: 2000 });
     void goBack(this.navigation);
     return EMPTY;
   }

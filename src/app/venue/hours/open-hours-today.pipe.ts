@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform } from '@angular/core';
 import type { OpenHours } from 'app/api/models/opening-hours';
 import { now } from 'app/core/clock';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { clockTime, hoursOfDay, nextChange, shortTime } from './opening-hours';
 
 /**
@@ -11,8 +11,6 @@ import { clockTime, hoursOfDay, nextChange, shortTime } from './opening-hours';
  */
 @Pipe({ name: 'openHoursToday', pure: false })
 export class OpenHoursTodayPipe implements PipeTransform {
-  private readonly translate = injectTranslate();
-
   transform(
     openHours: OpenHours | null | undefined,
     short: boolean | 'card' = false,
@@ -20,13 +18,13 @@ export class OpenHoursTodayPipe implements PipeTransform {
   ): string | null {
     const day = hoursOfDay(openHours, now(), weekday);
     if (!day) return null;
-    if (typeof day === 'string') return this.translate(day);
+    if (typeof day === 'string') return translate(day);
     if (!short) return `${clockTime(day.open)} - ${clockTime(day.close)}`;
 
     const change = nextChange(openHours, now());
     if (!change) return null;
     if (!change.weekday) return `until ${clockTime(change.time)}`;
-    const name = this.translate(`COMMON.${change.weekday}`).slice(0, 3);
+    const name = translate(`COMMON.${change.weekday}`).slice(0, 3);
     return short === 'card' ? `until ${name} ${shortTime(change.time)}` : `until ${name}, ${clockTime(change.time)}`;
   }
 }

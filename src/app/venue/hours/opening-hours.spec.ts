@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
 import { weekdays } from 'app/core/utils/helpers/weekday';
 import { IsOpenPipe } from './is-open.pipe';
@@ -17,12 +16,9 @@ function week(hours: Day, others: Partial<Record<keyof OpenHours, Day>> = {}): O
   return Object.fromEntries(weekdays.map((name) => [name, day(name in others ? others[name]! : hours)]));
 }
 
-/** Translates the names of days into English, and leaves other texts as their key. */
-const instant = (key: string) => key.replace(/^COMMON\.(.)/, (_, letter: string) => letter.toUpperCase());
-
-const closedToday = 'EVENTS.venueClosedToday';
-const allDay = 'EVENTS.venueOpenAllDay';
-const closedForNow = 'ENTITY.temp_closed';
+const closedToday = 'Closed Today';
+const allDay = 'Open All Day';
+const closedForNow = 'Temporarily closed';
 
 describe('opening hours', () => {
   let isOpen: IsOpenPipe;
@@ -30,9 +26,7 @@ describe('opening hours', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    TestBed.configureTestingModule({
-      providers: [IsOpenPipe, OpenHoursTodayPipe, { provide: TranslateService, useValue: { instant } }],
-    });
+    TestBed.configureTestingModule({ providers: [IsOpenPipe, OpenHoursTodayPipe] });
     isOpen = TestBed.inject(IsOpenPipe);
     today = TestBed.inject(OpenHoursTodayPipe);
   });

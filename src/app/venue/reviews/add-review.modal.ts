@@ -3,7 +3,7 @@ import { FormsModule } from '@angular/forms';
 import { ItemType } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -25,7 +25,6 @@ export class AddReviewComponent implements OnInit {
   declare readonly answer: boolean;
 
   private readonly reviews = inject(ReviewService);
-  private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly unsent = inject(Unsent);
@@ -69,7 +68,7 @@ export class AddReviewComponent implements OnInit {
     if (this.saving()) return;
     const { scores, text } = this.form();
     if (!aspects.every((aspect) => scores()[aspect])) {
-      void this.feedback.showToast(this.translate('MODALS.REVIEW.toast'), { duration: 2000 });
+      void this.feedback.showToast(translate('MODALS.REVIEW.toast'), { duration: 2000 });
       return;
     }
     this.saving.set(true);

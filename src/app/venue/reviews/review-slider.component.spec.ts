@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { ReviewSliderComponent } from './review-slider.component';
 
@@ -13,7 +12,6 @@ it.each([
   { review: { review: letters(70) }, shown: `Zelk Trovane User ${letters(70)}Read More` },
   { review: { review: letters(71) }, shown: `Zelk Trovane User ${letters(70)}...Read More` },
 ])('the card of $review', async ({ review, shown }) => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(ReviewSliderComponent);
   fixture.componentRef.setInput('reviews', [review]);
   await fixture.whenStable();

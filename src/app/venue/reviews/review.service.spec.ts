@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
@@ -25,7 +24,6 @@ describe("a user's own review", () => {
         { provide: GraphqlClient, useValue: { send } },
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: ErrorHandlerService, useValue: { handleError } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
         { provide: UsageService, useValue: { addCount, addVenueCount: addCount } },
         { provide: FeedbackService, useValue: { showToast: () => undefined } },
       ],

@@ -6,7 +6,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import type { Review, ReviewScores } from 'app/api/models/review';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -23,7 +23,6 @@ export class ReviewService extends ApiService {
   private readonly errors = inject(ErrorHandlerService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly translate = injectTranslate();
   private readonly feedback = inject(FeedbackService);
   private readonly usage = inject(UsageService);
 
@@ -77,13 +76,13 @@ export class ReviewService extends ApiService {
       const publisherId = parent.publisherId || parent.publisher?.id || 'na';
       this.usage.addVenueCount({ ...parent, publisherId }, 'reviews');
     }
-    void this.feedback.showToast(this.translate('TOAST.reviewMessage'), {
+    void this.feedback.showToast(translate('TOAST.reviewMessage'), {
       duration: 3000,
-      header: this.translate('TOAST.reviewHeader'),
+      header: translate('TOAST.reviewHeader'),
     });
   }
 
   private apologise(failure: ErrorType): void {
-    void this.errors.handleError(failure, this.translate('TOAST.ERRORS.addReview'), 'FEATURES SERVICE - Add review');
+    void this.errors.handleError(failure, translate('TOAST.ERRORS.addReview'), 'FEATURES SERVICE - Add review');
   }
 }

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { SafetyData } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
@@ -15,7 +14,6 @@ describe('customer safety', () => {
     trackEvent.mockReset();
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: FeedbackService, useValue: {} },
         { provide: AnalyticsService, useValue: { trackEvent } },
       ],

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Bookings } from 'app/api/models/booking';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -21,22 +20,32 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
     name: 'confirmed',
     booking: { status: 'ACTIVE', entity: venue },
     offers: [calendar, page, ...way],
-    says: 'BOOKING.STATUS.active',
+    says: 'Your booking has been confirmed.',
   },
   {
     name: 'that waits for the venue',
     booking: { status: 'PENDING', entity: venue },
     offers: [page, ...way],
-    says: 'BOOKING.STATUS.pending',
+    says: 'This is a booking enquiry. You will be notified once the booking is confirmed.',
   },
   {
     name: 'at a venue without a location',
     booking: { status: 'PENDING', entity: { ...venue, location: null } },
     offers: [page],
-    says: 'BOOKING.STATUS.pending',
+    says: 'This is a booking enquiry. You will be notified once the booking is confirmed.',
   },
-  { name: 'at a venue that is gone', booking: { status: 'ACTIVE' }, offers: [], says: 'BOOKING.STATUS.active' },
-  { name: 'declined', booking: { status: 'INACTIVE' }, offers: [], says: 'BOOKING.STATUS.inactive' },
+  {
+    name: 'at a venue that is gone',
+    booking: { status: 'ACTIVE' },
+    offers: [],
+    says: 'Your booking has been confirmed.',
+  },
+  {
+    name: 'declined',
+    booking: { status: 'INACTIVE' },
+    offers: [],
+    says: 'Your booking was not accepted, or cancelled.',
+  },
   {
     name: 'declined with an answer',
     booking: { status: 'INACTIVE', venueNotes: 'We are full' },
@@ -46,7 +55,6 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
 ])('a booking $name', async ({ booking, offers, says }) => {
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
       ...[CalendarService, DirectionsService, FeedbackService, NavController, TaxiService].map((service) => ({
         provide: service,
         useValue: {},

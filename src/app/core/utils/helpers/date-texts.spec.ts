@@ -1,4 +1,6 @@
-import { dateRange, dayNames, niceDate } from './date-texts';
+import { inEnglish, setTexts, speak } from 'app/core/language/texts';
+import af from 'assets/i18n/af.json';
+import { dateRange, dateText, dayNames, niceDate } from './date-texts';
 
 it.each([
   [[6, 0, 5], 'Friday, Saturday, Sunday', 'Fri, Sat, Sun'],
@@ -45,4 +47,15 @@ it.each([
   vi.setSystemTime(now);
   expect(niceDate(moment)).toBe(text);
   vi.useRealTimers();
+});
+
+it('dates are written in the language that the user reads', async () => {
+  await import('dayjs/esm/locale/af');
+  const texts = () => [dateText('2026-12-25', 'dddd D MMMM'), dayNames([1, 0], true), dayNames(8)];
+  expect(texts()).toEqual(['Friday 25 December', 'Mon, Sun', 'Weekdays']);
+  setTexts('af', af);
+  speak('af');
+  expect(texts()).toEqual(['Vrydag 25 Desember', 'Maa, Son', 'Weeksdae']);
+  expect(inEnglish(texts)).toEqual(['Friday 25 December', 'Mon, Sun', 'Weekdays']);
+  speak('en');
 });

@@ -1,15 +1,21 @@
+import { language, translate } from 'app/core/language/texts';
 import { dayjs } from './dates';
 
 type Day = number | string;
-type Moment = string | number | Date;
+type Time = string | number | Date;
 
-const weekdays = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
-const groups: Record<Day, string> = { '-1': 'Various Dates', 7: 'Everyday', 8: 'Weekdays', 9: 'Weekends' };
+const weekdays = 7;
+const groups: Record<Day, string> = { '-1': 'various', 7: 'everyday', 8: 'weekdays', 9: 'weekends' };
+
+/** A date in the user's language; formats are those of the library. For a program, `dayjs(...).format(...)` does it. */
+export function dateText(moment: Time | dayjs.Dayjs | null | undefined, format: string): string {
+  return moment || moment === 0 ? dayjs(moment).locale(language()).format(format) : '';
+}
 
 /** The names of day numbers, with Sunday last: "Fri, Sat, Sun". */
 export function dayNames(days: Day | readonly Day[] | null | undefined, short = false): string {
   if (typeof days !== 'object' || !days) return dayName(days ?? 7, short);
-  if (!days.length) return groups[7];
+  if (!days.length) return dayName(7, short);
   const inOrder = days.toSorted((a, b) => Number(a) - Number(b));
   if (Number(inOrder[0]) === 0) inOrder.push(inOrder.shift()!);
   return inOrder.map((day) => dayName(day, short)).join(', ');
@@ -17,47 +23,49 @@ export function dayNames(days: Day | readonly Day[] | null | undefined, short = 
 
 /** Only weekdays have a short name: "Wee" would mean both "Weekdays" and "Weekends". */
 function dayName(day: Day, short: boolean): string {
-  const weekday = weekdays[Number(day)];
-  return (short ? weekday?.slice(0, 3) : weekday) ?? groups[day] ?? '';
+  if (Number(day) >= 0 && Number(day) < weekdays) return dateText(dayjs().day(Number(day)), short ? 'ddd' : 'dddd');
+  return groups[day] ? translate(`DATES.${groups[day]}`) : '';
 }
 
 /** When something begins, as friends say it: "Tomorrow at 8:00 pm"; from the same weekday on, and in the past, the date is told. */
-export function niceDate(moment: Moment): string {
+export function niceDate(moment: Time): string {
   const [date, now] = [dayjs(moment), dayjs()];
   const today = now.startOf('day');
-  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return date.format('dddd D MMM h:mmA');
+  if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return dateText(date, 'dddd D MMM h:mmA');
 
   const time = date.format('h:mm a');
-  if (date.isSame(now, 'day')) return `Today at ${time}`;
+  if (date.isSame(now, 'day')) return translate('DATES.todayAt', { time });
   // On the first of a month this leaves the weekday, which is as true.
   const isTomorrow = date.diff(now, 'hour') < 24 || date.date() === now.date() + 1;
-  return `${isTomorrow ? 'Tomorrow' : date.format('dddd')} at ${time}`;
+  return isTomorrow
+    ? translate('DATES.tomorrowAt', { time })
+    : translate('DATES.dayAt', { day: dateText(date, 'dddd'), time });
 }
 
 /** The text of a date range, such as "5th Mar 8:00pm - 11:30pm", or with the mode "date" "March 5th - 9th". */
-export function dateRange<Start extends Moment | null | undefined>(
+export function dateRange<Start extends Time | null | undefined>(
   start: Start,
-  end?: Moment | null,
+  end?: Time | null,
   mode?: 'date',
 ): Start | string {
   if (!start || !end) return start;
   const [startFormat, endFormat] = mode ? dateFormats(start, end) : timeFormats(start, end);
-  const startText = dayjs(start).format(startFormat);
-  return endFormat ? `${startText} - ${dayjs(end).format(endFormat)}` : startText;
+  const startText = dateText(start, startFormat);
+  return endFormat ? `${startText} - ${dateText(end, endFormat)}` : startText;
 }
 
-function dateFormats(start: Moment, end: Moment): [start: string, end?: string] {
+function dateFormats(start: Time, end: Time): [start: string, end?: string] {
   if (isSameDay(start, end)) return ['Do MMMM'];
   if (isNextDay(start, end) || !isSameMonth(start, end)) return ['Do MMM', 'Do MMM'];
   return ['MMMM Do', 'Do'];
 }
 
-function timeFormats(start: Moment, end: Moment): [start: string, end: string] {
+function timeFormats(start: Time, end: Time): [start: string, end: string] {
   const isOneNight = isNextDay(start, end) && dayjs(end).diff(start, 'hour') < 24;
   if (isSameDay(start, end) || isOneNight) return ['Do MMM h:mma', 'h:mma'];
   return isSameMonth(start, end) ? ['MMMM Do h:mma', 'Do h:mma'] : ['Do MMM', 'Do MMM'];
 }
 
-const isSameDay = (start: Moment, end: Moment) => dayjs(start).isSame(end, 'day');
-const isNextDay = (start: Moment, end: Moment) => dayjs(start).add(1, 'day').isSame(end, 'day');
-const isSameMonth = (start: Moment, end: Moment) => dayjs(start).isSame(end, 'month');
+const isSameDay = (start: Time, end: Time) => dayjs(start).isSame(end, 'day');
+const isNextDay = (start: Time, end: Time) => dayjs(start).add(1, 'day').isSame(end, 'day');
+const isSameMonth = (start: Time, end: Time) => dayjs(start).isSame(end, 'month');

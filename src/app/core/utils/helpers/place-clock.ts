@@ -16,7 +16,7 @@ const minute = 60_000;
 const day = 24 * 60 * minute;
 
 /** What the clock on a place's wall shows, to be read or written, also with its offset ("Z"). */
-export function clockAt(place: Place | null | undefined, moment: Date | number): Pick<dayjs.Dayjs, 'format' | 'hour'> {
+export function clockAt(place: Place | null | undefined, moment: Date | number): dayjs.Dayjs {
   const offset = offsetAt(zoneOf(place), +moment);
   // Kept in UTC: of the phone's own hours one is missing on the day when its clocks go forward.
   return dayjs.utc(+moment + offset * minute).utcOffset(offset, true);

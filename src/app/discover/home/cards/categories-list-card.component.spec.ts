@@ -1,6 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Categories } from 'app/api/models/categories';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
@@ -36,7 +35,6 @@ describe('the categories on the home tab', () => {
     navigateForward.mockResolvedValue(true);
     TestBed.configureTestingModule({
       providers: [
-        provideTranslateService(),
         { provide: FeedbackService, useValue: { openModal } },
         { provide: NavController, useValue: { navigateForward } },
         { provide: ImageCacheService, useValue: { load: () => Promise.resolve(null) } },
@@ -73,7 +71,7 @@ describe('the categories on the home tab', () => {
       [{ category: 'Live Music' }, { category: 'Live Music', subCategory: 'Jazz' }],
     ],
     ['Drinks', 'ENTITY', undefined, null, {}, [{ category: 'Drinks' }]],
-    ['see_all', 'ENTITY', 'All', 'places', {}, [{ category: null, subCategory: null }]],
+    ['See All', 'ENTITY', 'All', 'places', {}, [{ category: null, subCategory: null }]],
   ])(
     'lead by a double tap on %s, the categories of %s and the choice %j to %s with %j',
     async (text, type, choice, tab, queryParams, counted) => {

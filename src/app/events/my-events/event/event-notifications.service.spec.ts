@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { UserEvent } from 'app/api/models/user-event';
 import { StoreService } from 'app/core/store/store.service';
@@ -52,7 +51,6 @@ describe('the notifications of the event on the page', () => {
         { provide: ActivatedRoute, useValue: { snapshot: { paramMap: convertToParamMap({ id }) } } },
         { provide: FeedbackService, useValue: { showToast } },
         { provide: GraphqlClient, useValue: { send } },
-        { provide: TranslateService, useValue: { instant: (key: string) => key } },
       ],
     });
     TestBed.inject(StoreService).setKey('authenticated', true);
@@ -79,7 +77,10 @@ describe('the notifications of the event on the page', () => {
     answerToSwitch = 'refused';
     await notifications.switch(false);
     expect(notifications.areOn()).toBe(true);
-    expect(showToast).toHaveBeenCalledExactlyOnceWith('TOAST.ERRORS.notifications', expect.anything());
+    expect(showToast).toHaveBeenCalledExactlyOnceWith(
+      "We couldn't change your notifications. Try again shortly.",
+      expect.anything(),
+    );
 
     answerToSwitch = 'lost';
     await notifications.switch(false);

@@ -1,7 +1,7 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { RecordStatus } from 'app/api/enums/app-enums';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { filter, take } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
@@ -13,7 +13,6 @@ export class EventNotifications {
   private readonly events = inject(MyEventsService);
   private readonly feedback = inject(FeedbackService);
   private readonly shown = inject(ShownEvent);
-  private readonly translate = injectTranslate();
 
   /** Where the user has put the switch, until it is known what came of it. */
   private readonly wanted = signal<boolean | null>(null);
@@ -36,6 +35,6 @@ export class EventNotifications {
     if (!isSwitched) await this.events.getUserEvent(ownEvent.id!);
     this.wanted.set(null);
     if (this.areOn() === isOn) return;
-    void this.feedback.showToast(this.translate('TOAST.ERRORS.notifications'), { duration: 3000 });
+    void this.feedback.showToast(translate('TOAST.ERRORS.notifications'), { duration: 3000 });
   }
 }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { Subject, exhaustMap, filter } from 'rxjs';
 import { MyEventsService } from '../my-events.service';
@@ -15,7 +15,6 @@ export class EventRemoval {
   private readonly events = inject(MyEventsService);
   private readonly navigation = inject(NavController);
   private readonly shown = inject(ShownEvent);
-  private readonly translate = injectTranslate();
 
   private readonly removals = new Subject<void>();
   private isChoosing = false;
@@ -39,10 +38,10 @@ export class EventRemoval {
     if (this.isChoosing) return;
     this.isChoosing = true;
     const sheet = await this.actionSheets.create({
-      header: this.translate('ALERT.options'),
+      header: translate('ALERT.options'),
       buttons: [
-        { text: this.translate('ALERT.removeEvent'), role: 'destructive' },
-        { text: this.translate('ALERT.cancel'), role: 'cancel' },
+        { text: translate('ALERT.removeEvent'), role: 'destructive' },
+        { text: translate('ALERT.cancel'), role: 'cancel' },
       ],
     });
     await sheet.present();

@@ -29,7 +29,7 @@ import type { DashboardSubscriber } from '../dashboard-subscriber';
                 <h3>{{ claim.offer?.title }}</h3>
                 <p>
                   @if (claim.activated) {
-                    Activated: {{ claim.activated | date: 'medium' }}
+                    Activated: {{ claim.activated | dateText: 'D MMM YYYY, h:mm a' }}
                   } @else {
                     {{ claim.offer?.description | truncate: [40] }}
                   }

@@ -17,7 +17,7 @@ const mostShown = 4;
           @for (update of latest(); track update.id) {
             <ion-item button [detail]="false" lines="none" (click)="openAll()">
               <ion-label class="ion-text-wrap">
-                <p>{{ update.createdAt | date: 'd MMMM' }}</p>
+                <p>{{ update.createdAt | dateText: 'D MMMM' }}</p>
                 {{ update.content | truncate: [150] }}
               </ion-label>
             </ion-item>

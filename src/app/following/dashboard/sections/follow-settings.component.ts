@@ -1,6 +1,6 @@
 import { Component, inject, input, linkedSignal, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SubscriptionService } from 'app/following/subscription.service';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
@@ -42,7 +42,6 @@ export class FollowSettings {
   private readonly follows = inject(SubscriptionService);
   private readonly navigation = inject(NavController);
   private readonly subscriptions = inject(UserSubscriptionService);
-  private readonly translate = injectTranslate();
 
   readonly follow = input.required<DashboardSubscriber>();
 
@@ -68,6 +67,6 @@ export class FollowSettings {
     const hasEnded = await this.feedback.whileLoading('Just a moment...', () =>
       firstValueFrom(this.follows.removeFromFavorites(followed, true)),
     );
-    if (!hasEnded) void this.feedback.showToast(this.translate('TOAST.ERRORS.unfollow'), { duration: 3000 });
+    if (!hasEnded) void this.feedback.showToast(translate('TOAST.ERRORS.unfollow'), { duration: 3000 });
   }
 }

@@ -1,6 +1,6 @@
 import { DestroyRef, Injectable, inject } from '@angular/core';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
 import { UserPlacesListService } from 'app/lists/user-places-list.service';
@@ -15,7 +15,6 @@ export class ListTitle {
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly shown = inject(ShownList);
-  private readonly translate = injectTranslate();
 
   private isAsking = false;
   private unsavedTitle = '';
@@ -31,12 +30,13 @@ export class ListTitle {
     this.isAsking = true;
     const current = this.shown.list()?.title ?? '';
     const title = await this.askForText({
-      header: this.translate('WISHLIST.listTitle'),
+      header: translate('WISHLIST.listTitle'),
       placeholder: current,
       value: this.unsavedTitle || current,
     });
     this.isAsking = false;
-    if (title && title !== current) await this.updateTitle(title);
+    if (title === current) this.unsavedTitle = '';
+    else if (title) await this.updateTitle(title);
   }
 
   private async updateTitle(title: string): Promise<void> {

@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { ReorderEndCustomEvent } from '@ionic/angular';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { ListPlacesService } from 'app/lists/list-places.service';
@@ -33,7 +33,6 @@ export class ListPlaces {
   private readonly feedback = inject(FeedbackService);
   private readonly listPlaces = inject(ListPlacesService);
   protected readonly shown = inject(ShownList);
-  private readonly translate = injectTranslate();
 
   /** The places as a drag has begun with them: one that came or went meanwhile would lead it to another place. */
   private readonly held = signal<PlaceCollectionEntity[] | null>(null);
@@ -55,7 +54,7 @@ export class ListPlaces {
       (list) => withPlaces(list, moved(placesOf(list), id, order)),
       (list) => this.saveOrder(list),
     );
-    await this.feedback.whileLoading(this.translate('WISHLIST.swapping'), () => saved);
+    await this.feedback.whileLoading(translate('WISHLIST.swapping'), () => saved);
   }
 
   private async saveOrder(list: DisplayedList): Promise<DisplayedList | false> {

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import { ErrorType } from 'app/api/error-type';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { setIcons } from 'app/core/icons';
@@ -12,13 +11,8 @@ describe('a gift', () => {
 
   async function open(claim: ClaimedOffer | null | ErrorType, inputs = {}): Promise<string> {
     TestBed.configureTestingModule({
-      providers: [
-        provideTranslateService({ fallbackLang: 'en' }),
-        { provide: ClaimedOffersService, useValue: { getClaimedOffer: async () => claim } },
-      ],
+      providers: [{ provide: ClaimedOffersService, useValue: { getClaimedOffer: async () => claim } }],
     });
-    const texts = { MODALS: { REWARD_GIFT: { message: '{{ businessName }}: {{ name }}' } } };
-    TestBed.inject(TranslateService).setTranslation('en', texts);
     TestBed.inject(StoreService).updateCounter('offers', 1);
     const fixture = TestBed.createComponent(RewardGiftModalComponent);
     const modal = Object.assign(document.createElement('ion-modal'), { dismiss });
@@ -34,11 +28,13 @@ describe('a gift', () => {
   beforeEach(() => dismiss.mockReset());
 
   it.each([
-    { businessName: 'Ember', publisher: { businessName: 'Salt' }, from: 'Ember: A cake' },
-    { businessName: undefined, publisher: { businessName: 'Salt' }, from: 'Salt: A cake' },
-    { businessName: undefined, publisher: null, from: 'Zelk Trovane: A cake' },
+    { businessName: 'Ember', publisher: { businessName: 'Salt' }, from: 'Ember' },
+    { businessName: undefined, publisher: { businessName: 'Salt' }, from: 'Salt' },
+    { businessName: undefined, publisher: null, from: 'Zelk Trovane' },
   ])('of $businessName and $publisher is told as "$from"', async ({ businessName, publisher, from }) => {
-    expect(await open({ id: 'cake', offer: { title: 'A cake' }, publisher }, { businessName })).toBe(from);
+    expect(await open({ id: 'cake', offer: { title: 'A cake' }, publisher }, { businessName })).toBe(
+      `You've received a reward from ${from}: A cake`,
+    );
     expect(dismiss).not.toHaveBeenCalled();
   });
 

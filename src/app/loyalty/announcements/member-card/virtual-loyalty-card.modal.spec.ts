@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { setIcons } from 'app/core/icons';
 import { LoyaltyService } from 'app/loyalty/loyalty.service';
 import { VirtualLoyaltyCardModalComponent } from './virtual-loyalty-card.modal';
@@ -18,7 +17,7 @@ describe('the member card', () => {
     { totalPoints: 100, title: 'Ember Member', benefits: ['A dessert', 'A table'] },
   ])('with $totalPoints points shows $title and $benefits', async ({ totalPoints, title, benefits }) => {
     TestBed.configureTestingModule({
-      providers: [provideTranslateService(), { provide: LoyaltyService, useValue: {} }],
+      providers: [{ provide: LoyaltyService, useValue: {} }],
     });
     const fixture = TestBed.createComponent(VirtualLoyaltyCardModalComponent);
     const loyaltyCard = { totalPoints, publisher: { config: { loyaltyConfig: { tiers } } } };

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { LoyaltyTier } from 'app/api/models/loyalty-card';
 import { setIcons } from 'app/core/icons';
 import { LoyaltyTiersModalComponent } from './loyalty-tiers.modal';
@@ -14,7 +13,6 @@ describe('the tiers of a business', () => {
   beforeAll(setIcons);
 
   function show(currentTier: LoyaltyTier | null): HTMLElement[] {
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     const fixture = TestBed.createComponent(LoyaltyTiersModalComponent);
     fixture.componentRef.setInput('tiers', tiers);
     fixture.componentRef.setInput('currentTier', currentTier);

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { TranslateService, provideTranslateService } from '@ngx-translate/core';
 import type { CardTransactions } from 'app/api/models/card-transaction';
 import { setIcons } from 'app/core/icons';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -15,18 +14,9 @@ const getTransaction = vi.fn();
 async function open(inputs: { transaction?: CardTransactions; transactionId?: string }): Promise<string> {
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService({ lang: 'en' }),
       { provide: FeedbackService, useValue: feedback },
       { provide: CardTransactionsService, useValue: { getTransaction } },
     ],
-  });
-  TestBed.inject(TranslateService).setTranslation('en', {
-    MODALS: {
-      TRANSACTION_DETAILS: {
-        content: '{{ amount }}{{ currency }} at {{ entity }} earned {{ points }}',
-        contentSpend: '{{ amount }} spent with {{ business }}',
-      },
-    },
   });
   const fixture = TestBed.createComponent(TransactionDetailsModalComponent);
   Object.assign(document.createElement('ion-modal'), { dismiss }).append(fixture.nativeElement as HTMLElement);
@@ -42,17 +32,26 @@ beforeEach(() => vi.resetAllMocks());
 it.each<{ transaction: CardTransactions; text: string }>([
   {
     transaction: { amount: 1412.5, currency: 'ZAR', entity: { title: 'Foxglove' }, brand: { name: 'Night Garden' } },
-    text: '1412.5ZAR at Foxglove earned 1,413',
+    text: 'For spending 1412.5ZAR at Foxglove, you have earned 1,413 Zelk Trovane Reward Points with them.',
   },
-  { transaction: { amount: 20, brand: { name: 'Night Garden' } }, text: '20 at Night Garden earned 20' },
-  { transaction: { type: 'POINTS_SPEND', amount: 150 }, text: '150 spent with Zelk Trovane' },
+  {
+    transaction: { amount: 20, brand: { name: 'Night Garden' } },
+    text: 'For spending 20 at Night Garden, you have earned 20 Zelk Trovane Reward Points with them.',
+  },
+  {
+    transaction: { type: 'POINTS_SPEND', amount: 150 },
+    text: 'You spent 150  of your loyalty points with Zelk Trovane.',
+  },
 ])('tells "$text"', async ({ transaction, text }) => {
   expect(await open({ transaction })).toBe(text);
   expect(getTransaction).not.toHaveBeenCalled();
 });
 
 it.each([
-  { answer: { amount: 20, currency: 'ZAR', entity: { title: 'Foxglove' } }, text: '20ZAR at Foxglove earned 20' },
+  {
+    answer: { amount: 20, currency: 'ZAR', entity: { title: 'Foxglove' } },
+    text: 'For spending 20ZAR at Foxglove, you have earned 20 Zelk Trovane Reward Points with them.',
+  },
   { answer: null, text: '' },
   { answer: 'NETWORK', text: '' },
 ])('read by its id, with the answer $answer', async ({ answer, text }) => {

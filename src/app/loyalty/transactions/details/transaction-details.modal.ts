@@ -2,7 +2,7 @@ import { formatNumber } from '@angular/common';
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { orNull } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -22,7 +22,6 @@ export class TransactionDetailsModalComponent {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly transactions = inject(CardTransactionsService);
-  private readonly translate = injectTranslate();
 
   readonly transaction = input<CardTransactions>();
   /** The id of a transaction to load, given instead of the transaction itself. */
@@ -54,7 +53,7 @@ export class TransactionDetailsModalComponent {
     if (this.destroyRef.destroyed) return;
     this.found.set(transaction);
     if (transaction) return;
-    void this.feedback.showToast(this.translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
+    void this.feedback.showToast(translate('TOAST.TRANSACTIONS.notFound'), { duration: 2000 });
     void this.close();
   }
 }

@@ -21,7 +21,7 @@ import { SessionService } from 'app/auth/session.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
 import { listenTo } from 'app/core/event-bus.service';
 import { isNotNull } from 'app/core/is-not-null';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -91,7 +91,6 @@ export class MessengerPage implements OnInit {
   private readonly phone = inject(PhoneService);
   private readonly actionSheets = inject(ActionSheetController);
   private readonly appState = inject(AppStateService);
-  private readonly translate = injectTranslate();
   private readonly unsent = inject(Unsent);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -176,7 +175,7 @@ export class MessengerPage implements OnInit {
     const sheet = await this.actionSheets.create({
       buttons: [
         { text: 'Delete Conversation', role: 'destructive' },
-        { text: this.translate('COMMON.cancel'), role: 'cancel' },
+        { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });
     await sheet.present();

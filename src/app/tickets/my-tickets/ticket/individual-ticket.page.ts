@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { showSavedList } from 'app/auth/collections/saved-list';
-import { injectTranslate } from 'app/core/language/translate';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
@@ -36,7 +36,6 @@ export class IndividualTicketComponent {
   private readonly sharing = inject(ShareService);
   private readonly store = inject(StoreService);
   private readonly tickets = inject(TicketService);
-  private readonly translate = injectTranslate();
 
   private readonly params = inject(ActivatedRoute).snapshot.params;
   private readonly id: string = this.params['id'];
@@ -79,7 +78,7 @@ export class IndividualTicketComponent {
     const link = await this.sharing.generateShortLink('event', event);
     this.isSharing = false;
     const [title, message] = ['eventInviteTitle', 'ticketInviteMessage'].map((key) =>
-      this.translate(`SHARE.${key}`, { value: event.title }),
+      translate(`SHARE.${key}`, { value: event.title }),
     );
     await this.sharing.share(title, message, link, event, 'event');
   }

@@ -15,7 +15,7 @@ import { SharedModule } from 'app/shared/shared.module';
         <span>
           <strong>{{ review().user?.firstName }}</strong> - {{ review().scores?.overall || 0 }}
           <ion-icon class="star" name="star" color="warning" aria-label="stars" />
-          <small>{{ review().createdAt | date: 'MMMM yyyy' }}</small>
+          <small>{{ review().createdAt | dateText: 'MMMM YYYY' }}</small>
         </span>
       </span>
       {{ review().review || 'No review left!' }}

@@ -23,7 +23,7 @@ const mostShown = 3;
           @for (update of latest(); track update.id) {
             <link-row
               icon="megaphone-outline"
-              [label]="update.createdAt | date: 'd MMMM - h:mma'"
+              [label]="update.createdAt | dateText: 'D MMMM - h:mmA'"
               [text]="update.content | truncate: [150]"
               (click)="viewUpdate(update)"
             />

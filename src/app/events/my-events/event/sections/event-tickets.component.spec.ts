@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideTranslateService } from '@ngx-translate/core';
 import { EventType } from 'app/api/enums/app-enums';
 import { ErrorType } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
@@ -34,7 +33,7 @@ it.each<{
     all,
     shown: 'A seat - Free',
   },
-  { name: 'after a failure', answer: page([], ErrorType.NETWORK), shown: 'COMMON.tryAgain' },
+  { name: 'after a failure', answer: page([], ErrorType.NETWORK), shown: 'Try Again' },
   { name: 'that are there no longer', answer: page([]), all, shown: '' },
   {
     name: 'that takes place each week',
@@ -48,7 +47,6 @@ it.each<{
 ])('tickets for an event $name: "$shown"', async ({ event = { id: 'jazz' }, answer, all, shown }) => {
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
       { provide: NavController, useValue: {} },
       { provide: UserService, useValue: { getUserTickets: () => Promise.resolve() } },
     ],

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { provideTranslateService } from '@ngx-translate/core';
 import { UserService } from 'app/auth/user.service';
 import { TableService } from 'app/bookings/table.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -32,7 +31,7 @@ const withEvent = (event: Partial<OwnEvent['event']>): OwnEvent => ({
 
 const wishes = ['Activation Details', 'Hashtags', 'Instagram Tags'];
 const booked = ['Bookings', 'My Tickets'];
-const news = 'Common.Notifications'; // a key: these tests load no texts
+const news = 'Notifications';
 
 it.each<{ name: string; ownEvent: OwnEvent; titles: string[] }>([
   {
@@ -73,7 +72,6 @@ async function show(ownEvent: OwnEvent): Promise<HTMLElement> {
   );
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
       { provide: NavController, useValue: {} },
       { provide: TableService, useValue: { getUserTables: () => of(undefined) } },
       { provide: UserService, useValue: { getUserTickets: () => Promise.resolve() } },
