@@ -18,7 +18,6 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { titleCase } from 'app/core/utils/helpers/text';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -158,9 +157,9 @@ export class LoyaltyCardPage {
     if (this.isChoosing) return;
     this.isChoosing = true;
     const sheet = await this.actionSheets.create({
-      header: titleCase(translate('COMMON.options')),
+      header: translate('COMMON.options'),
       buttons: [
-        { text: titleCase(translate('LOYALTY.removeCard')), role: 'destructive' },
+        { text: translate('LOYALTY.removeCard'), role: 'destructive' },
         { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });

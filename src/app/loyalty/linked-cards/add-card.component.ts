@@ -12,13 +12,13 @@ import { FidelService } from './fidel.service';
   imports: [SharedModule, CardEmblem, CardLogoPipe],
   template: `
     <card-emblem />
-    <h2>{{ 'CARDS.invitation' | translate }}</h2>
-    <p class="muted" [innerHTML]="'CARDS.noCharge' | translate"></p>
+    <h2>{{ 'LINKED_CARDS.invitation' | translate }}</h2>
+    <p class="muted" [innerHTML]="'LINKED_CARDS.noCharge' | translate"></p>
     <ion-button expand="block" tapticClick (click)="link()">
       @if (cards.isOpening()) {
-        <ion-spinner [attr.aria-label]="'CARDS.opening' | translate" />
+        <ion-spinner [attr.aria-label]="'LINKED_CARDS.opening' | translate" />
       } @else {
-        <ion-icon slot="start" name="lock-closed" aria-hidden="true" /> {{ 'CARDS.link' | translate }}
+        <ion-icon slot="start" name="lock-closed" aria-hidden="true" /> {{ 'LINKED_CARDS.link' | translate }}
       }
     </ion-button>
     <div class="schemes">

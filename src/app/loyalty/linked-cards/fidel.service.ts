@@ -61,27 +61,31 @@ export class FidelService extends ApiService {
     void this.addCard(card);
     this.analytics.trackEvent('Fidel Card', { action: 'Added' });
 
-    void this.feedback.showToast(translate('CARDS.linked'), { duration: 2000, header: translate('CARDS.linkedTitle') });
+    void this.feedback.showToast(translate('LINKED_CARDS.linked'), {
+      duration: 2000,
+      header: translate('LINKED_CARDS.linkedTitle'),
+    });
     if (card.scheme !== 'visa') {
       const tellSlow = () =>
-        this.feedback.showToast(translate('CARDS.slowNotice'), { header: translate('CARDS.processing') });
+        this.feedback.showToast(translate('LINKED_CARDS.slowNotice'), { header: translate('LINKED_CARDS.processing') });
       setTimeout(() => void tellSlow(), 5000);
     }
   }
 
   onCardError({ message }: CardFormError): void {
     globalThis.Fidel?.closeForm();
-    if (message) void this.feedback.showToast(message, { header: translate('CARDS.linkError'), position: 'top' });
+    if (message)
+      void this.feedback.showToast(message, { header: translate('LINKED_CARDS.linkError'), position: 'top' });
     this.analytics.trackEvent('Fidel Card', { action: 'Error' });
     void this.readAfresh();
   }
 
   /** Tells whether the card is unlinked; the user hears how it went. */
   async removeCard(card: LinkedCard): Promise<boolean> {
-    const refusal = await this.feedback.whileLoading(translate('CARDS.removing'), () => this.unlink(card));
-    if (!refusal) void this.feedback.showToast(translate('CARDS.removed'), { duration: 2000 });
-    else if (isFailure(refusal)) void this.feedback.showToast(translate('CARDS.unknownError'));
-    else void this.feedback.showToast(refusal.body || translate('CARDS.unknownError'), { duration: 2000 });
+    const refusal = await this.feedback.whileLoading(translate('LINKED_CARDS.removing'), () => this.unlink(card));
+    if (!refusal) void this.feedback.showToast(translate('LINKED_CARDS.removed'), { duration: 2000 });
+    else if (isFailure(refusal)) void this.feedback.showToast(translate('LINKED_CARDS.unknownError'));
+    else void this.feedback.showToast(refusal.body || translate('LINKED_CARDS.unknownError'), { duration: 2000 });
     return !refusal;
   }
 

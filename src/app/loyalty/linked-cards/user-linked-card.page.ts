@@ -69,13 +69,13 @@ export class UserLinkedCardPage {
     if (this.isAsking) return;
     this.isAsking = true;
     const isSure = await this.feedback
-      .presentYesNoAlert(translate('CARDS.unlinkTitle'), translate('CARDS.unlinkMessage'))
+      .presentYesNoAlert(translate('LINKED_CARDS.unlinkTitle'), translate('LINKED_CARDS.unlinkMessage'))
       .finally(() => (this.isAsking = false));
     if (isSure) await this.fidel.removeCard(card);
   }
 
   protected openCardStatusToast(): void {
-    void this.feedback.showToast(translate('CARDS.slow'), { header: translate('CARDS.processing') });
+    void this.feedback.showToast(translate('LINKED_CARDS.slow'), { header: translate('LINKED_CARDS.processing') });
   }
 
   private async read(): Promise<void> {
