@@ -30,8 +30,8 @@ export function reminderOf(booking: Bookings): Reminder | null {
   if (at.getTime() < Date.now()) return null;
 
   const start = clockAt(venue, dateTimestamp!);
-  const when = start.hour() < endOfNight ? 'Tonight' : 'Tomorrow';
-  const body = translate(`BOOKING.reminder${when}`, { venue: entityTitle, time: start.format('h:mm a') });
+  const text = start.hour() < endOfNight ? 'BOOKING.reminderTonight' : 'BOOKING.reminderTomorrow';
+  const body = translate(text, { venue: entityTitle, time: start.format('h:mm a') });
   const extra = { type: 'booking', route: ['account'], time: at.getTime() };
   return { id: id!, title: translate('BOOKING.reminderTitle'), body, at, extra };
 }
