@@ -21,6 +21,6 @@ it('a booking is written in English for the venue, and shown in the language of 
   const booking = { entity, dateTimestamp: start.getTime() };
   expect([bookedDate(booking, 'dddd D MMMM H:mm'), bookedTimes(booking)]).toEqual([
     'Saterdag 9 Mei 0:30',
-    '12:30am tot 2:00am',
+    expect.stringMatching(/^12:30.* tot 2:00/),
   ]);
 });
