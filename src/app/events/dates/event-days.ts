@@ -11,7 +11,7 @@ export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = 
 /** The last rule that has a name of its own wins over weekdays. Monthly rules name no day. */
 function occurenceRulesToDays(rules: OccurenceRule[]): string {
   const labels: Partial<Record<RepeatFrequency, string>> = {
-    DAILY: 'EVENTS.dailyDates',
+    DAILY: 'DATES.everyday',
     CUSTOM: 'EVENTS.variousDates',
   };
   const label = rules.map(({ typeOfRepeat }) => typeOfRepeat && labels[typeOfRepeat]).findLast(Boolean);

@@ -7,7 +7,7 @@ const plenty = 250;
 /** What a card tells of the tickets that the app sells. */
 export function ticketBadge({ config, isSoldOut, totalTicketsAvailable }: ListedEvent) {
   if (!config?.canBuyTickets) return null;
-  if (isSoldOut) return { text: translate('EVENTS.soldOut'), color: 'danger' };
+  if (isSoldOut) return { text: translate('TICKETS.soldOut'), color: 'danger' };
   if (!totalTicketsAvailable || totalTicketsAvailable >= plenty) {
     return { text: translate('EVENTS.ticketsAvailable'), color: 'primary' };
   }

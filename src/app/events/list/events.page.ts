@@ -79,11 +79,11 @@ export class EventsPage {
   protected readonly waysOut = computed((): WayOut[] => {
     const { when, categories, subCategories } = this.search();
     const removals = [
-      { isSet: when !== 'All', label: 'EVENTS.removeDateFilter', change: anyDate },
-      { isSet: !!categories.length, label: 'EVENTS.removeCategoryFilter', change: { categories: [] } },
-      { isSet: !!subCategories.length, label: 'EVENTS.removeSubcategoryFilter', change: { subCategories: [] } },
+      { isSet: when !== 'All', label: 'FILTER.REMOVE.date', change: anyDate },
+      { isSet: !!categories.length, label: 'FILTER.REMOVE.categories', change: { categories: [] } },
+      { isSet: !!subCategories.length, label: 'FILTER.REMOVE.subCategories', change: { subCategories: [] } },
     ].filter(({ isSet }) => isSet);
-    const clearing = removals.length ? [{ label: 'COMMON.clearFilters', change: unfiltered }] : [];
+    const clearing = removals.length ? [{ label: 'FILTER.clearFilters', change: unfiltered }] : [];
     return [...removals, ...clearing].map(({ label, change }) => ({
       label: translate(label),
       take: () => this.change(change),
