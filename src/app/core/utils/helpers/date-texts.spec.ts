@@ -51,11 +51,17 @@ it.each([
 
 it('dates are written in the language that the user reads', async () => {
   await import('dayjs/esm/locale/af');
-  const texts = () => [dateText('2026-12-25', 'dddd D MMMM'), dayNames([1, 0], true), dayNames(8)];
-  expect(texts()).toEqual(['Friday 25 December', 'Mon, Sun', 'Weekdays']);
+  const texts = () => [
+    dateText('2026-12-25', 'dddd D MMMM'),
+    dateRange('2026-05-30T12:00', '2026-05-31T23:00'),
+    dayNames([1, 0], true),
+    dayNames(8),
+  ];
+  const english = ['Friday 25 December', 'May 30th 12:00pm - 31st 11:00pm', 'Mon, Sun', 'Weekdays'];
+  expect(texts()).toEqual(english);
   setTexts('af', af);
   speak('af');
-  expect(texts()).toEqual(['Vrydag 25 Desember', 'Maa, Son', 'Weeksdae']);
-  expect(inEnglish(texts)).toEqual(['Friday 25 December', 'Mon, Sun', 'Weekdays']);
+  expect(texts()).toEqual(['Vrydag 25 Desember', '30 Mei 12:00pm - 31 Mei 11:00pm', 'Maa, Son', 'Weeksdae']);
+  expect(inEnglish(texts)).toEqual(english);
   speak('en');
 });
