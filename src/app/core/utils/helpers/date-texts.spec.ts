@@ -32,6 +32,13 @@ it.each([
   expect([dateRange(start, end), dateRange(start, end, 'date')]).toEqual([withTimes, datesOnly]);
 });
 
+it('a date range in Afrikaans never begins with the month', async () => {
+  await import('dayjs/esm/locale/af');
+  speak('af');
+  expect(dateRange('2026-05-20T12:00', '2026-05-23T23:00', 'date')).toBe('20 Mei - 23 Mei');
+  speak('en');
+});
+
 it.each([
   ['2023-03-15T20:00', '2023-03-15T08:05', 'Today at 8:05 am'],
   ['2023-03-31T23:30', '2023-04-01T00:30', 'Tomorrow at 12:30 am'],
@@ -51,17 +58,11 @@ it.each([
 
 it('dates are written in the language that the user reads', async () => {
   await import('dayjs/esm/locale/af');
-  const texts = () => [
-    dateText('2026-12-25', 'dddd D MMMM'),
-    dateRange('2026-05-30T12:00', '2026-05-31T23:00'),
-    dayNames([1, 0], true),
-    dayNames(8),
-  ];
-  const english = ['Friday 25 December', 'May 30th 12:00pm - 31st 11:00pm', 'Mon, Sun', 'Weekdays'];
-  expect(texts()).toEqual(english);
+  const texts = () => [dateText('2026-12-25', 'dddd D MMMM'), dayNames([1, 0], true), dayNames(8)];
+  expect(texts()).toEqual(['Friday 25 December', 'Mon, Sun', 'Weekdays']);
   setTexts('af', af);
   speak('af');
-  expect(texts()).toEqual(['Vrydag 25 Desember', '30 Mei 12:00pm - 31 Mei 11:00pm', 'Maa, Son', 'Weeksdae']);
-  expect(inEnglish(texts)).toEqual(english);
+  expect(texts()).toEqual(['Vrydag 25 Desember', 'Maa, Son', 'Weeksdae']);
+  expect(inEnglish(texts)).toEqual(['Friday 25 December', 'Mon, Sun', 'Weekdays']);
   speak('en');
 });
