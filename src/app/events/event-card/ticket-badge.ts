@@ -11,6 +11,6 @@ export function ticketBadge({ config, isSoldOut, totalTicketsAvailable }: Listed
   if (!totalTicketsAvailable || totalTicketsAvailable >= plenty) {
     return { text: translate('EVENTS.ticketsAvailable'), color: 'primary' };
   }
-  const key = totalTicketsAvailable === 1 ? 'ticketLeft' : 'ticketsLeft';
-  return { text: translate(`EVENTS.${key}`, { count: totalTicketsAvailable }), color: 'warning' };
+  const key = totalTicketsAvailable === 1 ? 'EVENTS.ticketLeft' : 'EVENTS.ticketsLeft';
+  return { text: translate(key, { count: totalTicketsAvailable }), color: 'warning' };
 }

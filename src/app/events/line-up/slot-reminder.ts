@@ -11,7 +11,7 @@ export function slotReminder({ id, title, startDate }: Timeslot, event: AnyEvent
   const minutes = Math.min(10, Math.ceil((start - Date.now()) / minute));
   return {
     id: id!,
-    body: translate(`LOCALPUSH.${minutes > 1 ? 'slotSoon' : 'slotVerySoon'}`, { title, minutes }),
+    body: translate(minutes > 1 ? 'LOCALPUSH.slotSoon' : 'LOCALPUSH.slotVerySoon', { title, minutes }),
     at: new Date(start - 10 * minute),
     exact: true,
     extra: { route: ['event', event.id!, event.type!], params: { feature: 'timeline' } },
