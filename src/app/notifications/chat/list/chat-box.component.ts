@@ -22,7 +22,7 @@ import { Outbox } from '../outbox';
             <small class="muted">{{ conversation().updatedAt | timeAgo }}</small>
           </div>
           <div class="line">
-            <p>{{ (newest()?.content | truncate: [30]) || 'New Conversation' }}</p>
+            <p>{{ (newest()?.content | truncate: [30]) || ('CHAT.newConversation' | translate) }}</p>
             @if (isUnsent()) {
               <small class="unsent">
                 <ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.unsent' | translate }}
