@@ -4,4 +4,4 @@ import { fullName } from 'app/core/utils/helpers/full-name';
 
 /** People know influencers by their handle. */
 export const influencerName = (user?: User | null): string =>
-  user?.social?.instagram || (user && fullName(user)) || translate('INFLUENCERS.anonymous');
+  user?.social?.instagram || (user && fullName(user)) || translate('REVIEW.anonymous');

@@ -24,7 +24,7 @@ export const profileSections: ProfileSection[] = [
     title: 'PROFILE.yourAccount',
     rows: [
       {
-        title: 'INVITE.title',
+        title: 'DISCOVER.COMPONENTS.SEARCH_CARD.share',
         subtitle: 'INVITE.subtitle',
         icon: 'qr-code-outline',
         showsInvited: true,

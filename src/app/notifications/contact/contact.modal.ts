@@ -26,7 +26,7 @@ import { type ContactParent, takesMessages, waysOfContact } from './ways-of-cont
         <button sheetChoice="call-outline" (click)="call(number)">{{ 'CONTACT.call' | translate }}</button>
       }
       @if (ways().websiteUrl; as address) {
-        <button sheetChoice="globe-outline" (click)="visit(address)">{{ 'CONTACT.website' | translate }}</button>
+        <button sheetChoice="globe-outline" (click)="visit(address)">{{ 'ENTITY.website' | translate }}</button>
       }
     </choice-sheet>
   `,

@@ -4,9 +4,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 
 /**
  * Takes one record at a time out of a list, beneath the loading overlay: a second tap meanwhile does nothing. What would
- * be a loss is only removed once the user is `sure`. The overlay shows the text of a key.
+ * be a loss is only removed once the user is `sure`. The message is a text's key.
  */
-export function injectRemoval(text: string) {
+export function injectRemoval(message: string) {
   const feedback = inject(FeedbackService);
   let isRemoving = false;
 
@@ -14,7 +14,7 @@ export function injectRemoval(text: string) {
     if (isRemoving) return;
     isRemoving = true;
     try {
-      if (await isSure()) await feedback.whileLoading(translate(text), remove);
+      if (await isSure()) await feedback.whileLoading(translate(message), remove);
     } finally {
       isRemoving = false;
     }
