@@ -80,8 +80,8 @@ test('a guest’s links open what is for everybody, and tell what signing in is 
   );
   for (const [link, notice] of [
     [`${website}/event?id=jazz`, 'You must be logged in to access that page'],
-    ['com.app.zelk://gift?id=cake', 'Login to your account to see this reward.'],
-    ['com.app.zelk://points?points=5', 'Login to your account to see check you points.'],
+    ['com.app.zelk://gift?id=cake', 'Log in to your account to see this reward.'],
+    ['com.app.zelk://points?points=5', 'Log in to your account to check your points.'],
     ['com.app.zelk://event-invite?id=jazz', 'Sign into your account to see this!'],
   ]) {
     await openLink(link);

@@ -27,7 +27,7 @@ test('a venue is saved to a list and to a new one, which the toast leads to', as
   await picker().waitFor({ state: 'detached' });
 
   await save();
-  await row('Someday').getByText('1 Places').waitFor();
+  await row('Someday').getByText('1 Place').waitFor();
   await row('Add to a new list').click();
   // The answer gets lost, and nothing is there twice.
   await app.troubleNext('createPlaceCollection', { answer: 'lost' });

@@ -39,7 +39,7 @@ export class ListPlacesService extends ApiService {
   /** Adds a venue to a list and tells the user, of success only unless `silent`. Null when nothing was added. */
   async addToList(list: PlaceCollection, venue: Entity, silent = false): Promise<PlaceCollectionEntity | null> {
     if (list.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
-      const message = `You have already added ${venue.title} to this list!`;
+      const message = translate('WISH_LIST.alreadyAdded', { place: venue.title });
       void this.feedback.showToast(message, { duration: 2500, position: 'top' });
       return null;
     }
@@ -51,7 +51,7 @@ export class ListPlacesService extends ApiService {
     this.countAdded(list.id!, venue);
     const listed = membershipOf(this.store, list.id)?.list;
     if (listed) this.updateListInStore(withPlace(listed, entry));
-    if (!silent) this.tellAdded(`Added ${venue.title}!`, list.id!);
+    if (!silent) this.tellAdded(translate('WISH_LIST.added', { place: venue.title }), list.id!);
     return entry;
   }
 

@@ -92,7 +92,11 @@ export class UserPlacesListService extends ApiService {
 
   /** Asks for the title of a list. Null when the user cancels. */
   createListPrompt(value = this.unsavedTitle): Promise<string | null> {
-    return this.askForText({ header: 'Create A Plan Title', placeholder: 'List name...', value });
+    return this.askForText({
+      header: translate('WISH_LIST.planTitle'),
+      placeholder: translate('WISH_LIST.name'),
+      value,
+    });
   }
 
   /** Makes a list, with its first place if there is one. The user hears how it went; true when the list is there. */
@@ -108,8 +112,8 @@ export class UserPlacesListService extends ApiService {
     this.collections.add(ownLists, link);
     if (place) {
       this.places.countAdded(link.listId!, place);
-      this.places.tellAdded(`Added ${place.title} to your new list!`, link.listId!);
-    } else void this.feedback.showToast('New list created!', { duration: 2500 });
+      this.places.tellAdded(translate('WISH_LIST.addedToNew', { place: place.title }), link.listId!);
+    } else void this.feedback.showToast(translate('WISH_LIST.created'), { duration: 2500 });
     return true;
   }
 
@@ -135,9 +139,9 @@ export class UserPlacesListService extends ApiService {
 
   /** Lets the user join the list of a friend, whose invitation has its code, and tells how that went. */
   async addUserToListAsOwner(listId: string, code?: string): Promise<boolean> {
-    const link = await this.feedback.whileLoading('Joining list...', () => this.join(listId, code));
+    const link = await this.feedback.whileLoading(translate('WISH_LIST.joining'), () => this.join(listId, code));
     if (link) this.collections.add(ownLists, link);
-    const message = link ? 'You have been added to this list!' : 'Unable to add you to this list at the moment!';
+    const message = translate(link ? 'WISH_LIST.joined' : 'WISH_LIST.joinError');
     void this.feedback.showToast(message, { duration: 2000 });
     return !!link;
   }
@@ -176,8 +180,7 @@ export class UserPlacesListService extends ApiService {
     };
     // It may be on its way into public.
     if (!(await this.openLists.of(list.id!).inOrder(leave))) {
-      const message = 'Unable to delete your list at the moment. Try again shortly.';
-      void this.feedback.showToast(message, { duration: 2000 });
+      void this.feedback.showToast(translate('WISH_LIST.deleteError'), { duration: 2000 });
       return false;
     }
     if (isCreator) void this.closeDeserted(list.id!, userId!);

@@ -136,7 +136,7 @@ export class EditProfileComponent {
     if (!this.canSave()) return;
     void hideKeyboard();
     if (!(await this.sending.send(() => this.save()))) return;
-    void this.feedback.showToast('Saved!', { duration: 2000 });
+    void this.feedback.showToast(translate('PROFILE.EDIT.saved'), { duration: 2000 });
     await this.close();
   }
 

@@ -4,6 +4,7 @@ import { getUserByUsernameQuery } from 'app/api/documents/users';
 import { ErrorType, isFailure } from 'app/api/error-type';
 import { UserService } from 'app/auth/user.service';
 import type { Photo } from 'app/core/device/photo-library';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhotoUploadService } from 'app/core/utils/photo-upload.service';
@@ -49,8 +50,8 @@ export class EditProfileService extends ApiService {
     this.uploads.set(false);
     if (!isSignedIn()) return null;
     const [message, header] = isSaved
-      ? ['Your profile picture was updated']
-      : ['Unable to upload this picture at the moment!', 'Whoops!'];
+      ? [translate('PROFILE.EDIT.photoSaved')]
+      : [translate('PROFILE.EDIT.photoError'), translate('PROFILE.EDIT.photoErrorTitle')];
     void this.feedback.showToast(message, { duration: 2000, header });
     return isSaved ? name : null;
   }

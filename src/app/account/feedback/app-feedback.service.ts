@@ -33,11 +33,12 @@ export class AppFeedbackService extends ApiService {
 
   async recommend(place: Recommendation): Promise<boolean> {
     const user = await signedInUser(this.store);
-    return user ? this.saveFeedback(recommendationText(user, place), 'You da best!') : this.apologise();
+    return user ? this.saveFeedback(recommendationText(user, place), translate('FEEDBACK.thanks')) : this.apologise();
   }
 
   private apologise(): false {
-    void this.toasts.showToast('Something went wrong saving your feedback', { duration: 3000, header: 'Ooops!' });
+    const header = translate('COMMON.ooops');
+    void this.toasts.showToast(translate('FEEDBACK.error'), { duration: 3000, header });
     return false;
   }
 }

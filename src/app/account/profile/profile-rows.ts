@@ -1,6 +1,6 @@
 import type { ProfileActionsService } from './profile-actions.service';
 
-/** Title and subtitle are keys of the text tables, or stand as they are. */
+/** Title and subtitle are keys of the text tables. */
 export interface ProfileRow {
   title: string;
   subtitle: string;
@@ -24,8 +24,8 @@ export const profileSections: ProfileSection[] = [
     title: 'PROFILE.yourAccount',
     rows: [
       {
-        title: 'Share to earn',
-        subtitle: 'If your invited friends become Zodavur, then you can unlock Zelk Perks.',
+        title: 'DISCOVER.COMPONENTS.SEARCH_CARD.share',
+        subtitle: 'INVITE.subtitle',
         icon: 'qr-code-outline',
         showsInvited: true,
         open: (actions) => actions.openShareModal(),
@@ -72,8 +72,8 @@ export const profileSections: ProfileSection[] = [
         open: (actions) => actions.goToPage('subscriptions'),
       },
       {
-        title: 'Saved',
-        subtitle: 'Your saved lists',
+        title: 'PROFILE.saved',
+        subtitle: 'PROFILE.savedSub',
         icon: 'bookmark-outline',
         open: (actions) => actions.goToPage('tabs/tabs/account/saved-items'),
       },

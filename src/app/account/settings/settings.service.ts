@@ -35,7 +35,8 @@ export class SettingsService extends ApiService {
   }
 
   tellNotSaved(): void {
-    void this.feedback.showToast('Something went wrong saving your new settings', { duration: 3000, header: 'Ooops!' });
+    const header = translate('COMMON.ooops');
+    void this.feedback.showToast(translate('SETTINGS_LIST.saveError'), { duration: 3000, header });
   }
 
   /** Asks the user first, and signs them out once the account is gone. */
@@ -48,14 +49,14 @@ export class SettingsService extends ApiService {
         translate('ALERT.deleteAccountMessage'),
       );
       if (!isSure) return;
-      const isDeleted = await this.feedback.whileLoading('Deleting your account and data...', () =>
+      const isDeleted = await this.feedback.whileLoading(translate('SETTINGS_LIST.deleting'), () =>
         this.deleteAccountFromDatabase(id),
       );
       if (!isDeleted) return;
       // The overlay stays until the app starts anew: there is no account left to use it with.
       await this.feedback.showLoading();
       await this.users.logout({
-        message: 'Successfully removed this account and all its data',
+        message: translate('SETTINGS_LIST.deleted'),
         duration: 2000,
       });
     } finally {
@@ -73,7 +74,7 @@ export class SettingsService extends ApiService {
     const isDeleted = isFailure(answer) ? await this.isGone(id) : answer.statusCode === 200;
     if (isDeleted) return true;
     const reason = isFailure(answer) || !answer.body ? '' : ` - ${answer.body}`;
-    void this.feedback.showToast(`Failed to remove account${reason}`, { duration: 2000 });
+    void this.feedback.showToast(translate('SETTINGS_LIST.deleteError', { reason }), { duration: 2000 });
     return false;
   }
 

@@ -52,7 +52,7 @@ describe('bar of a planned day', () => {
   it.each([
     { user: null, plan: places('a', 'b'), text: 'Add venues to your day plan...' },
     { user: ann, plan: null, text: 'Add venues to your day plan...' },
-    { user: ann, plan: places(), text: '0 place' },
+    { user: ann, plan: places(), text: '0 places' },
     { user: ann, plan: places('a'), text: '1 place' },
     { user: ann, plan: places('a', 'b', 'c'), text: '3 places' },
   ])('says "$text"', async ({ user, plan, text }) => {

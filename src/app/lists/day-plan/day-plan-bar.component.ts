@@ -1,10 +1,12 @@
 import { Component, ElementRef, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { map, of, switchMap, timer } from 'rxjs';
+import { counted } from '../counted';
 import { DayPlanService } from './day-plan.service';
 
 const delay = 400;
@@ -33,8 +35,8 @@ export class DayPlanBar {
 
   protected readonly text = computed(() => {
     const count = this.user() && this.plan()?.length;
-    if (count == null) return 'Add venues to your day plan...';
-    return `${count} ${count > 1 ? 'places' : 'place'}`;
+    if (count == null) return translate('DAY_PLAN.empty');
+    return counted(count, 'place').toLowerCase();
   });
 
   protected openPlan(): void {

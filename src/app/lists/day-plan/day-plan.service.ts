@@ -5,6 +5,7 @@ import { orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { UserWishListLink } from 'app/api/models/place-collection';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { uuidv4 } from 'app/core/utils/helpers/random';
@@ -30,11 +31,11 @@ export class DayPlanService {
   addToDayPlanTempList(venue: PlannedPlace): void {
     const places = this.store.getObject('day-plan-list') ?? [];
     if (places.some(({ id }) => id === venue.id)) {
-      void this.feedback.showToast('You have already added this to your plan!', { duration: 3000 });
+      void this.feedback.showToast(translate('DAY_PLAN.alreadyAdded'), { duration: 3000 });
       return;
     }
     this.store.setObject('day-plan-list', [...places, venue]);
-    void this.feedback.showToast('Added to your day list!', { duration: 2000 });
+    void this.feedback.showToast(translate('DAY_PLAN.added'), { duration: 2000 });
   }
 
   /** Makes a list of the planned places and opens it. Without a title or after a failure the plan stays as it is. */
@@ -42,16 +43,16 @@ export class DayPlanService {
     const title = await this.lists.createListPrompt(this.unsavedTitle);
     if (!title) return false;
     this.unsavedTitle = title;
-    const link = await this.feedback.whileLoading('Creating your day plan...', () => this.listOfPlan(title));
+    const link = await this.feedback.whileLoading(translate('DAY_PLAN.creating'), () => this.listOfPlan(title));
     if (!link) {
-      void this.feedback.showToast('Something went wrong creating your plan!', { duration: 2500 });
+      void this.feedback.showToast(translate('DAY_PLAN.error'), { duration: 2500 });
       return false;
     }
     this.unsavedTitle = '';
     this.collections.add(ownLists, link);
     this.store.setKey('planning-day-active', false);
     this.store.setObject('day-plan-list', null);
-    void this.feedback.showToast('Your day plan list has been created!', { duration: 2500 });
+    void this.feedback.showToast(translate('DAY_PLAN.created'), { duration: 2500 });
     await this.navigation.navigateForward('user-saved-places', { queryParams: { id: link.listId } });
     return true;
   }

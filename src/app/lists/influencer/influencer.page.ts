@@ -14,6 +14,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { recordOf } from 'app/shared/states/record-of';
+import { nounFor } from '../counted';
 import { influencerName } from '../influencer-name';
 import { BigNumPipe } from './big-num.pipe';
 import { InfluencerService } from './influencer.service';
@@ -48,6 +49,7 @@ export class InfluencerPage {
   });
   /** The influencer's public lists. */
   protected readonly pages = pagesOf((nextToken) => this.service.getUserLists(this.id, nextToken));
+  protected readonly nounFor = nounFor;
   protected readonly nameOf = influencerName;
 
   private isSharing = false;

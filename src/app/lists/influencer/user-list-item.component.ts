@@ -1,6 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { SharedModule } from 'app/shared/shared.module';
+import { counted } from '../counted';
 
 /** The tile of a public list: its cover, how many places it holds, and its title. */
 @Component({
@@ -10,7 +11,7 @@ import { SharedModule } from 'app/shared/shared.module';
     <button type="button" class="shimmer" (click)="onListItem.emit(list())">
       <img-fade [src]="list().mainImage | s3Img: list().imgType! : 800" fallback="assets/image/image-placeholder.png" />
       <span class="picture-text">
-        <small>{{ list().venueCount || 0 }} Places</small>
+        <small>{{ counted(list().venueCount, 'place') }}</small>
         <strong>{{ list().title }}</strong>
       </span>
     </button>
@@ -21,4 +22,6 @@ export class UserListItemComponent {
   readonly list = input.required<DisplayedList>();
 
   readonly onListItem = output<DisplayedList>();
+
+  protected readonly counted = counted;
 }

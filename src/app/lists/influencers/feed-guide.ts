@@ -1,16 +1,16 @@
+import { translate } from 'app/core/language/texts';
 import type { Guide } from 'app/shared/cards/guide';
+
+const text = (key: string) => translate(`INFLUENCERS.GUIDE.${key}`);
 
 /** Shows a new user around the feed. */
 export const feedGuide: Guide = {
   image: 'assets/image/categories/zododu.jpg',
-  slideContent: [
-    {
-      title: "Zododu's Lists",
-      content: 'See What your favourite zelkers are up to around the world.',
-    },
-    {
-      title: 'Walk This Way',
-      content: "Like a Zododu's list? Save it to your own saved lists and walk the same paths they did!",
-    },
-  ],
+  /** Written when the guide opens, in the language of that moment. */
+  get slideContent() {
+    return [
+      { title: text('listsTitle'), content: text('listsContent') },
+      { title: text('saveTitle'), content: text('saveContent') },
+    ];
+  },
 };

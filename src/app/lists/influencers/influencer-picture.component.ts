@@ -11,7 +11,7 @@ import { SharedModule } from 'app/shared/shared.module';
   template: `
     <img-fade [src]="influencer().profilePicture | freindProfilePic: size()" [fallback]="fallback()" />
     @if (isUser()) {
-      <span>Me</span>
+      <span>{{ 'INFLUENCERS.me' | translate }}</span>
     }
   `,
   styles: `

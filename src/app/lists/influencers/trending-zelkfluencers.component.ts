@@ -1,16 +1,17 @@
 import { Component, input, output } from '@angular/core';
 import type { User } from 'app/api/models/user';
+import { SharedModule } from 'app/shared/shared.module';
 import { influencerName } from '../influencer-name';
 import { InfluencerPicture } from './influencer-picture.component';
 
 /** The influencers side by side, to swipe along. */
 @Component({
   selector: 'trending-zelkfluencers',
-  imports: [InfluencerPicture],
+  imports: [SharedModule, InfluencerPicture],
   template: `
     @if (zelkfluencers(); as influencers) {
       @if (influencers.length) {
-        <h2 class="section-title">Trending Zelkfluencers</h2>
+        <h2 class="section-title">{{ 'INFLUENCERS.trending' | translate }}</h2>
         <div class="picture-row fadeHideShow">
           @for (influencer of influencers; track influencer.id) {
             <button type="button" (click)="clickZelkfluencer.emit(influencer.id!)">
@@ -21,7 +22,7 @@ import { InfluencerPicture } from './influencer-picture.component';
         </div>
       }
     } @else {
-      <h2 class="section-title">Trending Zelkfluencers</h2>
+      <h2 class="section-title">{{ 'INFLUENCERS.trending' | translate }}</h2>
       <div class="picture-row" aria-hidden="true">
         @for (place of [1, 2, 3, 4, 5, 6, 7]; track place) {
           <div>

@@ -1,6 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { SharedModule } from 'app/shared/shared.module';
+import { counted } from '../counted';
 import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
 import { injectListBookmark } from '../saved-items/list-bookmark';
@@ -19,5 +20,6 @@ export class ZelkfluencersListCardComponent {
   readonly zelkfluencerSelected = output();
 
   protected readonly bookmark = injectListBookmark(this.list);
+  protected readonly counted = counted;
   protected readonly nameOf = influencerName;
 }

@@ -16,6 +16,7 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
+import { counted } from '../counted';
 import { ListPlacesService } from '../list-places.service';
 import { UserPlacesListService } from '../user-places-list.service';
 
@@ -56,6 +57,7 @@ export class UserListModalComponent {
         return { link, list: formatOwnList(link.list!), count, isFull: count >= mostPlaces };
       }) ?? [],
   );
+  protected readonly counted = counted;
   protected readonly placeholder = placeholderPicture();
   private readonly read = injectReading(() => this.lists.fetchUserLists());
 
@@ -110,7 +112,7 @@ export class UserListModalComponent {
   }
 
   private beneathOverlay<T>(work: () => Promise<T>): Promise<T> {
-    return this.feedback.whileLoading(translate('WISHLIST.justAMoment'), work);
+    return this.feedback.whileLoading(translate('COMMON.justAMoment'), work);
   }
 
   private count(action: string): void {

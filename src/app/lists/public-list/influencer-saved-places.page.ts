@@ -6,6 +6,7 @@ import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { firstNotNull } from 'app/core/first-not-null';
 import { isNotNull } from 'app/core/is-not-null';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
@@ -26,6 +27,7 @@ import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { recordOf } from 'app/shared/states/record-of';
 import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
 import { filter, take } from 'rxjs';
+import { counted } from '../counted';
 import { DateAgoPipe } from '../date-ago.pipe';
 import { influencerName } from '../influencer-name';
 import { InfluencerService } from '../influencer/influencer.service';
@@ -92,6 +94,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   protected readonly shortName = computed(
     () => this.listObject()?.user?.username || this.listObject()?.user?.firstName,
   );
+  protected readonly counted = counted;
   protected readonly nameOf = influencerName;
 
   private readonly isOnView = signal(false);
@@ -159,7 +162,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
   }
 
   private giveUp(): void {
-    void this.feedback.showToast('It appears this list was deleted!', { duration: 2000, header: 'List Not Found' });
+    const header = translate('WISH_LIST.notFound');
+    void this.feedback.showToast(translate('INFLUENCERS.isDeleted'), { duration: 2000, header });
     if (this.isModal()) void this.close('DELETED');
     else void goBack(this.navigation);
   }

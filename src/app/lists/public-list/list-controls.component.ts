@@ -14,7 +14,12 @@ import { SharedModule } from 'app/shared/shared.module';
     >
       <ion-icon [name]="saved() ? 'bookmark' : 'bookmark-outline'" aria-hidden="true" />
     </button>
-    <button type="button" aria-label="Like" [attr.aria-pressed]="liked()" (click)="like.emit()">
+    <button
+      type="button"
+      [attr.aria-label]="'INFLUENCERS.like' | translate"
+      [attr.aria-pressed]="liked()"
+      (click)="like.emit()"
+    >
       <ion-icon [name]="liked() ? 'heart' : 'heart-outline'" [class.liked]="liked()" aria-hidden="true" />
     </button>
     <button type="button" [attr.aria-label]="'COMMON.options' | translate" (click)="options.emit()">

@@ -28,8 +28,8 @@ export class PublicListActionsService {
     const sheet = await this.actionSheets.create({
       header: titleCase(translate('COMMON.options')),
       buttons: [
-        { text: 'Get Route', role: 'route' },
-        { text: 'Share To...', role: 'share' },
+        { text: translate('INFLUENCERS.route'), role: 'route' },
+        { text: translate('INFLUENCERS.shareTo'), role: 'share' },
         { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });
@@ -51,6 +51,6 @@ export class PublicListActionsService {
   private async openMap(list: DisplayedList): Promise<void> {
     const route = routeThrough(visiblePlaces(list).map(({ entity }) => entity.location));
     if (route) await this.links.openBrowser(route);
-    else await this.feedback.showToast('There aren\t any venues on this list yet!', { duration: 2000 });
+    else await this.feedback.showToast(translate('WISH_LIST.noVenues'), { duration: 2000 });
   }
 }

@@ -1,4 +1,5 @@
 import { computed, effect, inject, untracked } from '@angular/core';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -40,7 +41,7 @@ export function injectListBookmark(list: () => DisplayedList | null | undefined)
       : await savedItems.removeListFromSavedItems(shown);
     if (isDone) {
       usage.addCountToItem(shown.id!, 'saved', toBeSaved ? 1 : -1, 'PlaceCollection');
-      const message = toBeSaved ? 'Saved this list' : 'Removed this list from your saved';
+      const message = translate(toBeSaved ? 'SAVED_LISTS.saved' : 'SAVED_LISTS.removed');
       void feedback.showToast(message, { duration: 2000 });
     }
     want();

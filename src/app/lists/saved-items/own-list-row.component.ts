@@ -4,6 +4,7 @@ import { formatOwnList } from 'app/core/utils/helpers/lists';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
+import { counted } from '../counted';
 
 /** A list that the user belongs to: its cover, and how many places are in it. */
 @Component({
@@ -16,10 +17,10 @@ import { SharedModule } from 'app/shared/shared.module';
         <ion-label class="line">
           <div>
             <h2>{{ list().title }}</h2>
-            <p>{{ places() }} Place{{ places() > 1 ? 's' : '' }}</p>
+            <p>{{ places() }}</p>
           </div>
           @if (list().isPublic === 'true') {
-            <ion-badge color="success">Active</ion-badge>
+            <ion-badge color="success">{{ 'WISH_LIST.active' | translate }}</ion-badge>
           }
         </ion-label>
       </ion-item>
@@ -35,5 +36,5 @@ export class OwnListRow {
 
   protected readonly shaped = computed(() => formatOwnList(this.list()));
   protected readonly placeholder = placeholderPicture();
-  protected readonly places = computed(() => this.list().collectionLink?.items.length ?? 0);
+  protected readonly places = computed(() => counted(this.list().collectionLink?.items.length, 'place'));
 }

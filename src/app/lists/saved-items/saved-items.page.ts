@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollection, UserSavedItem } from 'app/api/models/place-collection';
 import { MyThings } from 'app/auth/my-things.component';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -44,7 +45,7 @@ export class SavedItemsPage {
   private readonly read = injectReading(() =>
     Promise.all([this.lists.fetchUserLists(), this.savedItems.getUserSavedItems()]),
   );
-  private readonly removal = injectRemoval('Just a moment...');
+  private readonly removal = injectRemoval('COMMON.justAMoment');
   private isCreating = false;
 
   protected ionViewWillEnter(): void {
@@ -104,12 +105,14 @@ export class SavedItemsPage {
   }
 
   private presentListDeletedAlert(): void {
-    const message = 'This Zelk list has been deleted, so we will remove it from your saved items for you.';
-    void this.feedback.showAlert('List Removed!', message, 'Okay');
+    const [title, message] = ['deleted', 'deletedMessage'].map((key) => translate(`SAVED_LISTS.${key}`));
+    void this.feedback.showAlert(title, message, translate('COMMON.okayButton'));
   }
 
   private async create(title: string): Promise<void> {
-    const isCreated = await this.feedback.whileLoading('Just a moment...', () => this.lists.createList(title));
+    const isCreated = await this.feedback.whileLoading(translate('COMMON.justAMoment'), () =>
+      this.lists.createList(title),
+    );
     if (!isCreated) return;
     this.currentView.set('own');
     this.analytics.trackEvent('App Feature Used', { feature: 'Wishlist', action: 'Create List' });

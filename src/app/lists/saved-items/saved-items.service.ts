@@ -37,7 +37,7 @@ export class SavedItemsService extends ApiService {
   /** Tells whether the list is saved now. The user's own lists can't be saved. */
   async saveItemToSavedItems(list: DisplayedList): Promise<boolean> {
     const userId = this.store.getObject('currentUser')?.id;
-    if (!userId || this.isOwn(list, 'Cannot Save This')) return false;
+    if (!userId || this.isOwn(list, translate('SAVED_LISTS.cannotSave'))) return false;
     if (await this.isSavedToSavedItems(list.id!)) return true;
     const { id: itemId, title, user } = list;
     const input = {
@@ -51,16 +51,16 @@ export class SavedItemsService extends ApiService {
     };
     const saved = await this.createOnce(createUserSavedItemMutation, input);
     if (isFailure(saved)) return this.tellFailure();
-    void this.feedback.showToast('This list is now saved', { duration: 2000 });
+    void this.feedback.showToast(translate('SAVED_LISTS.nowSaved'), { duration: 2000 });
     this.collections.add(savedLists, saved);
     return true;
   }
 
   /** Tells whether the list isn't saved any more. */
   async removeListFromSavedItems(list: DisplayedList): Promise<boolean> {
-    if (this.isOwn(list, 'Cannot Unsave This')) return false;
+    if (this.isOwn(list, translate('SAVED_LISTS.cannotUnsave'))) return false;
     if (!(await this.remove(`${this.store.getObject('currentUser')?.id}#${list.id}`))) return this.tellFailure();
-    void this.feedback.showToast('This list was unsaved', { duration: 2000 });
+    void this.feedback.showToast(translate('SAVED_LISTS.nowUnsaved'), { duration: 2000 });
     return true;
   }
 
@@ -68,8 +68,7 @@ export class SavedItemsService extends ApiService {
   async deleteSavedItem({ id }: UserSavedItem): Promise<boolean> {
     const isRemoved = await this.remove(id!);
     if (!isRemoved) {
-      const message = 'Unable to delete your list at the moment. Try again shortly.';
-      void this.feedback.showToast(message, { duration: 2000 });
+      void this.feedback.showToast(translate('WISH_LIST.deleteError'), { duration: 2000 });
     }
     return isRemoved;
   }
@@ -95,7 +94,7 @@ export class SavedItemsService extends ApiService {
 
   private isOwn({ userId }: DisplayedList, header: string): boolean {
     if (userId !== this.store.getObject('currentUser')?.id) return false;
-    void this.feedback.showToast('You created this list!', { duration: 2000, header });
+    void this.feedback.showToast(translate('SAVED_LISTS.isOwn'), { duration: 2000, header });
     return true;
   }
 }

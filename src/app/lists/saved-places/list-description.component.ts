@@ -22,8 +22,8 @@ const typingPause = 2000;
         autocorrect="on"
         spellcheck
         [rows]="rows()"
-        [placeholder]="question"
-        [attr.aria-label]="question"
+        [placeholder]="'WISHLIST.description' | translate"
+        [attr.aria-label]="'WISHLIST.description' | translate"
         [value]="typed() ?? description()"
         (ionInput)="descChanged($event.detail.value ?? '')"
         (ionFocus)="rows.set(6)"
@@ -48,7 +48,6 @@ export class ListDescription implements OnDestroy {
   private readonly lists = inject(UserPlacesListService);
   protected readonly shown = inject(ShownList);
 
-  protected readonly question = 'What is the list all about? (Optional)';
   protected readonly description = computed(() => this.shown.list()?.description ?? '');
   private readonly text = this.shown.description;
   protected readonly typed = this.text.typed;

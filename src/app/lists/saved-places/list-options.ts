@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ErrorType, orNull } from 'app/api/error-type';
-import { translate } from 'app/core/language/texts';
+import { inEnglish, translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
 import { routeThrough } from 'app/core/utils/helpers/route-address';
@@ -30,7 +30,7 @@ export class ListOptions {
   private readonly sharing = inject(ShareService);
   private readonly shown = inject(ShownList);
   private readonly title = inject(ListTitle);
-  private readonly removeBehindOverlay = injectRemoval(translate('WISHLIST.justAMoment'));
+  private readonly removeBehindOverlay = injectRemoval('COMMON.justAMoment');
 
   private isOpen = false;
 
@@ -67,10 +67,10 @@ export class ListOptions {
   private publicOptionsOf(list: DisplayedList): Option[] {
     const togglePublish = () => this.togglePublish(list);
     return [
-      { text: 'Preview List', data: () => this.previewList(list) },
+      { text: translate('WISHLIST.options.preview'), data: () => this.previewList(list) },
       list.isPublic === 'true'
-        ? { text: 'Unpublish', role: 'destructive', data: togglePublish }
-        : { text: 'Publish', data: togglePublish },
+        ? { text: translate('WISHLIST.options.unpublish'), role: 'destructive', data: togglePublish }
+        : { text: translate('WISHLIST.options.publish'), data: togglePublish },
     ];
   }
 
@@ -88,14 +88,15 @@ export class ListOptions {
   /** Others see the list by a link of the kind "list", and can join it by the other kind. */
   private async share(list: DisplayedList, kind: 'list' | 'user-saved-places'): Promise<void> {
     const link = await this.sharing.generateShortLink(kind, list, list.imgType);
-    const [title, message] = ['title', 'message'].map((key) => translate(`WISHLIST.share.${key}`));
+    const title = translate('WISHLIST.share.title');
+    const message = inEnglish(() => translate('WISHLIST.share.message'));
     await this.sharing.share(title, message, link, list, 'ZODODU_LIST');
   }
 
   /** The link holds the code that lets friends join, which only members can read. */
   private async invite(list: DisplayedList): Promise<void> {
     const read = () => this.lists.readCode(list.id!);
-    const answer = await this.feedback.whileLoading(translate('WISHLIST.justAMoment'), read);
+    const answer = await this.feedback.whileLoading(translate('COMMON.justAMoment'), read);
     if (answer !== ErrorType.NETWORK) {
       return this.share({ ...list, securityCode: orNull(answer)?.securityCode }, 'user-saved-places');
     }
@@ -105,7 +106,7 @@ export class ListOptions {
   private async createRoute({ collectionLink }: DisplayedList): Promise<void> {
     const route = routeThrough(collectionLink?.items.map(({ entity }) => entity?.location) ?? []);
     if (route) await this.links.openBrowser(route);
-    else void this.feedback.showToast('There aren\t any venues on this list yet!', { duration: 2000 });
+    else void this.feedback.showToast(translate('WISH_LIST.noVenues'), { duration: 2000 });
   }
 
   private previewList({ id }: DisplayedList): Promise<boolean> {

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import type { Entity } from 'app/api/models/entity';
 import { appStateChange$ } from 'app/core/device/app';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
@@ -87,7 +88,7 @@ export class UserSavedPlacesPage {
     // All places have to be there: the venue may be among them, and else goes to their end.
     await this.shown.readToTheEnd();
     if (this.shown.list()?.collectionLink?.items.some(({ entity }) => entity?.id === venue.id)) {
-      void this.feedback.showToast(`You have already added ${venue.title} to the list.`, { duration: 2000 });
+      void this.feedback.showToast(translate('WISHLIST.alreadyAdded', { place: venue.title }), { duration: 2000 });
       return false;
     }
     return this.shown.follow(async (list) => {

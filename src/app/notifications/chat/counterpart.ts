@@ -1,4 +1,5 @@
 import type { ConvoLink } from 'app/api/models/conversation';
+import { translate } from 'app/core/language/texts';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { isWithOperator } from './new-conversation';
@@ -17,7 +18,7 @@ export function counterpartOf(conversation: ConvoLink): Counterpart {
   const { entity, publisher } = conversation;
   const { id, logo } = entity ?? publisher ?? {};
   return {
-    name: nameOf(entity ?? publisher) || publisher?.firstName || 'No longer here',
+    name: nameOf(entity ?? publisher) || publisher?.firstName || translate('CHAT.nobody'),
     logo: pictureAddress(logo, 'logo', 100),
     page: id ? [entity ? '/place' : '/promoter', id] : undefined,
   };

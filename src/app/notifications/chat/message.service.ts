@@ -83,7 +83,7 @@ export class MessageService extends ApiService {
   ): Promise<Message | undefined> {
     const user = this.store.getObject('currentUser');
     if (!user) {
-      void this.feedback.showToast('You must be logged in to send messages!');
+      void this.feedback.showToast(translate('CHAT.signInFirst'));
       return undefined;
     }
     const conversation = conversationWith(user, counterpart, kind);

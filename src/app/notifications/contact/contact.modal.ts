@@ -17,16 +17,16 @@ import { type ContactParent, takesMessages, waysOfContact } from './ways-of-cont
   template: `
     <choice-sheet [title]="'COMMON.contact' | translate | titleCase" [colourScheme]="colourScheme()">
       @if (takesMessages()) {
-        <button sheetChoice="chatbubble-outline" (click)="write()">Message</button>
+        <button sheetChoice="chatbubble-outline" (click)="write()">{{ 'CONTACT.message' | translate }}</button>
       }
       @if (ways().email; as address) {
-        <button sheetChoice="mail-outline" (click)="sendEmail(address)">Email</button>
+        <button sheetChoice="mail-outline" (click)="sendEmail(address)">{{ 'COMMON.email' | translate }}</button>
       }
       @if (ways().phone; as number) {
-        <button sheetChoice="call-outline" (click)="call(number)">Call</button>
+        <button sheetChoice="call-outline" (click)="call(number)">{{ 'CONTACT.call' | translate }}</button>
       }
       @if (ways().websiteUrl; as address) {
-        <button sheetChoice="globe-outline" (click)="visit(address)">Website</button>
+        <button sheetChoice="globe-outline" (click)="visit(address)">{{ 'ENTITY.website' | translate }}</button>
       }
     </choice-sheet>
   `,

@@ -109,17 +109,17 @@ export class RouterService {
   }
 
   private noticeToGuest(address: string, { key, scanned }: Link): Notice | undefined {
-    if (needsUser(address, scanned)) return { message: 'Welcome Zododu! You must be logged in to access that page' };
-    const message = `You're not logged in`;
+    if (needsUser(address, scanned)) return { message: translate('LINKS.signInForPage') };
+    const message = translate('LINKS.signedOut');
     switch (key) {
       case 'gift':
-        return { message, header: 'Login to your account to see this reward.' };
+        return { message, header: translate('LINKS.signInForReward') };
       case 'points':
         return { message, header: translate('MODALS.GIFT_POINTS.routerToastMessage') };
       case 'event-invite':
       case 'loyalty-card':
       case 'subscribe-to-loyalty':
-        return { message, header: 'Sign into your account to see this!' };
+        return { message, header: translate('LINKS.signInToSee') };
       default:
         return undefined;
     }
@@ -130,7 +130,9 @@ export class RouterService {
     if (link.scanned) await goBack(this.navigation);
     const isThere = this.router.url.startsWith('/welcome');
     // At the top it leaves the ways to sign in free.
-    const look = isThere ? ({ position: 'top' } as const) : { route: ['welcome'], buttonText: 'Sign in' };
+    const look = isThere
+      ? ({ position: 'top' } as const)
+      : { route: ['welcome'], buttonText: translate('LINKS.signIn') };
     await this.feedback.showToast(message, { duration: 5000, header, ...look });
   }
 
@@ -163,14 +165,15 @@ export class RouterService {
   /** A short link leads on from the browser; any other page of the website shows there. */
   private async openWithoutScreen(address: string, scanned: boolean): Promise<void> {
     if (isWebPage(address)) await this.links.openUrl(address);
-    else if (scanned) await this.feedback.showToast(`We couldn't find anything to go with this QR code!`);
+    else if (scanned) await this.feedback.showToast(translate('LINKS.nothingFound'));
   }
 
   private async openLinkInBrowser(address: string, scanned: boolean): Promise<void> {
     // The scanner closes first, since going back would also close the question.
     if (scanned) await goBack(this.navigation);
-    const question = 'This is not a zelk barcode. Did you want to open it anyway?';
-    const confirmed = await this.feedback.presentYesNoAlert(`This isn't one of ours!`, question, ['Yes', 'Cancel']);
+    const [title, question] = ['foreign', 'foreignQuestion'].map((key) => translate(`LINKS.${key}`));
+    const buttons = ['yes', 'cancel'].map((key) => translate(`COMMON.${key}`));
+    const confirmed = await this.feedback.presentYesNoAlert(title, question, buttons);
     if (confirmed) await this.links.openBrowser(address);
   }
 

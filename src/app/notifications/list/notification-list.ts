@@ -1,3 +1,4 @@
+import { translate } from 'app/core/language/texts';
 import type { StoredNotification } from './stored-notification';
 
 const longest = 20;
@@ -32,7 +33,7 @@ export function rowsOf(list: StoredNotification[], filterId?: string): StoredNot
 
 function messagesRow(newest: StoredNotification): StoredNotification {
   const title = newest.queryParams?.title ?? newest.title;
-  return { ...newest, title, body: `New messages from ${title}` };
+  return { ...newest, title, body: translate('NOTIFICATIONS.messagesFrom', { name: title }) };
 }
 
 function areOne(a: StoredNotification, b: StoredNotification): boolean {

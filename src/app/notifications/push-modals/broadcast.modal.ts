@@ -22,7 +22,7 @@ import type { VenueCheckIn } from './venue-check-in';
         <p>{{ body() }}</p>
       }
       @if (refusedVenue(); as venue) {
-        <p class="muted">I don't want to receieve notifications from {{ venue }} anymore</p>
+        <p class="muted">{{ 'NOTIFICATIONS.refuse' | translate: { venue } }}</p>
       }
     </div>
   `,

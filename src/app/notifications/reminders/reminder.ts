@@ -1,5 +1,6 @@
 import type { Params } from '@angular/router';
 import type { LocalNotification } from 'app/core/device/local-notifications';
+import { language, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
 /** What a reminder carries. */
@@ -32,17 +33,18 @@ export function reminderNumber(id: number | string): number {
   return hash;
 }
 
+const units = { m: 'minute', h: 'hour', d: 'day' };
+
 /** When to remind of an event, and what to say then. */
 export function calculateTimeToActivateNotification(
   eventTime: Date | number | string,
   amount: number,
-  unit: 'm' | 'h' | 'd',
+  unit: keyof typeof units,
 ): ReminderTime {
-  const many = amount > 1 ? 's' : '';
-  const messages = {
-    m: `is happening in ${amount} minute${many}`,
-    h: `is happening in ${amount} hour${many}`,
-    d: many ? `is happening in ${amount} days` : 'is tomorrow',
-  };
-  return { date: dayjs(eventTime).subtract(amount, unit).toDate(), message: messages[unit] };
+  const isTomorrow = unit === 'd' && amount === 1;
+  const format = new Intl.NumberFormat(language(), { style: 'unit', unit: units[unit], unitDisplay: 'long' });
+  const message = isTomorrow
+    ? translate('PUSH.isTomorrow')
+    : translate('PUSH.happensIn', { time: format.format(amount) });
+  return { date: dayjs(eventTime).subtract(amount, unit).toDate(), message };
 }

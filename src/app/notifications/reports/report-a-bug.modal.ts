@@ -82,7 +82,7 @@ export class ReportABugModalComponent {
   /** A user who cancels still reports, without a text. */
   private async askForExplanation(): Promise<string | null> {
     const explanation = await this.askForText({
-      header: 'Other',
+      header: translate('MODALS.REPORT_A_BUG.list.other'),
       message: translate('MODALS.REPORT_A_BUG.explain'),
       placeholder: translate('MODALS.REPORT_A_BUG.tellUsMore'),
       value: this.explanation()(),

@@ -4,6 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { ErrorType } from 'app/api/error-type';
 import type { User } from 'app/api/models/user';
 import { PhoneService } from 'app/core/utils/phone.service';
+import { counted } from 'app/lists/counted';
 import { influencerName } from 'app/lists/influencer-name';
 import { injectClose } from 'app/shared/close-modal';
 import { SharedModule } from 'app/shared/shared.module';
@@ -79,7 +80,6 @@ export class ZelkfluencerSearchComponent {
   }
 
   protected listCount({ lists }: User): string {
-    const count = lists?.items.length ?? 0;
-    return `${count} List${count === 1 ? '' : 's'}`;
+    return counted(lists?.items.length, 'list');
   }
 }

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { counted } from 'app/lists/counted';
 import { SharedModule } from 'app/shared/shared.module';
 import { ListPhotosService } from '../list-photos.service';
 import { ShownList } from '../shown-list';
@@ -16,6 +17,8 @@ export class ListCover {
   protected readonly photos = inject(ListPhotosService);
   protected readonly shown = inject(ShownList);
   protected readonly title = inject(ListTitle);
+
+  protected readonly counted = counted;
 
   protected async changeImage(): Promise<void> {
     const photo = await this.photos.uploadImage(this.shown.list()!);

@@ -42,7 +42,7 @@ export class ListTitle {
   private async updateTitle(title: string): Promise<void> {
     this.unsavedTitle = title;
     if (title.length > maxLength) {
-      return this.feedback.showToast('Title is too long!', { duration: 2000, color: 'danger' });
+      return this.feedback.showToast(translate('WISHLIST.titleTooLong'), { duration: 2000, color: 'danger' });
     }
     const isSaved = await this.shown.save(
       (list) => ({ ...list, title }),

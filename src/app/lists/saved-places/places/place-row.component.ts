@@ -3,7 +3,6 @@ import { Router } from '@angular/router';
 import type { IonItemSliding } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
-import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { ListPlacesService } from 'app/lists/list-places.service';
 import { withChangedPlace, withoutPlace } from 'app/lists/own-list';
@@ -27,7 +26,7 @@ export class PlaceRow {
   private readonly navigation = inject(NavController);
   protected readonly photos = inject(ListPhotosService);
   private readonly places = inject(ListPlacesService);
-  private readonly removeBehindOverlay = injectRemoval(translate('WISHLIST.justAMoment'));
+  private readonly removeBehindOverlay = injectRemoval('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
   private readonly stackPage = stackPage(inject(Router));
   private readonly store = inject(StoreService);

@@ -60,7 +60,6 @@ import { MessageListService } from './message-list.service';
 import { reply } from './messages';
 
 const timeBetweenReads = 10_000;
-const gone = 'This conversation no longer exists!';
 
 /** A conversation with a venue, a promoter or the operator. */
 @TrackViewEnter('MessengerPage')
@@ -174,7 +173,7 @@ export class MessengerPage implements OnInit {
     this.isChoosing = true;
     const sheet = await this.actionSheets.create({
       buttons: [
-        { text: 'Delete Conversation', role: 'destructive' },
+        { text: translate('CHAT.delete'), role: 'destructive' },
         { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });
@@ -198,7 +197,7 @@ export class MessengerPage implements OnInit {
     } else if (failure) {
       this.failure.set(failure);
       this.retryLater();
-    } else this.ended.next(gone);
+    } else this.ended.next(translate('CHAT.gone'));
   }
 
   /** Whether the conversation begins with a message that is still on its way. */
@@ -231,6 +230,6 @@ export class MessengerPage implements OnInit {
   /** Another device of the user's may have deleted the conversation. Someone who deletes it here knows already. */
   private async readNewest(): Promise<void> {
     const isThere = await this.list.readNewest();
-    if (!isThere && !this.isChoosing && !this.isOpening()) this.ended.next(gone);
+    if (!isThere && !this.isChoosing && !this.isOpening()) this.ended.next(translate('CHAT.gone'));
   }
 }

@@ -22,7 +22,7 @@ import { Outbox } from '../outbox';
             <small class="muted">{{ conversation().updatedAt | timeAgo }}</small>
           </div>
           <div class="line">
-            <p class="cut">{{ newest()?.content || 'New Conversation' }}</p>
+            <p class="cut">{{ newest()?.content || ('CHAT.newConversation' | translate) }}</p>
             @if (isUnsent()) {
               <small class="unsent">
                 <ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.unsent' | translate }}
