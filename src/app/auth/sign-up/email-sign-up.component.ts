@@ -9,7 +9,7 @@ import { EmailSignIn } from './email-sign-in';
   imports: [SharedModule, AccountField, FormRoot],
   template: `
     <form [formRoot]="form" (submit)="submitted.emit()">
-      <p>Start getting more from Zelk Trovane by joining our community!</p>
+      <p>{{ 'SIGNUP.invitation' | translate }}</p>
       <account-field
         type="email"
         autocomplete="email"
@@ -22,7 +22,7 @@ import { EmailSignIn } from './email-sign-in';
       <account-field
         type="password"
         autocomplete="new-password"
-        placeholder="Password"
+        [placeholder]="'COMMON.password' | translate"
         hint="SIGNUP.passwordLength"
         clearOnEdit
         patient
@@ -32,10 +32,10 @@ import { EmailSignIn } from './email-sign-in';
       <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">
         {{ 'SIGNUP.signUpBtn' | translate }}
       </ion-button>
-      <p>Already have an account?</p>
+      <p>{{ 'SIGNUP.hasAccount' | translate }}</p>
       <div class="links">
-        <button type="button" class="link" (click)="login.emit()">Login</button>
-        <button type="button" class="link" (click)="forgotten.emit()">Forgot your password?</button>
+        <button type="button" class="link" (click)="login.emit()">{{ 'LOGIN.button' | translate }}</button>
+        <button type="button" class="link" (click)="forgotten.emit()">{{ 'LOGIN.forgotten' | translate }}</button>
       </div>
     </form>
   `,

@@ -7,11 +7,11 @@ it.each([
   [[3], 'Wednesday', 'Wed'],
   [0, 'Sunday', 'Sun'],
   ['4', 'Thursday', 'Thu'],
-  [7, 'Everyday', 'Everyday'],
+  [7, 'Every day', 'Every day'],
   [[8], 'Weekdays', 'Weekdays'],
   [-1, 'Various Dates', 'Various Dates'],
-  [[], 'Everyday', 'Everyday'],
-  [null, 'Everyday', 'Everyday'],
+  [[], 'Every day', 'Every day'],
+  [null, 'Every day', 'Every day'],
   [42, '', ''],
 ])('the names of the days %j', (days, long, short) => {
   const before = structuredClone(days);
