@@ -15,7 +15,7 @@ import { EmailSignIn } from './email-sign-in';
         placeholder="you@example.com"
         clearOnEdit
         clearInput
-        [label]="'COMMON.email' | translate | titleCase"
+        [label]="'COMMON.email' | translate"
         [field]="form.email"
       />
       <account-field
@@ -24,7 +24,7 @@ import { EmailSignIn } from './email-sign-in';
         [placeholder]="'COMMON.password' | translate"
         clearOnEdit
         clearInput
-        [label]="'COMMON.password' | translate | titleCase"
+        [label]="'COMMON.password' | translate"
         [field]="form.password"
       />
       <button type="button" class="link" (click)="forgotten.emit()">{{ 'LOGIN.forgotten' | translate }}</button>

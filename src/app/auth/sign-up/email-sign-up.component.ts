@@ -16,7 +16,7 @@ import { EmailSignIn } from './email-sign-in';
         placeholder="you@example.com"
         clearOnEdit
         patient
-        [label]="'COMMON.email' | translate | titleCase"
+        [label]="'COMMON.email' | translate"
         [field]="form.email"
       />
       <account-field
@@ -26,7 +26,7 @@ import { EmailSignIn } from './email-sign-in';
         hint="SIGNUP.passwordLength"
         clearOnEdit
         patient
-        [label]="'COMMON.password' | translate | titleCase"
+        [label]="'COMMON.password' | translate"
         [field]="form.password"
       />
       <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">

@@ -10,12 +10,7 @@ import { EmailSignIn } from './email-sign-in';
   template: `
     <form [formRoot]="form" (submit)="submitted.emit()">
       <strong>{{ 'SIGNUP.codeSent' | translate }}</strong>
-      <account-field
-        type="email"
-        autocomplete="email"
-        [label]="'COMMON.email' | translate | titleCase"
-        [field]="form.email"
-      />
+      <account-field type="email" autocomplete="email" [label]="'COMMON.email' | translate" [field]="form.email" />
       <account-field
         autocomplete="one-time-code"
         inputmode="numeric"
