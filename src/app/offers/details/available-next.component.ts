@@ -29,7 +29,7 @@ import { OfferNextAvailablePipe } from '../availability/offer-next-available.pip
     }
 
     .now {
-      color: var(--ion-color-success);
+      color: var(--zelk-success-text);
     }
   `,
   host: { class: 'raised' },

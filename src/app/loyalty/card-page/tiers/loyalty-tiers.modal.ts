@@ -14,7 +14,7 @@ import { SharedModule } from 'app/shared/shared.module';
       @for (tier of tiers(); track $index) {
         @let isCurrent = !!tier.id && tier.id === currentTier()?.id;
         <section [class.current]="isCurrent">
-          <span class="dot" [class.white]="isWhite(tier.color)" [style.background]="hex(tier.color)"></span>
+          <span class="dot" [class]="nearestGround(tier.color)" [style.background]="hex(tier.color)"></span>
           <h2>{{ tier.title }}{{ isCurrent ? ' (Current)' : '' }}</h2>
           <p class="muted">{{ tier.pointsRequired ?? 0 | number }} Points</p>
           @if (tier.desc) {
@@ -39,5 +39,10 @@ export class LoyaltyTiersModalComponent {
   readonly currentTier = input<LoyaltyTier | null>();
 
   protected readonly hex = (color?: string | null) => new TinyColor(color ?? '').toHexString();
-  protected readonly isWhite = (color?: string | null) => this.hex(color) === '#ffffff';
+  /** The page that a dot couldn't be told from. */
+  protected nearestGround(color?: string | null): 'white' | 'black' | null {
+    const luminance = new TinyColor(color ?? '').getLuminance();
+    if (luminance < 0.05) return 'black';
+    return luminance === 1 ? 'white' : null;
+  }
 }
