@@ -73,7 +73,10 @@ export default tseslint.config(
     },
   },
   // Only developers read these.
-  { files: ['src/index.html', 'src/app/shell/widgets/**/*.html'], rules: { '@angular-eslint/template/i18n': 'off' } },
+  {
+    files: ['src/index.html', 'src/app/shell/widgets/**/*.html', 'src/**/*.spec.ts/*.html'],
+    rules: { '@angular-eslint/template/i18n': 'off' },
+  },
 
   importRules(
     ['src/app/core/**/*.ts'],

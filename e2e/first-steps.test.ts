@@ -29,7 +29,7 @@ test('a new user swipes and taps through the slides, once', async () => {
   await next.tap();
   await inFront('INCREDIBLE');
   await next.tap();
-  await inFront('Lets get Zelking!');
+  await inFront("Let's get Zelking!");
   await next.tap();
   await page.waitForURL('**/welcome');
   await page.locator('app-what-is-zelk').waitFor({ state: 'detached' });
@@ -70,7 +70,7 @@ test('a blocked user can write to the team, finds help and signs out', async () 
 test('the blocked page lets go of a user as soon as the record is no longer blocked', async () => {
   const { page } = app;
   await page.goto('/user-blocked?user=ben');
-  await page.getByRole('heading', { name: `You're Account Is Disabled` }).waitFor();
+  await page.getByRole('heading', { name: 'Your Account Is Disabled' }).waitFor();
   await page.waitForFunction('globalThis.store?.getObject("currentUser")?.blocked');
   // Still blocked: nothing happens.
   await page.evaluate(`store.updateObject('currentUser', { firstName: 'Benjamin' })`);

@@ -5,6 +5,7 @@ import { preferences } from 'app/core/device/preferences';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
 import { keptLink } from 'app/core/kept-link';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
@@ -68,8 +69,8 @@ export class AuthService {
     if (!(await preferences.get('main-guide-shown'))) return;
     if (/^\/(guide|invite)?$|welcome|create-user/.test(location.pathname)) return;
     void keptLink.keep(`https://${environment.webApp}${location.pathname}${location.search}`);
-    const message = 'Welcome Zododu! You must be signed in to access that page';
-    void this.feedback.showToast(message, { duration: 5000, position: 'top' });
     await this.navigation.navigateForward('welcome');
+    // By now the start has settled on a language.
+    void this.feedback.showToast(translate('AUTH.signInForPage'), { duration: 5000, position: 'top' });
   }
 }

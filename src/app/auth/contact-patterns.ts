@@ -1,3 +1,4 @@
+import { translate } from 'app/core/language/texts';
 import { environment } from 'environments/environment';
 
 const longestPhoneNumber = 16;
@@ -28,8 +29,12 @@ export const isEmail = (text: string) => emailPattern.test(text);
 
 /** What the user is told beside a field. */
 export const contactProblems = {
-  email: 'Please enter a valid email',
-  phone: 'Please check you have entered your phone number correctly',
+  get email() {
+    return translate('CREATE_USER.form.emailInvalid');
+  },
+  get phone() {
+    return translate('CREATE_USER.form.phoneInvalid');
+  },
 };
 
 /** Whether "Sign in with Apple" has given out the address in place of the user's own. */

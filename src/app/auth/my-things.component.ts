@@ -28,7 +28,7 @@ export class MyThings {
   /** The list as far as it has been read; null until there is an answer. */
   readonly list = input.required<PagedList<unknown> | null>();
   /** Shown while the next page loads. */
-  readonly moreText = input('Loading more...');
+  readonly moreText = input<string>();
 
   /** Asks for the next page, or again for what has failed. */
   readonly needed = output();

@@ -16,6 +16,7 @@ import { NotificationType } from 'app/core/device/haptics';
 import { pageStorage } from 'app/core/device/page-storage';
 import { isNative } from 'app/core/device/platform';
 import { firstNotNull } from 'app/core/first-not-null';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -58,9 +59,8 @@ export class NewUserService extends ApiService {
       return this.store.getObject('currentUser');
     } catch (error) {
       this.logger.error(error, 'createNewUser - New User Service');
-      const message =
-        "We were unable to create your account due to an error - we're looking into it and weill be in touch!";
-      void this.users.logout({ message, header: 'Something went wrong!', duration: 3000 });
+      const [message, header] = [translate('CREATE_USER.failed'), translate('COMMON.wentWrong')];
+      void this.users.logout({ message, header, duration: 3000 });
       return null;
     }
   }
@@ -155,8 +155,8 @@ export class NewUserService extends ApiService {
   }
 
   private tellRefused(): null {
-    const message = 'Something went wrong when creating your account.';
-    void this.feedback.showToast(message, { header: 'Oh No!', duration: 3000 });
+    const [message, header] = [translate('CREATE_USER.refused'), translate('CREATE_USER.refusedTitle')];
+    void this.feedback.showToast(message, { header, duration: 3000 });
     void this.taptics.notification(NotificationType.Error);
     return null;
   }

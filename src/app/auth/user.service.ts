@@ -17,6 +17,7 @@ import { afterFirstContent } from 'app/core/first-content';
 import { firstNotNull } from 'app/core/first-not-null';
 import { injectLater } from 'app/core/inject-later';
 import { isNotNull } from 'app/core/is-not-null';
+import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import type { UserListName } from 'app/core/store/slots';
@@ -66,7 +67,7 @@ export class UserService extends ApiService {
     const answer = await this.ask(getUserProfileQuery, { id }, 'user');
     if (isFailure(answer) || !answer) return answer;
     if (answer.status === RecordStatus.DELETED) {
-      void this.logout({ message: 'This account does not exist!', duration: 2000 });
+      void this.logout({ message: translate('AUTH.gone'), duration: 2000 });
       return answer;
     }
     // What the user has changed meanwhile is newer than the answer.

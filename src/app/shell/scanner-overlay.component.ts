@@ -12,9 +12,9 @@ import { IonIcon } from 'app/shared/ion-icon.component';
     <button type="button" class="back" [attr.aria-label]="'COMMON.back' | translate" (click)="leave()">
       <ion-icon name="arrow-back" aria-hidden="true" />
     </button>
-    <h1>Zelk Your QR code</h1>
+    <h1>{{ 'SCANNER.title' | translate }}</h1>
     <div class="finder"><div class="line"></div></div>
-    <button type="button" class="torch" aria-label="Torch" (click)="toggleTorch()">
+    <button type="button" class="torch" [attr.aria-label]="'SCANNER.torch' | translate" (click)="toggleTorch()">
       <ion-icon name="flashlight" aria-hidden="true" />
     </button>
   `,

@@ -17,14 +17,13 @@ import { AuthService } from '../auth.service';
     <ion-content>
       <div class="centered-look">
         <img [src]="'blocked' | placeholderImg" alt="" />
-        <h1>You're Account Is Disabled</h1>
-        <p>
-          For security reasons your account have been disabled. Please contact the Zelk Trovane team for more details
-          and to reactivate.
-        </p>
-        <ion-button shape="round" (click)="contactTeam()">Contact us</ion-button>
-        <ion-button fill="outline" shape="round" routerLink="/help">Find help</ion-button>
-        <ion-button fill="clear" shape="round" (click)="auth.logout()">Sign Out</ion-button>
+        <h1>{{ 'BLOCKED.title' | translate }}</h1>
+        <p>{{ 'BLOCKED.message' | translate }}</p>
+        <ion-button shape="round" (click)="contactTeam()">{{ 'BLOCKED.contact' | translate }}</ion-button>
+        <ion-button fill="outline" shape="round" routerLink="/help">{{ 'BLOCKED.help' | translate }}</ion-button>
+        <ion-button fill="clear" shape="round" (click)="auth.logout()">{{
+          'SETTINGS_LIST.signOut' | translate
+        }}</ion-button>
       </div>
     </ion-content>
   `,

@@ -10,7 +10,7 @@ import { type CountryCode, searchCountries } from './country-codes';
   selector: 'country-code-modal',
   imports: [SharedModule, EmptyStateComponent, ModalHeader],
   template: `
-    <modal-header title="Country Code" icon="arrow-down">
+    <modal-header [title]="'SIGNUP.countryCode' | translate" icon="arrow-down">
       <ion-toolbar>
         <ion-searchbar
           [placeholder]="('COMMON.search' | translate | titleCase) + '...'"

@@ -1,3 +1,4 @@
+import { speak } from 'app/core/language/texts';
 import { homeCountry, searchCountries } from './country-codes';
 
 describe('the search for a country', () => {
@@ -8,6 +9,14 @@ describe('the search for a country', () => {
     ['nowhere', []],
   ])('"%s" finds %j', (text, codes) => {
     expect(searchCountries(text).map(({ code }) => code)).toEqual(codes);
+  });
+
+  it('knows them by the names that the user reads', () => {
+    speak('af');
+    const names = searchCountries('land').map(({ name }) => name);
+    speak('en');
+    expect(names).toContain('Duitsland');
+    expect(names.indexOf('Duitsland')).toBeLessThan(names.indexOf('Ierland'));
   });
 });
 

@@ -1,4 +1,7 @@
+import { language } from 'app/core/language/texts';
+
 export interface CountryCode {
+  /** In the user's language. */
   name: string;
   /** Empty for a country that has no flag of its own any more. */
   flag: string;
@@ -34,7 +37,7 @@ const rows = [
   ['BJ', '+229', 'Benin'],
   ['BM', '+1441', 'Bermuda'],
   ['BT', '+975', 'Bhutan'],
-  ['BO', '+591', 'Bolivia, Plurinational State of bolivia'],
+  ['BO', '+591', 'Bolivia, Plurinational State of Bolivia'],
   ['BA', '+387', 'Bosnia and Herzegovina'],
   ['BW', '+267', 'Botswana'],
   ['BV', '+47', 'Bouvet Island'],
@@ -101,7 +104,7 @@ const rows = [
   ['GW', '+245', 'Guinea-Bissau'],
   ['GY', '+592', 'Guyana'],
   ['HT', '+509', 'Haiti'],
-  ['HM', '+672', 'Heard Island and Mcdonald Islands'],
+  ['HM', '+672', 'Heard Island and McDonald Islands'],
   ['VA', '+379', 'Holy See (Vatican City State)'],
   ['HN', '+504', 'Honduras'],
   ['HK', '+852', 'Hong Kong'],
@@ -109,7 +112,7 @@ const rows = [
   ['IS', '+354', 'Iceland'],
   ['IN', '+91', 'India'],
   ['ID', '+62', 'Indonesia'],
-  ['IR', '+98', 'Iran, Islamic Republic of Persian Gulf'],
+  ['IR', '+98', 'Iran, Islamic Republic of Iran'],
   ['IQ', '+964', 'Iraq'],
   ['IE', '+353', 'Ireland'],
   ['IL', '+972', 'Israel'],
@@ -190,7 +193,7 @@ const rows = [
   ['RW', '+250', 'Rwanda'],
   ['RE', '+262', 'Reunion'],
   ['BL', '+590', 'Saint Barthelemy'],
-  ['SH', '+290', 'Saint Helena, Ascension and Tristan Da Cunha'],
+  ['SH', '+290', 'Saint Helena, Ascension and Tristan da Cunha'],
   ['KN', '+1869', 'Saint Kitts and Nevis'],
   ['LC', '+1758', 'Saint Lucia'],
   ['MF', '+590', 'Saint Martin'],
@@ -255,11 +258,15 @@ const rows = [
 
 /** All countries whose phone numbers can sign in; several share a dial code. */
 export const COUNTRY_CODES: CountryCode[] = rows.map(([code, dial_code, name]) => ({
-  name,
+  get name() {
+    return language() === 'en' ? name : nameIn(language(), code);
+  },
   flag: code === 'AN' ? '' : flagOf(code),
   code,
   dial_code,
 }));
+
+const names: Record<string, Intl.DisplayNames | undefined> = {};
 
 const countriesOfTimeZones: Record<string, string | undefined> = {
   'Africa/Johannesburg': 'ZA',
@@ -279,7 +286,14 @@ export const defaultCountry = homeCountry(Intl.DateTimeFormat().resolvedOptions(
 /** By a part of the name or of the dial code. */
 export function searchCountries(text: string): CountryCode[] {
   const wanted = text.trim().toLowerCase();
-  return COUNTRY_CODES.filter(({ name, dial_code }) => `${dial_code} ${name.toLowerCase()}`.includes(wanted));
+  const found = COUNTRY_CODES.filter(({ name, dial_code }) => `${dial_code} ${name.toLowerCase()}`.includes(wanted));
+  return language() === 'en' ? found : found.sort((a, b) => a.name.localeCompare(b.name, language()));
+}
+
+/** The web view knows the names of countries in all other languages. */
+function nameIn(language: string, code: string): string {
+  names[language] ??= new Intl.DisplayNames(language, { type: 'region' });
+  return names[language].of(code)!;
 }
 
 /** Two "regional indicator" letters are drawn as a flag. */

@@ -19,15 +19,7 @@ export class WhatIsZelkPage implements OnDestroy {
   private readonly phone = inject(PhoneService);
   private readonly store = inject(StoreService);
 
-  protected readonly images = [
-    { image: '0.jpg', text: 'Welcome, Zododu! Your adventure <b>starts now</b>.' },
-    {
-      image: '1.jpg',
-      text: 'Now that you have unlocked the <b>top 1%</b> of experiences in your city and beyond...',
-    },
-    { image: '3.jpg', text: 'Every time out is guaranteed to be <b>INCREDIBLE</b>.' },
-    { image: '2.jpg', text: 'What are you waiting for? <b>Lets get Zelking!</b>' },
-  ];
+  protected readonly images = ['0.jpg', '1.jpg', '3.jpg', '2.jpg'];
   protected readonly index = signal(0);
   /** The other pictures wait, so that the first one has the connection to itself. */
   protected readonly othersLoad = signal(false);

@@ -18,7 +18,7 @@ import { StepComponent } from './step.component';
       [heading]="'CREATE_USER.locationTitle' | translate"
       [text]="'CREATE_USER.locationMessage' | translate"
       [progress]="0.15"
-      button="Choose"
+      [button]="'CREATE_USER.choose' | translate"
       [busy]="isBusy()"
       (next)="onRequestLocation()"
     />

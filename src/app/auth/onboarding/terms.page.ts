@@ -15,17 +15,28 @@ import { StepComponent } from './step.component';
   selector: 'accept-ts-and-cs-page',
   imports: [SharedModule, StepComponent],
   template: `
-    <onboarding-step heading="Ts & Cs" [progress]="0.66" button="Finish" [busy]="loading()" below (next)="next()">
+    <onboarding-step
+      [heading]="'CREATE_USER.TERMS.title' | translate"
+      [progress]="0.66"
+      [button]="'CREATE_USER.TERMS.button' | translate"
+      [busy]="loading()"
+      below
+      (next)="next()"
+    >
       <p class="links">
-        <button type="button" (click)="openPage('docs/terms-of-service')">Terms & Conditions's</button>
+        <button type="button" (click)="openPage('docs/terms-of-service')">
+          {{ 'SETTINGS_LIST.links.terms' | translate }}
+        </button>
         |
-        <button type="button" (click)="openPage('docs/privacy-policy')">Privacy Policy</button>
+        <button type="button" (click)="openPage('docs/privacy-policy')">
+          {{ 'SETTINGS_LIST.links.privacy' | translate }}
+        </button>
       </p>
       <ion-checkbox
         justify="space-between"
         [checked]="termsChecked()"
         (ionChange)="termsChecked.set($event.detail.checked)"
-        >I agree to the terms of service</ion-checkbox
+        >{{ 'CREATE_USER.TERMS.accept' | translate }}</ion-checkbox
       >
     </onboarding-step>
   `,

@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { setTexts, speak } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
+import af from 'assets/i18n/af.json';
 import { SignInService } from './sign-in.service';
 
 const ann = 'ann@example.com';
@@ -108,6 +110,15 @@ describe('a failed sign-in', () => {
     serve(failure);
     expect(await call()).toBe(answer);
     expect(feedback.showToast.mock.calls.map(([text]) => text)).toEqual(told ? [told] : []);
+  });
+
+  it('is told in Afrikaans, though the service speaks English only', async () => {
+    setTexts('af', af);
+    speak('af');
+    serve({ ConfirmForgotPassword: 'CodeMismatchException' });
+    await signIn.forgotPasswordSubmit(ann, '0000', 'password');
+    speak('en');
+    expect(feedback.showToast.mock.calls[0][0]).toBe(af.LOGIN.ERROR.CodeMismatchException);
   });
 
   it('sends a new code to an account that still has to be confirmed', async () => {

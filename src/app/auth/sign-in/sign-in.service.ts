@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { inTime } from 'app/api/reach';
 import { askSignIn } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
-import { translate } from 'app/core/language/texts';
+import { language, translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
@@ -64,12 +64,12 @@ export class SignInService {
   async sendLoginConfirmCode(code: string): Promise<boolean> {
     try {
       const isSignedIn = await this.tryCode(code);
-      if (!isSignedIn) this.show('Please use your most recently received code.', invalidCode);
+      if (!isSignedIn) this.show(translate('LOGIN.ERROR.newerCode'), invalidCode());
       return isSignedIn;
     } catch (error) {
       this.logger.error(error, 'sendLoginConfirmCode - Sign In Service');
       const name = failureName(error);
-      this.tell(name === 'NotAuthorizedException' ? 'CodeMismatchException' : name, invalidCode);
+      this.tell(name === 'NotAuthorizedException' ? 'CodeMismatchException' : name, invalidCode());
       return false;
     }
   }
@@ -77,9 +77,7 @@ export class SignInService {
   /** Sends the code that confirms a new account once more, and says so. */
   async resendSignUpCode(username: string): Promise<boolean> {
     const isSent = await this.resendSignUp(username);
-    if (isSent) {
-      this.show('Check your email for your verification code', { duration: 2000 });
-    }
+    if (isSent) this.show(translate('SIGNUP.codeInMail'), { duration: 2000 });
     return isSent;
   }
 
@@ -102,7 +100,7 @@ export class SignInService {
       // The account was confirmed already, by a call whose answer got lost.
       if ((error as Error).name === 'NotAuthorizedException') return true;
       this.logger.error(error, 'confirmSignUp - Sign In Service');
-      this.tell(failureName(error), invalidCode);
+      this.tell(failureName(error), invalidCode());
       return false;
     }
   }
@@ -110,9 +108,9 @@ export class SignInService {
   /** Sends a code to somebody who has forgotten the password, and says what it is for. */
   async onForgotPassword(address: string): Promise<SentCode | null> {
     try {
-      const sent = await this.feedback.whileLoading('Just a moment...', () => sendResetCode(address));
-      const message = 'Check your email for your password reset code';
-      this.show(sent.confirmsAddress ? translate('AUTH.unconfirmedAccount') : message, { duration: 3000 });
+      const sent = await this.feedback.whileLoading(translate('COMMON.justAMoment'), () => sendResetCode(address));
+      const message = sent.confirmsAddress ? 'AUTH.unconfirmedAccount' : 'LOGIN.resetCodeSent';
+      this.show(translate(message), { duration: 3000 });
       return sent;
     } catch (error) {
       this.logger.error(error, 'onForgotPassword - Sign In Service');
@@ -124,15 +122,14 @@ export class SignInService {
   async forgotPasswordSubmit(username: string, code: string, password: string): Promise<boolean> {
     const input = { username, confirmationCode: code, newPassword: password };
     try {
-      await this.feedback.whileLoading('Just a moment...', () =>
+      await this.feedback.whileLoading(translate('COMMON.justAMoment'), () =>
         askSignIn(({ confirmResetPassword }) => confirmResetPassword(input)),
       );
-      const message = 'Your password has been reset. Login with your new password.';
-      this.show(message, { header: 'Password Reset!', duration: 3000 });
+      this.show(translate('LOGIN.passwordReset'), { header: translate('LOGIN.passwordResetTitle'), duration: 3000 });
       return true;
     } catch (error) {
       this.logger.error(error, 'forgotPasswordSubmit - Sign In Service');
-      this.tellInItsWords(error, 'Ooops!');
+      this.tellInItsWords(error, translate('COMMON.ooops'));
       return false;
     }
   }
@@ -172,7 +169,7 @@ export class SignInService {
   /** The text for a failure. An account that still has to be confirmed gets a new code as well. */
   mapErrorMessage(name?: string, username?: string): string {
     if (name === 'UserNotConfirmedException' && username) void this.resendSignUp(username);
-    if (name === 'UserLambdaValidationException') return 'There was an unknown issue, please try again.';
+    if (name === 'UserLambdaValidationException') return translate('LOGIN.ERROR.unknown');
     if (name === unanswered && !this.network.isConnected(true)) return translate('MODALS.networkMessageAction');
     return translate(failureTexts[name ?? ''] ?? 'LOGIN.ERROR.error');
   }
@@ -212,11 +209,12 @@ export class SignInService {
     this.show(message, name === unanswered ? { duration: 5000 } : { header, duration });
   }
 
-  /** The service says best what is wrong with a new password. */
+  /** The service says best what is wrong with a new password, but only in English. */
   private tellInItsWords(error: unknown, header?: string): void {
     const name = failureName(error);
-    if (name === unanswered) this.tell(name);
-    else this.show((error as Error).message, { header, duration: 3000 });
+    if (name === unanswered) return this.tell(name);
+    const ownWords = language() === 'en' || name === 'NotAuthorizedException' ? undefined : failureTexts[name];
+    this.show(ownWords ? translate(ownWords) : (error as Error).message, { header, duration: 3000 });
   }
 
   /** Messages stand at the top, clear of the buttons below a form, which are needed next. */
@@ -225,7 +223,7 @@ export class SignInService {
   }
 }
 
-const invalidCode = { header: 'Invalid Code', duration: 3000 };
+const invalidCode = () => ({ header: translate('LOGIN.ERROR.invalidCode'), duration: 3000 });
 
 const passwordFlow = environment.localBackend ? 'USER_PASSWORD_AUTH' : 'USER_SRP_AUTH';
 

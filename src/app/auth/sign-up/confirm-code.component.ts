@@ -10,7 +10,7 @@ import { EmailSignIn } from './email-sign-in';
   imports: [SharedModule, AccountField, FormRoot],
   template: `
     <form [formRoot]="form" (submit)="submitted.emit(code())">
-      <strong>We just sent a code to your email to verify it's you.</strong>
+      <strong>{{ 'SIGNUP.codeSent' | translate }}</strong>
       <p>{{ account().email }}</p>
       <account-field
         autocomplete="one-time-code"
@@ -18,7 +18,7 @@ import { EmailSignIn } from './email-sign-in';
         [label]="'SIGNUP.codeTitle' | translate"
         [field]="form"
       />
-      <button type="button" class="link" (click)="resend.emit()">Send the code again?</button>
+      <button type="button" class="link" (click)="resend.emit()">{{ 'SIGNUP.codeAgain' | translate }}</button>
       <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">
         {{ account().password ? ('SIGNUP.signUpBtn' | translate) : ('COMMON.next' | translate | titleCase) }}
       </ion-button>

@@ -15,21 +15,23 @@ import { EmailSignIn } from './email-sign-in';
         placeholder="you@example.com"
         clearOnEdit
         clearInput
-        [label]="'COMMON.email' | translate | titleCase"
+        [label]="'COMMON.email' | translate"
         [field]="form.email"
       />
       <account-field
         type="password"
         autocomplete="current-password"
-        placeholder="Password"
+        [placeholder]="'COMMON.password' | translate"
         clearOnEdit
         clearInput
-        [label]="'COMMON.password' | translate | titleCase"
+        [label]="'COMMON.password' | translate"
         [field]="form.password"
       />
-      <button type="button" class="link" (click)="forgotten.emit()">Forgot your password?</button>
-      <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">Login</ion-button>
-      <button type="button" class="link" (click)="signUp.emit()">Sign up</button>
+      <button type="button" class="link" (click)="forgotten.emit()">{{ 'LOGIN.forgotten' | translate }}</button>
+      <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">{{
+        'LOGIN.button' | translate
+      }}</ion-button>
+      <button type="button" class="link" (click)="signUp.emit()">{{ 'SIGNUP.signUpBtn' | translate }}</button>
     </form>
   `,
   styleUrl: './sheet-view.scss',

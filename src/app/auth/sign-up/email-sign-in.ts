@@ -1,5 +1,6 @@
 import { DestroyRef, Injectable, inject, signal } from '@angular/core';
 import { preferences } from 'app/core/device/preferences';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { unanswered } from '../sign-in/failure-texts';
 import { SignInService } from '../sign-in/sign-in.service';
@@ -57,7 +58,7 @@ export class EmailSignIn {
         void this.signIn.resendSignUp(this.account().email);
         return 'UNCONFIRMED';
       case 'NotAuthorizedException':
-        this.tell('Incorrect email or password', 3000);
+        this.tell(translate('LOGIN.ERROR.wrongPassword'), 3000);
         return undefined;
       case unanswered:
         this.tell(this.signIn.mapErrorMessage(failure), 5000);
@@ -84,7 +85,7 @@ export class EmailSignIn {
   async forgotPassword(): Promise<SheetEvent | undefined> {
     const { email } = this.typed();
     if (email) return this.sendResetCode(email);
-    this.tell('Enter your email first!', 3000);
+    this.tell(translate('LOGIN.emailFirst'), 3000);
     return undefined;
   }
 
@@ -92,7 +93,7 @@ export class EmailSignIn {
     if (!this.passwordResetForm().valid()) return undefined;
     const { email, code, password, passwordConfirm } = this.passwordResetForm().value();
     if (password !== passwordConfirm) {
-      this.tell('Your passwords do not match!', 3000, 'Passwords Do Not Match!');
+      this.tell(translate('LOGIN.ERROR.passwordsDiffer'), 3000, translate('LOGIN.ERROR.passwordsDifferTitle'));
       return undefined;
     }
     return (await this.signIn.forgotPasswordSubmit(email, code, password)) ? 'PASSWORD_SET' : undefined;

@@ -9,33 +9,33 @@ import { EmailSignIn } from './email-sign-in';
   imports: [SharedModule, AccountField, FormRoot],
   template: `
     <form [formRoot]="form" (submit)="submitted.emit()">
-      <p>Start getting more from Zelk Trovane by joining our community!</p>
+      <p>{{ 'SIGNUP.invitation' | translate }}</p>
       <account-field
         type="email"
         autocomplete="email"
         placeholder="you@example.com"
         clearOnEdit
         patient
-        [label]="'COMMON.email' | translate | titleCase"
+        [label]="'COMMON.email' | translate"
         [field]="form.email"
       />
       <account-field
         type="password"
         autocomplete="new-password"
-        placeholder="Password"
+        [placeholder]="'COMMON.password' | translate"
         hint="SIGNUP.passwordLength"
         clearOnEdit
         patient
-        [label]="'COMMON.password' | translate | titleCase"
+        [label]="'COMMON.password' | translate"
         [field]="form.password"
       />
       <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">
         {{ 'SIGNUP.signUpBtn' | translate }}
       </ion-button>
-      <p>Already have an account?</p>
+      <p>{{ 'SIGNUP.hasAccount' | translate }}</p>
       <div class="links">
-        <button type="button" class="link" (click)="login.emit()">Login</button>
-        <button type="button" class="link" (click)="forgotten.emit()">Forgot your password?</button>
+        <button type="button" class="link" (click)="login.emit()">{{ 'LOGIN.button' | translate }}</button>
+        <button type="button" class="link" (click)="forgotten.emit()">{{ 'LOGIN.forgotten' | translate }}</button>
       </div>
     </form>
   `,

@@ -9,13 +9,8 @@ import { EmailSignIn } from './email-sign-in';
   imports: [SharedModule, AccountField, FormRoot],
   template: `
     <form [formRoot]="form" (submit)="submitted.emit()">
-      <strong>We just sent a code to your email to verify it's you.</strong>
-      <account-field
-        type="email"
-        autocomplete="email"
-        [label]="'COMMON.email' | translate | titleCase"
-        [field]="form.email"
-      />
+      <strong>{{ 'SIGNUP.codeSent' | translate }}</strong>
+      <account-field type="email" autocomplete="email" [label]="'COMMON.email' | translate" [field]="form.email" />
       <account-field
         autocomplete="one-time-code"
         inputmode="numeric"
@@ -25,20 +20,22 @@ import { EmailSignIn } from './email-sign-in';
       <account-field
         type="password"
         autocomplete="new-password"
-        label="Set new password"
-        placeholder="Password"
+        [label]="'LOGIN.newPassword' | translate"
+        [placeholder]="'COMMON.password' | translate"
         hint="SIGNUP.passwordLength"
         [field]="form.password"
       />
       <account-field
         type="password"
         autocomplete="new-password"
-        label="Confirm new password"
-        placeholder="Password"
+        [label]="'LOGIN.confirmPassword' | translate"
+        [placeholder]="'COMMON.password' | translate"
         [field]="form.passwordConfirm"
       />
-      <button type="button" class="link" (click)="resend.emit()">Send the code again?</button>
-      <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">Set New Password</ion-button>
+      <button type="button" class="link" (click)="resend.emit()">{{ 'SIGNUP.codeAgain' | translate }}</button>
+      <ion-button type="submit" expand="block" tapticClick [disabled]="!form().valid()">{{
+        'LOGIN.setPassword' | translate
+      }}</ion-button>
       <button type="button" class="link" (click)="back.emit()">{{ 'COMMON.back' | translate | titleCase }}</button>
     </form>
   `,

@@ -8,7 +8,7 @@ import { ZelkSmsLoginComponent } from '../sms-login/sms-login.component';
   imports: [SharedModule, ZelkSmsLoginComponent],
   template: `
     @if (!isCodeSent()) {
-      <p>We'll send a code to your phone.</p>
+      <p>{{ 'SIGNUP.PHONE.willSend' | translate }}</p>
     }
     <zelk-sms-login (onShowingConfirmationCode)="isCodeSent.set($event)" />
     @if (!isCodeSent()) {

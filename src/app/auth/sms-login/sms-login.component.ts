@@ -2,6 +2,7 @@ import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { outputFromObservable, toObservable } from '@angular/core/rxjs-interop';
 import { inTime } from 'app/api/reach';
 import { preferences } from 'app/core/device/preferences';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PhoneService } from 'app/core/utils/phone.service';
@@ -44,7 +45,7 @@ export class ZelkSmsLoginComponent {
   protected readonly isRefused = signal(false);
   /** The number that the code was sent to. */
   protected readonly sentTo = signal<string | null>(null);
-  protected readonly problem = contactProblems.phone;
+  protected readonly problems = contactProblems;
   protected readonly loading = signal(false);
 
   readonly onShowingConfirmationCode = outputFromObservable(toObservable(computed(() => !!this.sentTo())));
@@ -115,9 +116,7 @@ export class ZelkSmsLoginComponent {
   private tell(failure: string): void {
     if (this.destroyRef.destroyed) return;
     const [message, duration] =
-      failure === unanswered
-        ? [this.signIn.mapErrorMessage(failure), 5000]
-        : ['There was an issue logging you in', 3000];
+      failure === unanswered ? [this.signIn.mapErrorMessage(failure), 5000] : [translate('LOGIN.ERROR.failed'), 3000];
     void this.feedback.showToast(message, { duration, position: 'top' });
   }
 

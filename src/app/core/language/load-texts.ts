@@ -6,7 +6,7 @@ const patience = 5000;
 
 /** How dates are written in a language other than English. */
 const dateWords: Record<string, (() => Promise<unknown>) | undefined> = {
-  af: () => import('dayjs/esm/locale/af'),
+  af: () => import('./af-dates'),
 };
 
 /** The start waits for English. If its file is lost or late, the copy that the app carries takes its place. */

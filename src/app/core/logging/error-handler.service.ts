@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { environment } from 'environments/environment';
 import { NotificationType } from '../device/haptics';
+import { translate } from '../language/texts';
 import { TapticService } from '../taptic.service';
 import { FeedbackService } from '../utils/feedback.service';
 
@@ -14,7 +15,7 @@ export class ErrorHandlerService {
   async handleError(_error: unknown, message?: string, where?: string): Promise<void> {
     void this.taptics.notification(NotificationType.Error);
     if (environment.production && message && where) {
-      await this.feedback.showToast(message, { duration: 3000, header: 'Oooops!' });
+      await this.feedback.showToast(message, { duration: 3000, header: translate('COMMON.oooops') });
     }
   }
 }

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import type { PermissionState } from '@capacitor/core';
 import type { permissionStates } from '../device/permissions';
 import { positionPermission } from '../device/position';
+import { translate } from '../language/texts';
 import { FeedbackService } from '../utils/feedback.service';
 import { PhoneService } from '../utils/phone.service';
 
@@ -42,45 +43,15 @@ export class PermissionsService {
   }
 
   async openPermissionsAlert(kind: PermissionKind): Promise<boolean> {
-    const { header, message } = alerts[kind];
-    const accepted = await this.feedback.presentYesNoAlert(header, message, ['Open Settings', 'Not Now']);
+    const text = (name: string) => translate(`PERMISSIONS.${name}`);
+    const subject = kind === 'push' || kind === 'local-push' ? 'notifications' : kind;
+    const buttons = [text('openSettings'), text('notNow')];
+    const accepted = await this.feedback.presentYesNoAlert(
+      text(`${subject}.title`),
+      text(`${subject}.message`),
+      buttons,
+    );
     if (accepted) await this.phone.openZelkSettings();
     return true;
   }
 }
-
-const notifications = {
-  header: 'Notifications',
-  message:
-    'Zelk needs access to have notifications enabled to do this.\n\n' +
-    'Please update your settings to allow Zelk to use Push Notifications.',
-};
-
-const alerts: Record<PermissionKind, { header: string; message: string }> = {
-  photos: {
-    header: 'Photos',
-    message:
-      'Zelk needs access to your photos for this.\n\n' +
-      'Please update your settings to allow Zelk to your access your photo library.',
-  },
-  camera: {
-    header: 'Camera',
-    message:
-      'Zelk needs access to your camera for this.\n\n' +
-      'Please update your settings to allow Zelk to your access your camera.',
-  },
-  calendar: {
-    header: 'Calendar',
-    message:
-      'Zelk needs access to your calendar for this.\n\n' +
-      'Please update your settings to allow Zelk to access your calendar.',
-  },
-  location: {
-    header: 'Location',
-    message:
-      'Zelk needs access to your GPS for this.\n\n' +
-      'Please update your settings to allow Zelk to your access location.',
-  },
-  push: notifications,
-  'local-push': notifications,
-};

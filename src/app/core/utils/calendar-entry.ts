@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '../device/calendar';
+import { translate } from '../language/texts';
 
 const hour = 60 * 60 * 1000;
 
@@ -7,5 +8,5 @@ export function calendarEntry(title: string, location: string, start: Date, end?
   const startDate = start.getTime();
   const given = end?.getTime() ?? startDate + hour;
   const endDate = given < startDate ? given + 24 * hour : given;
-  return { title, location, description: 'Zelk Event', startDate, endDate };
+  return { title, location, description: translate('CALENDAR.entryNote'), startDate, endDate };
 }

@@ -39,17 +39,17 @@ export class CalendarService {
     }
     if (ask && !(await this.confirm())) return false;
 
-    if (!silent) await this.feedback.showLoading('Adding to your calendar');
+    if (!silent) await this.feedback.showLoading(translate('CALENDAR.adding'));
     try {
       const { calendar } = await import('../device/calendar');
       const entry = calendarEntry(title, location, start, end);
       if (silent) await calendar.write(entry);
       else if (!(await calendar.propose(entry))) return false;
-      if (isTold) await this.tell('EVENTS.calendarSuccess', 2000, 'Added to calendar');
+      if (isTold) await this.tell('EVENTS.calendarSuccess', 2000, 'CALENDAR.added');
       return true;
     } catch (error) {
       this.logger.error(error, 'addToCalendar - Utils Service');
-      if (isTold) await this.tell('EVENTS.calendarError', 3000, 'Calendar');
+      if (isTold) await this.tell('EVENTS.calendarError', 3000, 'CALENDAR.title');
       return false;
     } finally {
       if (!silent) await this.feedback.hideLoading();
@@ -61,13 +61,10 @@ export class CalendarService {
   }
 
   private confirm(): Promise<boolean> {
-    return this.feedback.presentYesNoAlert(
-      'Add To Calendar',
-      'Save this event to your phone calendar with a reminder?',
-    );
+    return this.feedback.presentYesNoAlert(translate('CALENDAR.questionTitle'), translate('CALENDAR.question'));
   }
 
-  private tell(key: string, duration: number, header: string): Promise<void> {
-    return this.feedback.showToast(translate(key), { duration, header });
+  private tell(message: string, duration: number, header: string): Promise<void> {
+    return this.feedback.showToast(translate(message), { duration, header: translate(header) });
   }
 }

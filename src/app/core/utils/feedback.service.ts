@@ -51,8 +51,8 @@ export class FeedbackService {
       void this.openRoute(route!, queryParams);
     };
     const button = route
-      ? { text: buttonText || 'Go', handler: openRoute }
-      : { text: buttonText || 'Clear', role: 'cancel' };
+      ? { text: buttonText || translate('TOAST.go'), handler: openRoute }
+      : { text: buttonText || translate('TOAST.clear'), role: 'cancel' };
     try {
       const { toasts } = await this.overlays();
       const toast = await toasts.create({

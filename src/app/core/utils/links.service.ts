@@ -41,9 +41,9 @@ export class LinksService {
   }
 
   openExternalLinkAlert(): Promise<boolean> {
-    const message =
-      'You are opening a link to another site. By continuing you acknowledge Zelk Trovane does not own or have any thing to do with these sites. (Boring legal protection done!)';
-    return this.feedback.presentYesNoAlert('External Links', message, ['Okay', 'Cancel']);
+    const [title, message] = [translate('ALERT.EXTERNAL_LINK.title'), translate('ALERT.EXTERNAL_LINK.message')];
+    const buttons = [translate('COMMON.okayButton'), translate('COMMON.cancel')];
+    return this.feedback.presentYesNoAlert(title, message, buttons);
   }
 
   /** With `native` the phone chooses the app and the answer tells whether it opened; otherwise a web page opens. */

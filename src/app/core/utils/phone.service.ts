@@ -6,6 +6,7 @@ import { hideKeyboard } from '../device/keyboard';
 import { isNative } from '../device/platform';
 import { openSettings } from '../device/settings';
 import { styleStatusBar } from '../device/status-bar';
+import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
 import { isCard, modalBehindStatusBar } from './modal-behind-status-bar';
@@ -58,8 +59,7 @@ export class PhoneService {
   }
 
   async openPhoneLocationSettings(): Promise<void> {
-    const browserHint = `Allow the location in your browser's settings for this page.`;
-    if (!isNative) return this.feedback.showToast(browserHint, { duration: 5000 });
+    if (!isNative) return this.feedback.showToast(translate('LOCATION.browserHint'), { duration: 5000 });
     await openSettings('Location').catch(this.logSettingsFailure);
   }
 

@@ -4,6 +4,7 @@ import { deleteFile, storeFile } from 'app/api/file-storage';
 import { pause, tryThreeTimes } from 'app/api/look-again';
 import { reach } from 'app/api/reach';
 import { type Photo, choosePhoto } from '../device/photo-library';
+import { translate } from '../language/texts';
 import { FeedbackService } from './feedback.service';
 import { validURL } from './helpers/text';
 import { redrawnPhoto } from './redrawn-photo';
@@ -23,8 +24,8 @@ export class PhotoUploadService {
       return name;
     } catch (error) {
       console.error(error);
-      const message = (error as Partial<Error>).message || 'Unable to upload this photo at the moment!';
-      void this.feedback.showToast(message, { duration: 2000, header: 'Upload Error!' });
+      const message = (error as Partial<Error>).message || translate('IMAGE.uploadError');
+      void this.feedback.showToast(message, { duration: 2000, header: translate('IMAGE.uploadErrorTitle') });
       return null;
     }
   }

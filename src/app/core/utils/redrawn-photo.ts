@@ -1,3 +1,5 @@
+import { translate } from '../language/texts';
+
 const longestSide = 1600;
 
 /**
@@ -29,6 +31,6 @@ async function draw(picture: HTMLImageElement): Promise<Blob> {
   pen.fillRect(0, 0, canvas.width, canvas.height);
   pen.drawImage(picture, 0, 0, canvas.width, canvas.height);
   const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.85));
-  if (!file) throw new Error('The photo is too large.');
+  if (!file) throw new Error(translate('IMAGE.tooLarge'));
   return file;
 }

@@ -56,7 +56,7 @@ export class ShareService {
     suffix?: string,
   ): Promise<string | null | void> {
     try {
-      return await this.feedback.whileLoading('Creating your share link', async () => {
+      return await this.feedback.whileLoading(translate('SHARE.makingLink'), async () => {
         const { shareLink } = await import('./share-link');
         return this.dynamicLinks.create(shareLink(type, item, imageFolder, suffix));
       });

@@ -22,7 +22,7 @@ import { SharedModule } from '../shared.module';
 import { injectCardHeight } from './card-height';
 import type { CardList } from './card-list';
 import { CardDirective } from './card.directive';
-import { NoCardsComponent, type WayOut } from './no-cards.component';
+import { type CardKind, NoCardsComponent, type WayOut } from './no-cards.component';
 
 /**
  * A page's content: one large card below the other, or why there is none. What stands inside `card-list` comes below
@@ -46,8 +46,8 @@ export class CardListComponent<T extends { id?: string }> {
   protected readonly trackBy = inject(TrackByService);
 
   readonly list = input.required<CardList<T>>();
-  /** What the cards stand for: "places". */
-  readonly kind = input.required<string>();
+  /** What the cards stand for. */
+  readonly kind = input.required<CardKind>();
   readonly waysOut = input<WayOut[]>([]);
   /** The height of a card in pixels; without it, what suits the screen. */
   readonly height = input<number>();

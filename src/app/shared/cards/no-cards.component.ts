@@ -7,6 +7,9 @@ import { SharedModule } from '../shared.module';
 import { ErrorTypeComponent } from '../states/error-type.component';
 import type { CardList } from './card-list';
 
+/** What cards stand for; their text has the same name. */
+export type CardKind = 'places' | 'events' | 'lists';
+
 /** A button that helps those who find nothing. */
 export interface WayOut {
   label: string;
@@ -27,12 +30,12 @@ export interface WayOut {
     } @else {
       <div class="nothing">
         <img [src]="'empty' | placeholderImg" alt="" />
-        <h2>No {{ kind() }} found</h2>
-        <p class="muted">Try changing your location or removing/changing some of your filters.</p>
+        <h2>{{ 'CARDS.none' | translate: { kind: 'COMMON.' + kind() | translate } }}</h2>
+        <p class="muted">{{ 'CARDS.noneHint' | translate }}</p>
         @for (way of waysOut(); track way.label) {
           <ion-button size="small" fill="outline" (click)="way.take()">{{ way.label }}</ion-button>
         }
-        <ion-button size="small" (click)="openCitySearch()">Change your location</ion-button>
+        <ion-button size="small" (click)="openCitySearch()">{{ 'CARDS.changeLocation' | translate }}</ion-button>
       </div>
     }
   `,
@@ -44,8 +47,8 @@ export class NoCardsComponent {
   private readonly store = inject(StoreService);
 
   readonly list = input.required<Pick<CardList<unknown>, 'error' | 'city' | 'tryAgain'>>();
-  /** What the cards stand for: "places". */
-  readonly kind = input<string>();
+  /** What the cards stand for. */
+  readonly kind = input<CardKind>();
   readonly waysOut = input<WayOut[]>([]);
 
   protected async openCitySearch(): Promise<void> {

@@ -1,5 +1,6 @@
 import { Component, input, model, output } from '@angular/core';
 import type { DatetimeCustomEvent } from '@ionic/angular';
+import { language } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SharedModule } from '../shared.module';
 
@@ -19,6 +20,7 @@ import { SharedModule } from '../shared.module';
           <ion-datetime
             size="cover"
             showDefaultButtons
+            [locale]="language()"
             [presentation]="presentation()"
             [min]="min()"
             [max]="max() ?? lastDay"
@@ -55,6 +57,7 @@ export class DatePicker {
   /** The day, from its first minute, or "19:30". */
   readonly pick = output<string>();
 
+  protected readonly language = language;
   /** Without an end, the wheels for month and year would know this year only. */
   protected readonly lastDay = dayjs().add(1, 'year').endOf('year').format('YYYY-MM-DD');
 

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { EventFeature } from 'app/api/models/page-sections';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { environment } from 'environments/environment';
 import { ZelkSectionComponent } from '../page/zelk-section.component';
@@ -11,7 +12,7 @@ import { SharedModule } from '../shared.module';
   imports: [SharedModule, ZelkSectionComponent],
   template: `
     @if (features()?.length; as count) {
-      <zelk-section title="Venue Features" [seeAllBtn]="count > 1" (onSeeAll)="openList()">
+      <zelk-section [title]="'ENTITY.features' | translate" [seeAllBtn]="count > 1" (onSeeAll)="openList()">
         <ng-template>
           <div class="picture-row">
             @for (feature of features(); track $index) {
@@ -46,7 +47,7 @@ export class FeaturesListComponent {
       list: this.features(),
       imagePrefix: `${environment.aws.s3Url}${this.folder()}/800/`,
       contentField: 'description',
-      title: this.isOfEvent() ? 'Event Features' : 'Venue Features',
+      title: translate(this.isOfEvent() ? 'EVENTS.features' : 'ENTITY.features'),
       size: 'SMALL',
     } as const;
     const chosen = await this.feedback.openModal('list-modal', properties, 'large-overlay-modal');

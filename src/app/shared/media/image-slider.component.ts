@@ -11,7 +11,7 @@ import { openGallery } from './open-gallery';
     @for (image of images(); track $index) {
       <button
         class="shimmer"
-        [attr.aria-label]="'Image ' + ($index + 1) + ' of ' + images()!.length"
+        [attr.aria-label]="'IMAGE.numberOf' | translate: { number: $index + 1, total: images()!.length }"
         (click)="openImage($index)"
       >
         <img-fade [src]="image | s3Img: prefix() : 400" />

@@ -11,7 +11,7 @@ import { ExpandableItemComponent } from './expandable-item.component';
   selector: 'faq-modal',
   imports: [SharedModule, FormsModule, EmptyStateComponent, ExpandableItemComponent, ModalHeader],
   template: `
-    <modal-header title="FAQ">
+    <modal-header [title]="'COMMON.faq' | translate">
       <ion-toolbar>
         <ion-searchbar
           autocorrect="on"

@@ -20,7 +20,7 @@ import { SharedModule } from '../shared.module';
     <p #text [class]="textClass()">{{ collapsed() ? (content() | truncate: [limit()]) : content() }}</p>
     @if (isLong()) {
       <button type="button" [attr.aria-expanded]="!collapsed()">
-        Read {{ (collapsed() ? 'COMMON.more' : 'COMMON.less') | translate }}
+        {{ (collapsed() ? 'COMMON.readMore' : 'COMMON.readLess') | translate }}
       </button>
     }
   `,

@@ -1,5 +1,4 @@
 import { Component, input, output, signal } from '@angular/core';
-import { translate } from 'app/core/language/texts';
 import { DeferLoadDirective } from '../directives/defer-load.directive';
 import { SharedModule } from '../shared.module';
 
@@ -19,7 +18,7 @@ import { SharedModule } from '../shared.module';
       />
     }
     @if (icon() || pictureReady()) {
-      <p class="fadeHideShow">{{ message() }}</p>
+      <p class="fadeHideShow">{{ message() ?? ('COMMON.emptyState' | translate) }}</p>
       @if (buttonText()) {
         <ion-button shape="round" (click)="emptyStateEvent.emit()">{{ buttonText() }}</ion-button>
       }
@@ -29,7 +28,7 @@ import { SharedModule } from '../shared.module';
   host: { class: 'centered-look fadeHideShow' },
 })
 export class EmptyStateComponent {
-  readonly message = input(translate('COMMON.emptyState'));
+  readonly message = input<string>();
   /** An illustration: `[src]="'booking' | placeholderImg"`. */
   readonly src = input<string>();
   readonly width = input('10rem');

@@ -1,14 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ErrorType } from 'app/api/error-type';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { SharedModule } from '../shared.module';
-
-const messages: Record<ErrorType, string> = {
-  NETWORK: 'No internet has been detected!',
-  GEOLOCATION: 'Nothing to see for this location, try selecting another location...',
-  ERROR: 'Oooops! Something went wrong.',
-};
 
 /** Takes the place of a list that could not be loaded. */
 @Component({
@@ -33,7 +28,7 @@ export class ErrorTypeComponent {
     () => this.errorType() === ErrorType.NETWORK && !(this.isOffline() ?? !navigator.onLine),
   );
   protected readonly text = computed(() => {
-    const type = this.errorType();
-    return type && messages[type];
+    if (this.isDown()) return translate('TOAST.ERRORS.serviceDown');
+    return this.errorType() && translate(`ERRORS.${this.errorType()}`);
   });
 }

@@ -43,11 +43,11 @@ export class TabsPage {
 
   protected readonly tabs = computed(() =>
     [
-      { name: 'discover', label: 'Discover', icon: 'search' },
-      { name: 'places', label: 'Places', icon: 'home', hidden: !this.offered().places },
-      { name: 'slider', label: 'Trending' },
-      { name: 'events', label: 'Events', icon: 'calendar', hidden: !this.offered().events },
-      { name: 'account', label: 'Profile', icon: 'person' },
+      { name: 'discover', icon: 'search' },
+      { name: 'places', icon: 'home', hidden: !this.offered().places },
+      { name: 'slider' },
+      { name: 'events', icon: 'calendar', hidden: !this.offered().events },
+      { name: 'account', icon: 'person' },
     ].filter(({ hidden }) => !hidden),
   );
 

@@ -83,7 +83,7 @@ export class MediaDemo {
     const picture = (key: string) => pictureAddress(key, 'entities', 800);
     const slideContent = [
       {
-        title: 'find your next place',
+        title: 'Find your next place',
         content: 'Bars, restaurants and events around you, picked by people who live here.',
       },
       {

@@ -1,6 +1,7 @@
 import { Component, type ElementRef, inject, signal, viewChildren } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ageOn } from 'app/core/analytics/user-properties';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
@@ -29,8 +30,8 @@ const legalAge = 18;
             #input
             type="tel"
             [autocomplete]="'bday-' + field.name"
-            [placeholder]="field.name.toUpperCase()"
-            [attr.aria-label]="field.name"
+            [placeholder]="('CREATE_USER.birthday.' + field.name | translate).toUpperCase()"
+            [attr.aria-label]="'CREATE_USER.birthday.' + field.name | translate"
             [attr.aria-invalid]="errorInput() === field.name"
             [maxLength]="field.length"
             [value]="date()[field.name]"
@@ -80,8 +81,7 @@ export class CreateUserBirthdayPage {
     if (wrong) return;
     const dob = constructDateString(this.date());
     if (ageOn(new Date(), dob) < legalAge) {
-      const message = 'You must be at least 18 years old to use Zelk Trovane!';
-      void this.feedback.showToast(message, { duration: 2000 });
+      void this.feedback.showToast(translate('CREATE_USER.birthday.tooYoung'), { duration: 2000 });
       return;
     }
     this.onboarding.keepAnswer({ dob });

@@ -5,6 +5,7 @@ import { contactProblems, isEmail, isPhoneNumber, isRelayAddress } from 'app/aut
 import { defaultCountry } from 'app/auth/country-codes/country-codes';
 import { findCountryCode, fullNumber } from 'app/auth/country-codes/phone-number';
 import { ConfigService } from 'app/core/config/config.service';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -99,7 +100,7 @@ export class CreateUserConfirmationPage {
     const [firstName, lastName, email, typed] = (['firstName', 'lastName', 'email', 'phone'] as const).map(this.value);
     if (!firstName) return this.refuse('firstName');
     if (!lastName) return this.refuse('lastName');
-    if (this.phoneTouched && !typed) return this.refuse('phone', 'Please enter a country code and phone number');
+    if (this.phoneTouched && !typed) return this.refuse('phone', translate('CREATE_USER.form.phoneMissing'));
     if (!email) return this.refuse('email');
     if (this.showEmailInput() && !isEmail(email)) return this.refuse('email', contactProblems.email);
     const phone = this.importedPhone ?? (typed && (await fullNumber(typed, this.code()).catch(() => undefined)));

@@ -19,7 +19,7 @@ import { GiftBoxComponent } from './gift-box.component';
       [heading]="'CREATE_USER.notificationsTitle' | translate"
       [text]="'CREATE_USER.notificationsMessage' | translate"
       [progress]="0.33"
-      button="Next"
+      [button]="'COMMON.next' | translate | titleCase"
       [busy]="isBusy()"
       below
       (next)="onRequestNotifications()"

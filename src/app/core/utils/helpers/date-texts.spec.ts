@@ -57,12 +57,12 @@ it.each([
 });
 
 it('dates are written in the language that the user reads', async () => {
-  await import('dayjs/esm/locale/af');
-  const texts = () => [dateText('2026-12-25', 'dddd D MMMM'), dayNames([1, 0], true), dayNames(8)];
-  expect(texts()).toEqual(['Friday 25 December', 'Mon, Sun', 'Weekdays']);
+  await import('app/core/language/af-dates');
+  const texts = () => [dateText('2026-12-25T20:30', 'dddd D MMMM h:mm a'), dayNames([1, 0], true), dayNames(8)];
+  expect(texts()).toEqual(['Friday 25 December 8:30 pm', 'Mon, Sun', 'Weekdays']);
   setTexts('af', af);
   speak('af');
-  expect(texts()).toEqual(['Vrydag 25 Desember', 'Maa, Son', 'Weeksdae']);
-  expect(inEnglish(texts)).toEqual(['Friday 25 December', 'Mon, Sun', 'Weekdays']);
+  expect(texts()).toEqual(['Vrydag 25 Desember 8:30 nm', 'Maa, Son', 'Weeksdae']);
+  expect(inEnglish(texts)).toEqual(['Friday 25 December 8:30 pm', 'Mon, Sun', 'Weekdays']);
   speak('en');
 });

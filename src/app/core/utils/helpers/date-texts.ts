@@ -33,7 +33,7 @@ export function niceDate(moment: Time): string {
   const today = now.startOf('day');
   if (!date.isAfter(today) || !date.isBefore(today.add(7, 'day'))) return dateText(date, 'dddd D MMM h:mmA');
 
-  const time = date.format('h:mm a');
+  const time = dateText(date, 'h:mm a');
   if (date.isSame(now, 'day')) return translate('DATES.todayAt', { time });
   // On the first of a month this leaves the weekday, which is as true.
   const isTomorrow = date.diff(now, 'hour') < 24 || date.date() === now.date() + 1;

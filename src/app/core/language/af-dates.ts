@@ -1,0 +1,4 @@
+import af from 'dayjs/esm/locale/af';
+
+/** The library knows how Afrikaans writes dates, but not the halves of a day. */
+Object.assign(af, { meridiem: (hour: number) => (hour < 12 ? 'vm' : 'nm') });
