@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AnalyticsService } from '../analytics/analytics.service';
 import { hasShareSheet, openShareSheet } from '../device/share-sheet';
 import { DynamicLinks } from '../dynamic-links/dynamic-links';
-import { translate } from '../language/texts';
+import { inEnglish, translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
 import { LinksService } from './links.service';
@@ -29,7 +29,8 @@ export class ShareService {
     texts: 'place' | 'withFriends' = 'withFriends',
     name = item.title,
   ): Promise<void> {
-    const [title, message] = ['Title', 'Message'].map((key) => translate(`SHARE.${texts}${key}`, { value: name }));
+    const title = translate(`SHARE.${texts}Title`, { value: name });
+    const message = inEnglish(() => translate(`SHARE.${texts}Message`, { value: name }));
     await this.shareAs(title, message, kind, item, countedAs);
   }
 

@@ -44,7 +44,7 @@ export class MyOffersPage {
   });
 
   private readonly read = injectReading(() => this.users.getUserOffers());
-  private readonly removal = injectRemoval(translate('OFFERS.removing'));
+  private readonly removal = injectRemoval('OFFERS.removing');
 
   constructor() {
     this.openWanted();
