@@ -48,7 +48,7 @@ export class SearchBarComponent {
   protected readonly where = computed(() => {
     const city = this.city();
     if (!city) return translate('SEARCH.hint');
-    return titleCase(city === 'around me' ? translate('LOCATION.aroundMe') : city);
+    return city === 'around me' ? translate('SEARCH.aroundMe') : titleCase(city);
   });
 
   protected readonly isFiltered = computed(() =>

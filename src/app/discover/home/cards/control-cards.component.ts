@@ -53,7 +53,9 @@ export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPan
 
     button {
       flex: 1 1 4.25rem;
-      padding-top: var(--zelk-space-2);
+      /* The title of a picture may need more than a third of a small phone. */
+      min-width: min-content;
+      padding: var(--zelk-space-2) var(--zelk-space-1) var(--zelk-space-3);
     }
 
     picture {
