@@ -40,7 +40,11 @@ export function featuredSlides(posts: FeaturedPost[], topics: Topic[], trendingT
 
 /** Leads to the trending venues; new for whoever hasn't seen them for a week. */
 export function spotlightSlide(city: ActiveCity | null | undefined, lastSeen: string | null): FeaturedSlide {
-  const text = city ? (isAroundMe(city) ? 'DISCOVER.spotlightAround' : 'DISCOVER.spotlightIn') : 'DISCOVER.spotlightText';
+  const text = city
+    ? isAroundMe(city)
+      ? 'DISCOVER.spotlightAround'
+      : 'DISCOVER.spotlightIn'
+    : 'DISCOVER.spotlightText';
   return {
     id: 'spotlight',
     title: translate('DISCOVER.spotlight'),
