@@ -47,8 +47,7 @@ test('a friend comes by a link or its code and brings a perk; only a link that w
   await page.emulateMedia({ colorScheme: 'dark' });
   await page.goto('/tabs?user=ann');
   await openSheet();
-  await sheet().getByText('Invited Zodavur').waitFor();
-  equal(await sheet().getByRole('heading', { level: 1 }).innerText(), '2');
+  await sheet().getByRole('heading', { name: '2 Invited Zodavur' }).waitFor();
   await sheet().getByText('Next unlockable perks', { exact: true }).waitFor();
   deepEqual(await perks().locator('ion-badge').allInnerTexts(), ['3 invites', '5 invites', '10 invites']);
 
@@ -83,7 +82,7 @@ test('a friend who joins while the app is open is counted when the sheet opens a
   await page.goto('/tabs?user=ann');
   await openSheet();
   const friends = sheet().getByRole('heading', { level: 1 });
-  const before = Number(await friends.innerText());
+  const before = parseInt(await friends.innerText(), 10);
   await sheet().getByRole('button', { name: 'close' }).click();
   await sheet().waitFor({ state: 'detached' });
 

@@ -151,6 +151,13 @@ test('two friends write about a list on their phones, and nobody loses a word', 
   await friend.context().close();
 });
 
+test('another title begins with the one that the list has', async () => {
+  const { page } = app;
+  await page.goto('/user-saved-places/list-mum-and-dad?user=ann');
+  await page.getByRole('button', { name: 'Mum and Dad are in town' }).click();
+  equal(await page.getByRole('alertdialog').getByRole('textbox').inputValue(), 'Mum and Dad are in town');
+});
+
 test('whoever opens a list again on a slow line finds what they have changed', async () => {
   const { page } = app;
   await page.goto('/tabs/tabs/account/saved-items?user=ann');

@@ -110,7 +110,11 @@ test('a link opens an offer, also over its venue; another one is found among all
   }
 
   await scrollTo(page, 'offers-slider button');
-  await page.locator('zelk-section', { hasText: 'Offers' }).getByRole('button', { name: 'See All' }).click();
+  await page
+    .locator('zelk-section', { hasText: 'Offers' })
+    .getByRole('button', { name: /^See All: .*Offers$/ })
+    .click();
+  await page.getByRole('dialog', { name: 'Offers', exact: true }).waitFor();
   await page.locator('offers-list-modal').getByRole('button', { name: 'Cloakroom on us' }).click();
   await offer.getByRole('heading', { name: 'Cloakroom On Us' }).first().waitFor();
 });

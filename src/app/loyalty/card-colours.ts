@@ -1,18 +1,18 @@
 import { TinyColor } from '@ctrl/tinycolor';
 import type { LoyaltyConfig, LoyaltyTier } from 'app/api/models/loyalty-card';
+import { textOn } from 'app/shared/text-on';
 
 /** The colours of a card in the list: of the card, of the shape behind it and of its texts. */
 export function tileColours(color: string | null | undefined): { card: string; tint: string; text: string } {
   const card = new TinyColor(color ?? '');
   if (!card.isValid) return { card: '#000000', tint: '#707070', text: 'white' };
-  return { card: card.toHexString(), tint: tintOf(card).toHexString(), text: textOn(card, 0.7) };
+  return { card: card.toHexString(), tint: tintOf(card).toHexString(), text: textOn(card) };
 }
 
-/** The colours of the card itself: its tier's, unless the business wants its own. `darkTextFrom` is a luminance. */
+/** The colours of the card itself: its tier's, unless the business wants its own. */
 export function faceColours(
   config: LoyaltyConfig | null | undefined,
   tier: LoyaltyTier | null,
-  darkTextFrom: number,
 ): { base: string; background: string; text: string } {
   const hasOwnColour = !tier || tier.disabledAutoTierCardColours || config?.disabledAutoTierCardColours;
   const colour = new TinyColor((hasOwnColour ? config?.color : tier.color) ?? '');
@@ -21,7 +21,7 @@ export function faceColours(
   return {
     base,
     background: `linear-gradient(45deg, ${base} 25%, ${middle} 50%, ${base} 75%)`,
-    text: textOn(colour, darkTextFrom),
+    text: textOn(colour),
   };
 }
 
@@ -39,5 +39,3 @@ function scaled(colour: TinyColor, part: 's' | 'l', factor: number): TinyColor {
   const hsl = colour.toHsl();
   return new TinyColor({ ...hsl, [part]: Math.min(hsl[part] * factor, 1) });
 }
-
-const textOn = (colour: TinyColor, darkFrom: number) => (colour.getLuminance() > darkFrom ? 'black' : 'white');

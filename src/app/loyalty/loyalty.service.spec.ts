@@ -136,7 +136,7 @@ describe('loyalty cards', () => {
       name: 'unless that fails',
       answers: { [remove]: lost, [read]: lost },
       calls: [remove, read],
-      says: 'Unable to remove this loylaty card at this moment.',
+      says: 'Unable to remove this loyalty card at this moment.',
     },
   ])('go $name', async ({ card, answers: given = {}, calls = [remove], says }) => {
     answers = { [switchOff]: '{"statusCode":200,"body":"[]"}', [remove]: {}, ...given };

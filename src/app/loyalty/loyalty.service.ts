@@ -15,12 +15,11 @@ import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { PushSubscription } from 'app/api/models/push-subscription';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { firstNotNull } from 'app/core/first-not-null';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { listedCards, ownCards } from './own-cards';
 import { asShown } from './shown-card';
-
-export const unknownError = 'An unknown error occured. Please contact us for help.';
 
 /** The signed-in user's loyalty cards: the store list `userLoyalty`. Their points are the backend's to give. */
 @Injectable({ providedIn: 'root' })
@@ -74,7 +73,7 @@ export class LoyaltyService extends ApiService {
 
   /** Tells whether the card is gone; the user hears when it isn't. */
   async deleteLoyaltyCard(card: LoyaltyCard): Promise<boolean> {
-    const isGone = await this.feedback.whileLoading('Removing loyalty card...', async () => {
+    const isGone = await this.feedback.whileLoading(translate('LOYALTY.removing'), async () => {
       // Once the card is gone, nothing could turn its notifications off.
       if (card.notificationsEnabled) await this.switchNotifications(false, card);
       const input = { id: card.id, status: RecordStatus.INACTIVE };
@@ -83,8 +82,8 @@ export class LoyaltyService extends ApiService {
       return !isFailure(answer) || !(await this.fetchLoyaltyCard(card.id!));
     });
     if (!isGone) {
-      const options = { duration: 3000, header: 'Something went wrong!' };
-      void this.feedback.showToast('Unable to remove this loylaty card at this moment.', options);
+      const options = { duration: 3000, header: translate('COMMON.wentWrong') };
+      void this.feedback.showToast(translate('LOYALTY.removeFailed'), options);
       return false;
     }
     this.collections.remove(ownCards, card);
@@ -112,7 +111,7 @@ export class LoyaltyService extends ApiService {
     const sent = await this.ask(toggleLoyaltyCardSNSQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
     if (isFailure(answer)) return answer;
-    if (answer.statusCode !== 200) return answer.body || unknownError;
+    if (answer.statusCode !== 200) return answer.body || translate('LOYALTY.unknownError');
     const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
     const changes = { notificationsEnabled: active, pushSubscriptions: subscribed };
     this.collections.update(ownCards, { id, ...changes });

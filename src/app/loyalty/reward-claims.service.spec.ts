@@ -108,7 +108,7 @@ describe('a reward', () => {
 
   it.each([
     { body: 'You need 20 more points.', says: 'You need 20 more points.' },
-    { body: undefined, says: 'An unknown error occured. Please contact us for help.' },
+    { body: undefined, says: 'An unknown error occurred. Please contact us for help.' },
   ])('costs nothing when it is refused: $says', async ({ body, says }) => {
     answerClaim = () => JSON.stringify({ statusCode: 400, body });
     expect(await redeem()).toBeNull();

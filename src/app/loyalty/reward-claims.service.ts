@@ -18,7 +18,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { ownClaims } from 'app/offers/own-claims';
-import { unknownError } from './loyalty.service';
 import { ownCards } from './own-cards';
 
 const recently = 10 * 60_000;
@@ -43,7 +42,7 @@ export class RewardClaimsService extends ApiService {
     if (!(await this.network.checkOnline()) || this.isClaiming) return null;
     this.isClaiming = true;
     const claim = await this.feedback
-      .whileLoading('Claiming Reward...', () => this.claim(card, reward))
+      .whileLoading(translate('LOYALTY.claiming'), () => this.claim(card, reward))
       .finally(() => (this.isClaiming = false));
     return claim && this.keep(claim, card, reward);
   }
@@ -55,7 +54,7 @@ export class RewardClaimsService extends ApiService {
     const sent = await this.ask(claimLoyaltyRewardQuery, { input }, 'user');
     const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
     if (!isFailure(answer) && answer.statusCode !== 200) {
-      void this.feedback.showToast(answer.body || unknownError, { duration: 3000 });
+      void this.feedback.showToast(answer.body || translate('LOYALTY.unknownError'), { duration: 3000 });
       return null;
     }
     const claim = isFailure(answer) ? answer : readAnswer<ClaimedOffer>(answer.body);

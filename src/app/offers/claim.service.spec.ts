@@ -70,7 +70,7 @@ describe('a claim', () => {
 
   const saved = 'Offer was saved to your offers page. Ready to redeem!';
   const [limit, failed] = [
-    'You can only redeem the same offer 1 times every 24 hours!',
+    'You can only redeem the same offer once every 24 hours!',
     "We couldn't claim this offer. Try again shortly.",
   ];
   /** What the user has claimed, on any phone: how many hours ago, and when they used it. */

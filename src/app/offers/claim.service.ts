@@ -87,8 +87,10 @@ export class ClaimService extends ApiService {
   }
 
   private refuseForToday({ quantity }: SpecialOffer): void {
-    const amount = `${quantity || 1} times`;
-    if ((quantity ?? 0) >= 0) void this.feedback.showToast(translate('TOAST.oneOfferDailyMax', { amount }));
+    const amount = quantity || 1;
+    if (amount < 0) return;
+    const key = amount === 1 ? 'TOAST.oneOfferDailyOnce' : 'TOAST.oneOfferDailyMax';
+    void this.feedback.showToast(translate(key, { amount }));
   }
 
   /** The latest claims, made on any phone, that can stand against another one. */
@@ -106,9 +108,9 @@ export class ClaimService extends ApiService {
     this.collections.add(ownClaims, { ...claim, offer, ...whereToUse(offer) });
     this.store.updateCounter('offers', 1);
     void addOfferToLocalStore(offer);
-    void this.feedback.showToast('Offer was saved to your offers page. Ready to redeem!', {
+    void this.feedback.showToast(translate('OFFERS.saved'), {
       duration: 3000,
-      header: "It's yours!",
+      header: translate('OFFERS.savedTitle'),
       route: [claimsPage],
     });
   }

@@ -68,8 +68,8 @@ export class ClaimedOffersService extends ApiService {
   async deleteClaimedOffer(claim: ClaimedOffer): Promise<boolean> {
     const answer = await this.retire(claim);
     if (isFailure(answer)) {
-      const message = 'Something went wrong trying to remove this offer 🗑.';
-      void this.feedback.showToast(message, { duration: 3000, header: '🤔 Ooops!' });
+      const options = { duration: 3000, header: `🤔 ${translate('COMMON.ooops')}` };
+      void this.feedback.showToast(translate('OFFERS.removeFailed'), options);
       return false;
     }
     this.collections.remove(ownClaims, claim);
@@ -111,8 +111,8 @@ export class ClaimedOffersService extends ApiService {
     const { startTime, endTime } = offer;
     const message =
       startTime && !isWithinHours(offer, now)
-        ? `This offer is redeemable between ${startTime} and ${endTime || '00:00'}`
-        : `This offer isn't redeemable now. Next available: ${nextDateAvailable}`;
+        ? translate('OFFERS.redeemableBetween', { start: startTime, end: endTime || '00:00' })
+        : translate('OFFERS.notNow', { time: nextDateAvailable });
     void this.feedback.showToast(message, { duration: 3000 });
     return false;
   }
@@ -122,7 +122,7 @@ export class ClaimedOffersService extends ApiService {
     const claim = await this.getClaimedOffer(id);
     if (isFailure(claim)) return this.tellNotUsed(claim);
     if (!claim?.offer) {
-      void this.feedback.showToast('This offer is no longer available!', { duration: 3000 });
+      void this.feedback.showToast(translate('OFFERS.gone'), { duration: 3000 });
       return null;
     }
     const { offer, activated } = claim;

@@ -3,6 +3,7 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
+import { nameModals } from './modal-name';
 import { revealPageAfterOverlays } from './overlay-on-top';
 import { stopSecondTaps } from './second-tap';
 
@@ -16,6 +17,7 @@ export class Overlays {
   readonly toasts = inject(ToastController);
 
   constructor() {
+    nameModals();
     stopSecondTaps();
     revealPageAfterOverlays();
   }

@@ -31,6 +31,7 @@ import { EventActionsService } from './event-actions.service';
       inset: 0;
     }
   `,
+  host: { class: 'focus-frame' },
 })
 export class EventPictures {
   protected readonly actions = inject(EventActionsService);

@@ -28,9 +28,7 @@ import { faceColours } from '../card-colours';
 export class CardFaceComponent {
   readonly config = input<LoyaltyConfig | null>();
   readonly tier = input<LoyaltyTier | null>(null);
-  /** The luminance of the card from which texts on it are dark. */
-  readonly darkTextFrom = input(0.55);
 
   protected readonly logo = computed(() => pictureAddress(this.tier()?.logo || this.config()?.logo, 'loyalty', 100));
-  protected readonly colours = computed(() => faceColours(this.config(), this.tier(), this.darkTextFrom()));
+  protected readonly colours = computed(() => faceColours(this.config(), this.tier()));
 }

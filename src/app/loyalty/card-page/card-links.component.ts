@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -41,7 +42,7 @@ export class CardLinks {
     const venues = this.card().publisher?.entities?.items ?? [];
     const venue = await this.feedback.openModal('list-modal', {
       list: venues.map(({ id, title, logo }) => ({ id, title, images: logo ? [logo] : [] })),
-      title: "Loyalty Venues'",
+      title: translate('LOYALTY.venuesTitle'),
       size: 'SMALL',
       imagePrefix: `${environment.aws.s3Url}logo/100/`,
     });

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { helpPage } from 'app/core/utils/help-site';
 import { LinksService } from 'app/core/utils/links.service';
@@ -29,9 +30,9 @@ export class CardOptions {
   protected openGuide(): void {
     const name = this.card().publisher?.businessName || 'Zelk Trovane';
     const options = {
-      title: 'Subscribe',
+      title: translate('LOYALTY.subscribe'),
       image: 'notifications',
-      content: `Subscribing will keep you in the loop.\n\nYou'll receieve amazing updates, rewards and events from ${name} with quick and easy push notifications. You can turn notifications off for ${name} at any time.`,
+      content: translate('LOYALTY.subscribeGuide', { name }),
     };
     void this.feedback.openModal('reward-guide-modal', { options });
   }

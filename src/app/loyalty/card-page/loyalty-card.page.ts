@@ -18,7 +18,6 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { titleCase } from 'app/core/utils/helpers/text';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -158,9 +157,9 @@ export class LoyaltyCardPage {
     if (this.isChoosing) return;
     this.isChoosing = true;
     const sheet = await this.actionSheets.create({
-      header: titleCase(translate('COMMON.options')),
+      header: translate('COMMON.options'),
       buttons: [
-        { text: titleCase(translate('LOYALTY.removeCard')), role: 'destructive' },
+        { text: translate('LOYALTY.removeCard'), role: 'destructive' },
         { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });
@@ -201,7 +200,7 @@ export class LoyaltyCardPage {
     if (!card) return false;
     // Points may have been spent on another phone meanwhile.
     if (!canPay(card, reward)) {
-      void this.feedback.showToast("You don't have enough points for this reward!", { duration: 2000 });
+      void this.feedback.showToast(translate('LOYALTY.notEnoughPoints'), { duration: 2000 });
       return false;
     }
     if (!(await this.claims.redeemReward(card, reward))) {
@@ -214,8 +213,8 @@ export class LoyaltyCardPage {
   }
 
   private async remove(): Promise<void> {
-    const message = 'You will lose all your loyalty points, are you sure?';
-    const isSure = await this.feedback.presentYesNoAlert('Delete this loyalty card?', message);
+    const [title, message] = [translate('LOYALTY.deleteTitle'), translate('LOYALTY.deleteMessage')];
+    const isSure = await this.feedback.presentYesNoAlert(title, message);
     const card = this.card();
     if (!isSure || !card) return;
     if (await this.loyalty.deleteLoyaltyCard(card)) this.exits.next('loyalty');
@@ -261,8 +260,8 @@ export class LoyaltyCardPage {
     if (this.card()?.notificationsEnabled) {
       return this.feedback.showToast(translate('LOYALTY.notificationsAlreadyOn'), { duration: 2000 });
     }
-    const message = `Subscribe to ${this.businessName()} for uddates, new events and rewards?`;
-    const isWanted = await this.feedback.presentYesNoAlert('Subscribe?', message);
+    const message = translate('LOYALTY.subscribeMessage', { name: this.businessName() });
+    const isWanted = await this.feedback.presentYesNoAlert(translate('LOYALTY.subscribeTitle'), message);
     if (isWanted) await this.toggleNotifications();
   }
 }

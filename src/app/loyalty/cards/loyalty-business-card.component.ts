@@ -17,7 +17,8 @@ import { tileColours } from '../card-colours';
     >
       <img-fade [src]="logo()" fallback="assets/logo/bg-logo.png" />
       <span class="balance">
-        <strong>{{ points() | number }}</strong> Zelk Points
+        <strong>{{ points() | number }}</strong>
+        {{ (points() === 1 ? 'LOYALTY.zelkPoint' : 'LOYALTY.zelkPoints') | translate }}
       </span>
       <span class="business">{{ card().publisher?.businessName }}</span>
     </button>

@@ -7,6 +7,7 @@ import { pause } from 'app/api/look-again';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import { MyThings } from 'app/auth/my-things.component';
 import { listenTo } from 'app/core/event-bus.service';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -122,6 +123,6 @@ export class LoyaltyPage {
     const found = await this.loyalty.searchForLoyaltyCard(text);
     if (text !== this.text() || !this.isOnView) return;
     if (found) this.hits.set(found);
-    else void this.feedback.showToast('There was an error searching for your loyalty points.', { duration: 2000 });
+    else void this.feedback.showToast(translate('LOYALTY.searchFailed'), { duration: 2000 });
   }
 }

@@ -15,27 +15,12 @@ import { FidelService } from '../linked-cards/fidel.service';
 export class LinkCardPage {
   protected readonly cards = inject(FidelService);
 
+  /** The table of texts has a title and a text for each. */
   protected readonly reasons = [
-    {
-      emoji: '🥳',
-      title: 'Automatic points',
-      text: "Link your card once and we'll track when you spend at our venues and award points automatically!",
-    },
-    {
-      emoji: '💰',
-      title: 'Earn Points By Spending',
-      text: 'Earn points at Zelk Trovane venues simply by spending!',
-    },
-    {
-      emoji: '💳',
-      title: 'No Hassle',
-      text: "Enter your card details once and that's it! No charges will ever be made!",
-    },
-    {
-      emoji: '🥂',
-      title: 'Loyalty Is Rewarded',
-      text: 'Get rewarded for simple going out an experiencing cool places.',
-    },
-    { emoji: '🔒', title: 'Super Secure', text: 'Your card details are secure. They cannot be used.' },
+    { emoji: '🥳', key: 'automatic' },
+    { emoji: '💰', key: 'spending' },
+    { emoji: '💳', key: 'hassle' },
+    { emoji: '🥂', key: 'loyalty' },
+    { emoji: '🔒', key: 'secure' },
   ];
 }

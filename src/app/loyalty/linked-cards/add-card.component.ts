@@ -12,13 +12,13 @@ import { FidelService } from './fidel.service';
   imports: [SharedModule, CardEmblem, CardLogoPipe],
   template: `
     <card-emblem />
-    <h2>LINK A CARD TO START COLLECTING POINTS AT INCREDIBLE VENUES</h2>
-    <p class="muted">It's <b>100% SAFE and SECURE</b>, and <b>absolutely no charge</b> will be made on your card.</p>
+    <h2>{{ 'LINKED_CARDS.invitation' | translate }}</h2>
+    <p class="muted" [innerHTML]="'LINKED_CARDS.noCharge' | translate"></p>
     <ion-button expand="block" tapticClick (click)="link()">
       @if (cards.isOpening()) {
-        <ion-spinner aria-label="Opening the form" />
+        <ion-spinner [attr.aria-label]="'LINKED_CARDS.opening' | translate" />
       } @else {
-        <ion-icon slot="start" name="lock-closed" aria-hidden="true" /> Link a Card
+        <ion-icon slot="start" name="lock-closed" aria-hidden="true" /> {{ 'LINKED_CARDS.link' | translate }}
       }
     </ion-button>
     <div class="schemes">

@@ -1,5 +1,6 @@
 import { backendEnv } from 'app/api/backend-env';
 import type { LinkedCard, User } from 'app/api/models/user';
+import { translate } from 'app/core/language/texts';
 import { loadScript } from 'app/core/load-script';
 import { helpPage } from 'app/core/utils/help-site';
 import { environment } from 'environments/environment';
@@ -22,7 +23,8 @@ declare global {
   var fidelCallback: ((error: CardFormError | null | undefined, card?: LinkedCard) => void) | undefined;
 }
 
-const attributes = {
+/** The provider's own texts are English, and so are the instructions, which stand within one of them. */
+const attributes = () => ({
   id: 'fidel-form',
   'data-auto-open': 'false',
   'data-auto-close': 'false',
@@ -35,9 +37,9 @@ const attributes = {
   'data-allowed-countries': 'GBR,IRL',
   'data-lang': 'en',
   'data-logo': environment.fidel.logo,
-  'data-title': 'Link Card',
-  'data-subtitle': "It's safe and secure, and NO CHARGES will be made to your card. Simply card linking.",
-  'data-button-title': 'Link Card',
+  'data-title': translate('LINKED_CARDS.FORM.title'),
+  'data-subtitle': translate('LINKED_CARDS.FORM.subtitle'),
+  'data-button-title': translate('LINKED_CARDS.FORM.title'),
   'data-delete-instructions': 'tapping remove in your settings page.',
   'data-privacy-url': helpPage('docs/privacy-policy'),
   'data-background-color': '#ffffff',
@@ -46,14 +48,14 @@ const attributes = {
   'data-title-color': '#000000',
   'data-subtitle-color': '#000000',
   'data-terms-color': '#000000',
-};
+});
 
 /** Loads the form once. What comes of it is told to the whole page by the event "fidel-card-event". */
 export async function loadCardForm(user: User): Promise<CardForm> {
   globalThis.fidelUserMetadata = cardLinkMetadata(user);
   globalThis.fidelCallback = (error, card) =>
     document.dispatchEvent(new CustomEvent('fidel-card-event', { detail: error ? { error } : { card } }));
-  await loadScript(environment.fidel.script, attributes, () => !!globalThis.Fidel);
+  await loadScript(environment.fidel.script, attributes(), () => !!globalThis.Fidel);
   return globalThis.Fidel!;
 }
 

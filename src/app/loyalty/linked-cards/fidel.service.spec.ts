@@ -113,7 +113,7 @@ describe('linked cards', () => {
       name: 'fails',
       answer: new Error('Broken'),
       record: [visa, amex],
-      says: 'An unknown error occured',
+      says: 'An unknown error occurred',
       isGone: false,
     },
     { name: 'is done, but nobody hears of it', answer: lost, record: [amex], says: removed, isGone: true },
@@ -124,7 +124,7 @@ describe('linked cards', () => {
       says: removed,
       isGone: true,
     },
-    { name: 'fails without a connection', answer: lost, says: 'An unknown error occured', isGone: false },
+    { name: 'fails without a connection', answer: lost, says: 'An unknown error occurred', isGone: false },
   ])('unlinking $name', async ({ answer, record, says, isGone }) => {
     store.setObject('user-linked-cards', [visa, amex]);
     answers = { fidelRemoveUserCard: answer, getUser: record ? { linkedCards: record } : lost };

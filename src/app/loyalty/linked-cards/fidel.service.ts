@@ -18,9 +18,6 @@ import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { environment } from 'environments/environment';
 import { type CardFormError, cardLinkMetadata, isCardFormOpen, loadCardForm } from './card-form';
 
-const slowCardNotice = 'Mastercard & Amex cards may take up to 72 hours before they become active';
-const unknownError = 'An unknown error occured';
-
 /** Links payment cards and takes them back: the store object `user-linked-cards`, which is never saved on the device. */
 @Injectable({ providedIn: 'root' })
 export class FidelService extends ApiService {
@@ -64,25 +61,31 @@ export class FidelService extends ApiService {
     void this.addCard(card);
     this.analytics.trackEvent('Fidel Card', { action: 'Added' });
 
-    void this.feedback.showToast('Your card was safe and securely linked', { duration: 2000, header: 'Card Linked' });
+    void this.feedback.showToast(translate('LINKED_CARDS.linked'), {
+      duration: 2000,
+      header: translate('LINKED_CARDS.linkedTitle'),
+    });
     if (card.scheme !== 'visa') {
-      setTimeout(() => void this.feedback.showToast(slowCardNotice, { header: 'Card Processing' }), 5000);
+      const tellSlow = () =>
+        this.feedback.showToast(translate('LINKED_CARDS.slowNotice'), { header: translate('LINKED_CARDS.processing') });
+      setTimeout(() => void tellSlow(), 5000);
     }
   }
 
   onCardError({ message }: CardFormError): void {
     globalThis.Fidel?.closeForm();
-    if (message) void this.feedback.showToast(message, { header: 'Card Link Error', position: 'top' });
+    if (message)
+      void this.feedback.showToast(message, { header: translate('LINKED_CARDS.linkError'), position: 'top' });
     this.analytics.trackEvent('Fidel Card', { action: 'Error' });
     void this.readAfresh();
   }
 
   /** Tells whether the card is unlinked; the user hears how it went. */
   async removeCard(card: LinkedCard): Promise<boolean> {
-    const refusal = await this.feedback.whileLoading('Removing your card...', () => this.unlink(card));
-    if (!refusal) void this.feedback.showToast('This card was successfully removed!', { duration: 2000 });
-    else if (isFailure(refusal)) void this.feedback.showToast(unknownError);
-    else void this.feedback.showToast(refusal.body || unknownError, { duration: 2000 });
+    const refusal = await this.feedback.whileLoading(translate('LINKED_CARDS.removing'), () => this.unlink(card));
+    if (!refusal) void this.feedback.showToast(translate('LINKED_CARDS.removed'), { duration: 2000 });
+    else if (isFailure(refusal)) void this.feedback.showToast(translate('LINKED_CARDS.unknownError'));
+    else void this.feedback.showToast(refusal.body || translate('LINKED_CARDS.unknownError'), { duration: 2000 });
     return !refusal;
   }
 

@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, signal, untracked } from '@angular
 import type { ErrorType } from 'app/api/error-type';
 import type { LinkedCard } from 'app/api/models/user';
 import { SessionService } from 'app/auth/session.service';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -68,17 +69,13 @@ export class UserLinkedCardPage {
     if (this.isAsking) return;
     this.isAsking = true;
     const isSure = await this.feedback
-      .presentYesNoAlert(
-        'Unlink this card from Zelk Trovane?',
-        'Your card transactions will no longer earn you any points if you unlink your card. Are you sure?',
-      )
+      .presentYesNoAlert(translate('LINKED_CARDS.unlinkTitle'), translate('LINKED_CARDS.unlinkMessage'))
       .finally(() => (this.isAsking = false));
     if (isSure) await this.fidel.removeCard(card);
   }
 
   protected openCardStatusToast(): void {
-    const message = 'Mastercard and Amex cards can take up to 72 hours to become active.';
-    void this.feedback.showToast(message, { header: 'Card Processing' });
+    void this.feedback.showToast(translate('LINKED_CARDS.slow'), { header: translate('LINKED_CARDS.processing') });
   }
 
   private async read(): Promise<void> {

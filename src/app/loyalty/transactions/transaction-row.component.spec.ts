@@ -29,12 +29,12 @@ it.each<{ name: string; transaction: CardTransactions; texts: string[] }>([
   {
     name: 'points spent, which need not clear',
     transaction: spending,
-    texts: ['Night Garden Bars', '−150 Points', 'Points spend', '5 Mar'],
+    texts: ['Night Garden Bars', '−150 Points', 'Points spent', '5 Mar'],
   },
   {
     name: 'no points spent, nobody knows where',
     transaction: { ...spending, amount: 0, brand: null },
-    texts: ['Points Spend', '0 Points', 'Points spend', '5 Mar'],
+    texts: ['Points Spent', '0 Points', 'Points spent', '5 Mar'],
   },
 ])('shows $name', async ({ transaction, texts }) => {
   const fixture = TestBed.createComponent(TransactionRowComponent);

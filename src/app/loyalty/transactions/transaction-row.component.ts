@@ -1,5 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { CardTransactions } from 'app/api/models/card-transaction';
+import { translate } from 'app/core/language/texts';
+import { titleCase } from 'app/core/utils/helpers/text';
 import { SharedModule } from 'app/shared/shared.module';
 import { isPointsSpend, placeOf } from './transaction-place';
 
@@ -17,7 +19,9 @@ export class TransactionRowComponent {
 
   protected readonly isSpent = computed(() => isPointsSpend(this.transaction()));
   protected readonly isPending = computed(() => !this.isSpent() && !this.transaction().cleared);
-  protected readonly place = computed(() => placeOf(this.transaction()) ?? (this.isSpent() ? 'Points Spend' : ''));
+  protected readonly place = computed(
+    () => placeOf(this.transaction()) ?? (this.isSpent() ? titleCase(translate('TRANSACTIONS.pointsSpend')) : ''),
+  );
   /** The business's name, unless it already stands in the venue's place. */
   protected readonly brand = computed(() => {
     const name = this.transaction().brand?.name;

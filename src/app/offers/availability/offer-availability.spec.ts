@@ -1,3 +1,5 @@
+import { setTexts, speak } from 'app/core/language/texts';
+import af from 'assets/i18n/af.json';
 import { isWithinHours, offerAvailability, offerDays } from './offer-availability';
 
 // The 15th of June 2015 was a Monday.
@@ -46,4 +48,15 @@ it('tells the hours apart from the days', () => {
   const offer = { daysAvailable: [5], ...night };
   expect(isWithinHours(offer, new Date(`${monday} 23:00`))).toBe(true);
   expect(isWithinHours(offer, new Date(`${monday} 03:00`))).toBe(false);
+});
+
+it('tells the next day and the next date in the language that the user reads', async () => {
+  await import('dayjs/esm/locale/af');
+  setTexts('af', af);
+  speak('af');
+  const texts = [{ daysAvailable: [9] }, { dateAvailable: wednesday }].map(
+    (offer) => offerAvailability(offer, new Date(`${monday} 10:00`)).nextDateAvailable,
+  );
+  speak('en');
+  expect(texts).toEqual(['Sa', '17 Junie 2015']);
 });

@@ -1,5 +1,7 @@
 import type { DayCode } from 'app/api/models/day-code';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { translate } from 'app/core/language/texts';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 
 export interface OfferAvailability {
@@ -9,7 +11,6 @@ export interface OfferAvailability {
   nextDateAvailable: string | null;
 }
 
-const shortNames = ['Sun', 'Mon', 'Tues', 'Wed', 'Thu', 'Fri', 'Sat'];
 const everyDay = [0, 1, 2, 3, 4, 5, 6];
 const groups: Record<DayCode, number[]> = { 7: everyDay, 8: [1, 2, 3, 4, 5], 9: [0, 6] };
 
@@ -23,7 +24,10 @@ export function offerDays(codes: DayCode[] | null | undefined): number[] {
 /** Whether an offer can be used at this moment and, if not, when next. */
 export function offerAvailability(offer: SpecialOffer, at: Date): OfferAvailability {
   if (!hasBegun(offer, at)) {
-    return { isAvailable: false, nextDateAvailable: dayjs(offer.dateAvailable).format('MMMM D, YYYY') };
+    return {
+      isAvailable: false,
+      nextDateAvailable: dateText(offer.dateAvailable, translate('OFFERS.AVAILABILITY.dateFormat')),
+    };
   }
 
   const isAvailable = isWithinHours(offer, at, offerDays(offer.daysAvailable));
@@ -49,7 +53,7 @@ function nextDay(offer: SpecialOffer, at: Date): string {
   const next = [...everyDay, 7]
     .map((offset) => dayjs(at).startOf('day').add(offset, 'day'))
     .find((day) => days.includes(day.day()) && !hoursOn(day, offer).start.isBefore(at));
-  return next ? shortNames[next.day()] : 'Various Dates';
+  return translate(next ? `OFFERS.AVAILABILITY.DAYS.${next.day()}` : 'DATES.various');
 }
 
 /** Excludes both ends. Without an end, the hours last until midnight; one at or before the start is on the next day. */
@@ -66,5 +70,5 @@ function timeOn(day: dayjs.Dayjs, time: string): dayjs.Dayjs {
 
 function hoursText({ startTime, endTime }: SpecialOffer): string | null {
   if (startTime) return endTime ? `${startTime}-${endTime}` : startTime;
-  return endTime ? `until ${endTime}` : null;
+  return endTime ? translate('OFFERS.AVAILABILITY.until', { time: endTime }) : null;
 }

@@ -3,7 +3,7 @@ import type { SpecialOffer } from 'app/api/models/offer';
 import { type OfferAvailability, offerAvailability } from './offer-availability';
 
 /** Whether an offer can be used at this moment, and when next. */
-@Pipe({ name: 'offerNextAvailable' })
+@Pipe({ name: 'offerNextAvailable', pure: false })
 export class OfferNextAvailablePipe implements PipeTransform {
   transform(offer: SpecialOffer, at: Date): OfferAvailability {
     return offerAvailability(offer, at);

@@ -11,7 +11,7 @@ import { claimState, timeLeft } from './showing-time';
   template: `
     @let venue = claim().entity?.title || claim().publisher?.businessName;
     @if (isBookable()) {
-      <strong>Make Your Booking</strong>
+      <strong>{{ 'OFFERS.makeBooking' | translate }}</strong>
       <p>{{ 'LOYALTY.bookMessage' | translate: { venue } }}</p>
     } @else if (isVoid()) {
       <ion-icon name="close-circle" aria-hidden="true" />

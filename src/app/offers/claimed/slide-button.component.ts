@@ -1,6 +1,7 @@
 import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output, signal } from '@angular/core';
 import type { GestureDetail } from '@ionic/angular';
 import { GestureController } from '@ionic/angular/gesture-controller';
+import { translate } from 'app/core/language/texts';
 import { TapticService } from 'app/core/taptic.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { slide } from './slide';
@@ -28,7 +29,7 @@ export class SlideButtonComponent {
   private readonly track = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly taptic = inject(TapticService);
 
-  readonly message = input('Slide to activate...');
+  readonly message = input(translate('OFFERS.slide'));
   readonly slideCompleted = output<true>();
 
   /** Where the handle is while a finger holds it. */

@@ -151,13 +151,14 @@ export class UserOfferPage implements OnInit {
       failure === ErrorType.NETWORK
         ? [translate('MODALS.networkMessage'), translate('MODALS.networkTitle')]
         : failure === 'GONE'
-          ? ['This offer is no longer available!', 'Offer not available']
-          : ['There as an error loading this...', 'Ooops!'];
+          ? [translate('OFFERS.gone'), translate('OFFERS.goneTitle')]
+          : [translate('OFFERS.loadFailed'), translate('COMMON.ooops')];
     void this.feedback.showToast(message, { duration: 5000, header });
   }
 }
 
 function becomeMember({ entity, publisher }: SpecialOffer): string {
-  const where = entity?.title ? `${entity.title} and` : `one of ${publisher?.businessName}'s venues, and`;
-  return `Buy something at ${where} we'll create your loyalty card`;
+  return entity?.title
+    ? translate('OFFERS.STEPS.buyAt', { venue: entity.title })
+    : translate('OFFERS.STEPS.buyAtAny', { business: publisher?.businessName });
 }

@@ -1,16 +1,19 @@
 import { Component, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { serverNow } from 'app/core/clock';
+import { SharedModule } from 'app/shared/shared.module';
 import { OfferNextAvailablePipe } from '../availability/offer-next-available.pipe';
 
 /** Whether an offer can be used now, else when next. */
 @Component({
   selector: 'available-next',
-  imports: [OfferNextAvailablePipe],
+  imports: [SharedModule, OfferNextAvailablePipe],
   template: `
     @let availability = offer() | offerNextAvailable: now();
-    {{ availability.isAvailable ? 'Available' : 'Next Available' }}
-    <strong [class.now]="availability.isAvailable">{{ availability.nextDateAvailable ?? 'Today' }}</strong>
+    {{ (availability.isAvailable ? 'OFFERS.AVAILABILITY.now' : 'OFFERS.AVAILABILITY.next') | translate }}
+    <strong [class.now]="availability.isAvailable">{{
+      availability.nextDateAvailable ?? ('DISCOVER.today' | translate)
+    }}</strong>
   `,
   styles: `
     :host {
@@ -29,7 +32,7 @@ import { OfferNextAvailablePipe } from '../availability/offer-next-available.pip
     }
 
     .now {
-      color: var(--ion-color-success);
+      color: var(--zelk-success-text);
     }
   `,
   host: { class: 'raised' },

@@ -1,20 +1,26 @@
 import type { SpecialOffer } from 'app/api/models/offer';
+import { translate } from 'app/core/language/texts';
 import { environment } from 'environments/environment';
 
 /** What a user does with a claimed offer, step by step. */
 export function howToUse(offer: SpecialOffer): string[] {
   const isBookable = offer.rewardType === 'Bookable Reward';
   if (offer.contactToClaim) {
-    const contact = `Contact ${contactAddress(offer)} to book in the reward`;
-    return isBookable ? [contact] : [contact, show];
+    const contact = translate('OFFERS.STEPS.book', { contact: contactAddress(offer) });
+    return isBookable ? [contact] : [contact, translate('OFFERS.STEPS.show')];
   }
-  const { entity, publisher } = offer;
-  const venue = entity?.title || `one of ${publisher?.businessName}'s venues`;
-  if (!isBookable) return [`When you are next at ${venue}, activate the reward`, show];
-  return ['Activate the reward', `Contact ${venue} to book${entity?.title ? ' in the reward' : ''}`];
+  const [venue, business] = [offer.entity?.title, offer.publisher?.businessName];
+  if (isBookable) {
+    const contact = venue
+      ? translate('OFFERS.STEPS.book', { contact: venue })
+      : translate('OFFERS.STEPS.bookAny', { business });
+    return [translate('OFFERS.STEPS.activate'), contact];
+  }
+  const activate = venue
+    ? translate('OFFERS.STEPS.activateAt', { venue })
+    : translate('OFFERS.STEPS.activateAtAny', { business });
+  return [activate, translate('OFFERS.STEPS.show')];
 }
-
-const show = 'Show a member of staff and enjoy!';
 
 /** Whom to write to when a reward has to be booked. */
 export const contactAddress = ({ contactEmail, entity, publisher }: SpecialOffer) =>

@@ -1,4 +1,5 @@
 import type { SpecialOffer } from 'app/api/models/offer';
+import { translate } from 'app/core/language/texts';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { environment } from 'environments/environment';
 
@@ -19,8 +20,9 @@ export function offerHeadline({ rewardType, title, discount, currency }: Special
 
 /** Where an offer without a venue of its own can be used. The operator has no venues. */
 export function whereInBusiness({ availableEntities, publisher }: SpecialOffer): string | null {
-  if (!publisher?.businessName) return null;
-  if (availableEntities?.length) return `Available across multiple ${publisher.businessName} venues`;
+  const business = publisher?.businessName;
+  if (!business) return null;
+  if (availableEntities?.length) return translate('OFFERS.inManyVenues', { business });
   const isOperator = publisher.email?.endsWith(`@${environment.operatorMailDomain}`);
-  return isOperator ? null : `Available across all ${publisher.businessName} venues`;
+  return isOperator ? null : translate('OFFERS.inAllVenues', { business });
 }

@@ -6,7 +6,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'offer-steps',
   imports: [SharedModule],
   template: `
-    <h2>How to get it?</h2>
+    <h2>{{ 'OFFERS.STEPS.title' | translate }}</h2>
     <ul>
       @for (step of steps(); track $index) {
         <li><ion-icon name="checkmark-circle" color="success" aria-hidden="true" /> {{ step }}</li>

@@ -9,10 +9,14 @@ import { SharedModule } from 'app/shared/shared.module';
   template: `
     @let times = offer();
     @if (times.daysAvailable?.length) {
-      <p class="days" [style.--venue]="colour()">Available: {{ times.daysAvailable | dayOfWeek }}</p>
+      <p class="days" [style.--venue]="colour()">
+        {{ 'OFFERS.AVAILABILITY.daysLine' | translate: { days: times.daysAvailable | dayOfWeek } }}
+      </p>
     }
     @if (times.startTime) {
-      <p>Between: {{ times.startTime }} - {{ times.endTime || '00:00' }}</p>
+      <p>
+        {{ 'OFFERS.AVAILABILITY.hoursLine' | translate: { start: times.startTime, end: times.endTime || '00:00' } }}
+      </p>
     }
   `,
   styleUrl: './offer-text.scss',

@@ -1,6 +1,7 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, linkedSignal } from '@angular/core';
 import type { ErrorType } from 'app/api/error-type';
 import type { SpecialOffer } from 'app/api/models/offer';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { CloseButton } from 'app/shared/buttons/close-button.component';
 import { injectClose } from 'app/shared/close-modal';
@@ -41,7 +42,7 @@ export class OfferModalComponent implements OnInit {
 
   protected readonly shown = linkedSignal(() => this.offer() ?? null);
   protected readonly record = recordOf(() => this.load(), this.shown);
-  protected readonly steps = computed(() => ['Claim the reward', ...howToUse(this.shown()!)]);
+  protected readonly steps = computed(() => [translate('OFFERS.STEPS.claim'), ...howToUse(this.shown()!)]);
   /** Whoever hands an offer over knows whether it can be claimed. */
   protected readonly canClaim = computed(() => !this.viewOnly() && (!!this.offer() || isClaimable(this.shown()!)));
 
@@ -53,8 +54,8 @@ export class OfferModalComponent implements OnInit {
   private async load(): Promise<SpecialOffer | null | ErrorType> {
     const offer = await this.offers.getSpecialById(this.offerId()!);
     if (!offer && !this.destroyRef.destroyed) {
-      const options = { duration: 3000, header: 'Offer not available' };
-      void this.feedback.showToast('This offer is no longer available!', options);
+      const options = { duration: 3000, header: translate('OFFERS.goneTitle') };
+      void this.feedback.showToast(translate('OFFERS.gone'), options);
       void this.close();
     }
     return offer;

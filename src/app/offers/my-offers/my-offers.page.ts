@@ -44,7 +44,7 @@ export class MyOffersPage {
   });
 
   private readonly read = injectReading(() => this.users.getUserOffers());
-  private readonly removal = injectRemoval('Removing offer...');
+  private readonly removal = injectRemoval(translate('OFFERS.removing'));
 
   constructor() {
     this.openWanted();

@@ -30,7 +30,10 @@ export const rowsOnDemand = 10;
         </ion-item>
       }
       @if (canGrow()) {
-        <button type="button" class="more" (click)="more.emit()">{{ 'COMMON.showMore' | translate }}...</button>
+        @let text = 'COMMON.showMore' | translate;
+        <button type="button" class="more" [attr.aria-label]="text + ': ' + heading()" (click)="more.emit()">
+          {{ text }}...
+        </button>
       }
     }
   `,

@@ -16,7 +16,7 @@ import { SharedModule } from '../shared.module';
       display: flex; /* a line of large text would be higher than the button */
       position: absolute;
       inset-block-start: calc(var(--ion-safe-area-top, 0px) + var(--zelk-space-3));
-      inset-inline-start: var(--zelk-space-3);
+      inset-inline-start: max(var(--ion-safe-area-left, 0px), var(--zelk-space-3));
       z-index: 3; /* above what covers the page while it loads */
       border-radius: 50%;
       background: rgb(0 0 0 / 45%);

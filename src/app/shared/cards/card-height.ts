@@ -8,8 +8,11 @@ export function injectCardHeight(): Signal<number> {
   return toSignal(sizes.pipe(map(() => cardHeight(innerWidth, innerHeight))), { requireSync: true });
 }
 
-/** The first card's name is in sight above the floating buttons, on a small phone and on one held sideways, too. */
+/** What stands above the cards, the tabs and the floating buttons. */
+const around = 260;
+
+/** The first card ends above the floating buttons on a small phone, too. On one held sideways its name is in sight. */
 function cardHeight(screenWidth: number, screenHeight: number): number {
   if (screenWidth > screenHeight && screenHeight <= 480) return 176;
-  return screenWidth < 360 ? 350 : 450;
+  return Math.min(450, Math.max(300, screenHeight - around));
 }

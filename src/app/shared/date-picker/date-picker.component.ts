@@ -8,7 +8,12 @@ import { SharedModule } from '../shared.module';
   selector: 'date-picker',
   imports: [SharedModule],
   template: `
-    <ion-modal class="datetime-modal" [isOpen]="isOpen()" (didDismiss)="isOpen.set(false)">
+    <ion-modal
+      class="datetime-modal"
+      [attr.aria-label]="(presentation() === 'date' ? 'EVENTS.chooseDate' : 'EVENTS.chooseTime') | translate"
+      [isOpen]="isOpen()"
+      (didDismiss)="isOpen.set(false)"
+    >
       <ng-template>
         <div class="ion-page">
           <ion-datetime

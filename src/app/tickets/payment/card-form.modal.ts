@@ -104,6 +104,6 @@ function coloursOf(place: HTMLElement): StripeElementStyle {
   const colour = (name: string) => getComputedStyle(place).getPropertyValue(name).trim();
   return {
     base: { color, iconColor: color, fontSize, '::placeholder': { color: colour('--zelk-muted') } },
-    invalid: { color: colour('--ion-color-danger'), iconColor: colour('--ion-color-danger') },
+    invalid: { color: colour('--zelk-danger-text'), iconColor: colour('--zelk-danger-text') },
   };
 }

@@ -1,6 +1,7 @@
 import { TinyColor } from '@ctrl/tinycolor';
 import type { Entity } from 'app/api/models/entity';
 import type { ColourTheme } from 'app/shared/colour-theme';
+import { textOn } from 'app/shared/text-on';
 
 /** What a venue's page shows in the venue's own colour. */
 export interface VenueTheme extends ColourTheme {
@@ -22,6 +23,6 @@ export function venueTheme(venue: Entity | null | undefined): VenueTheme | null 
   return {
     primary: `rgb(${primaryRgb})`,
     primaryRgb,
-    contrast: colour.isDark() ? '#fff' : '#000',
+    contrast: textOn(colour),
   };
 }

@@ -27,7 +27,7 @@ import { WeekHours } from './week-hours.component';
 
     h2 {
       margin: var(--zelk-space-2) 0 var(--zelk-space-4);
-      color: var(--ion-color-danger);
+      color: var(--zelk-danger-text);
       font-size: var(--zelk-text-large);
       font-weight: 700;
       text-align: center;
@@ -35,7 +35,7 @@ import { WeekHours } from './week-hours.component';
     }
 
     .open {
-      color: var(--ion-color-success);
+      color: var(--zelk-success-text);
     }
   `,
 })

@@ -28,13 +28,15 @@ export class ListTitle {
   async openTitleAlert(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
+    const current = this.shown.list()?.title ?? '';
     const title = await this.askForText({
       header: translate('WISHLIST.listTitle'),
-      placeholder: this.shown.list()?.title ?? '',
-      value: this.unsavedTitle,
+      placeholder: current,
+      value: this.unsavedTitle || current,
     });
     this.isAsking = false;
-    if (title) await this.updateTitle(title);
+    if (title === current) this.unsavedTitle = '';
+    else if (title) await this.updateTitle(title);
   }
 
   private async updateTitle(title: string): Promise<void> {

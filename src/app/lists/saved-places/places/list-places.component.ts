@@ -16,9 +16,14 @@ import { PlaceRow } from './place-row.component';
   selector: 'list-places',
   imports: [SharedModule, PlaceRow],
   template: `
-    <ion-reorder-group [disabled]="!shown.isMember()" (ionReorderStart)="hold()" (ionReorderEnd)="doReorder($event)">
+    <ion-reorder-group
+      role="list"
+      [disabled]="!shown.isMember()"
+      (ionReorderStart)="hold()"
+      (ionReorderEnd)="doReorder($event)"
+    >
       @for (place of places(); track place.id) {
-        <place-row [place]="place" animate.leave="removed" />
+        <place-row role="listitem" [place]="place" animate.leave="removed" />
       }
     </ion-reorder-group>
   `,

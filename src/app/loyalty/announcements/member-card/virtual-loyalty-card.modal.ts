@@ -32,9 +32,7 @@ export class VirtualLoyaltyCardModalComponent {
   protected readonly card = signal<LoyaltyCard | null>(null);
   protected readonly config = computed(() => this.card()?.publisher?.config?.loyaltyConfig);
   protected readonly tier = computed(() => tierStanding(this.card() ?? {}).currentTier);
-  /** The luminance of the card from which texts on it are dark. */
-  protected readonly darkTextFrom = 0.7;
-  protected readonly colours = computed(() => faceColours(this.config(), this.tier(), this.darkTextFrom));
+  protected readonly colours = computed(() => faceColours(this.config(), this.tier()));
   protected readonly benefits = computed(() => this.tier()?.benefits ?? []);
 
   /** The card loads only after the modal has slid in, which would stutter otherwise. */

@@ -38,6 +38,8 @@ export class RewardPointsModalComponent implements OnInit {
     businessName: this.sender(),
   }));
 
+  protected readonly isOne = computed(() => Number(this.points()) === 1);
+
   async ngOnInit(): Promise<void> {
     const id = this.loyaltyCardId();
     const card = !this.businessName() && id ? orNull(await this.loyalty.fetchLoyaltyCard(id)) : null;

@@ -7,6 +7,7 @@ describe('the tiers of a business', () => {
   const tiers: LoyaltyTier[] = [
     { id: 'paper', title: 'Paper', color: '#FFF', benefits: [] },
     { id: 'butter', title: 'Butter', color: '#fffde7', pointsRequired: 100, benefits: ['A free cloakroom'] },
+    { id: 'ink', title: 'Ink', color: '#101b2d', pointsRequired: 500, benefits: [] },
   ];
 
   beforeAll(setIcons);
@@ -20,15 +21,15 @@ describe('the tiers of a business', () => {
   }
 
   it.each([
-    { currentTier: null, titles: ['Paper', 'Butter'] },
-    { currentTier: { ...tiers[1] }, titles: ['Paper', 'Butter (Current)'] },
+    { currentTier: null, titles: ['Paper', 'Butter', 'Ink'] },
+    { currentTier: { ...tiers[1] }, titles: ['Paper', 'Butter (Current)', 'Ink'] },
   ])('tells which one the user has reached: $titles', ({ currentTier, titles }) => {
     expect(show(currentTier).map((tier) => tier.querySelector('h2')?.textContent)).toEqual(titles);
   });
 
-  it('rings only a white dot, and speaks of benefits only where there are some', () => {
+  it('rings only dots that a page would swallow, and speaks of benefits only where there are some', () => {
     const shown = show(null);
-    expect(shown.map((tier) => !!tier.querySelector('.white'))).toEqual([true, false]);
-    expect(shown.map((tier) => !!tier.querySelector('h3'))).toEqual([false, true]);
+    expect(shown.map((tier) => tier.querySelector('.dot')?.className)).toEqual(['dot white', 'dot', 'dot black']);
+    expect(shown.map((tier) => !!tier.querySelector('h3'))).toEqual([false, true, false]);
   });
 });

@@ -9,19 +9,22 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'loyalty-tiers-modal',
   imports: [SharedModule, ModalHeader],
   template: `
-    <modal-header title="Reward Levels" />
+    <modal-header [title]="'LOYALTY.tiersTitle' | translate" />
     <ion-content>
       @for (tier of tiers(); track $index) {
         @let isCurrent = !!tier.id && tier.id === currentTier()?.id;
         <section [class.current]="isCurrent">
-          <span class="dot" [class.white]="isWhite(tier.color)" [style.background]="hex(tier.color)"></span>
-          <h2>{{ tier.title }}{{ isCurrent ? ' (Current)' : '' }}</h2>
-          <p class="muted">{{ tier.pointsRequired ?? 0 | number }} Points</p>
+          <span class="dot" [class]="nearestGround(tier.color)" [style.background]="hex(tier.color)"></span>
+          <h2>{{ isCurrent ? ('LOYALTY.currentTier' | translate: { tier: tier.title }) : tier.title }}</h2>
+          <p class="muted">
+            {{ tier.pointsRequired ?? 0 | number }}
+            {{ (tier.pointsRequired === 1 ? 'TRANSACTIONS.point' : 'TRANSACTIONS.points') | translate }}
+          </p>
           @if (tier.desc) {
             <p>{{ tier.desc }}</p>
           }
           @if (tier.benefits?.length) {
-            <h3>Tier Benefits</h3>
+            <h3>{{ 'LOYALTY.tierBenefits' | translate }}</h3>
             <ul>
               @for (benefit of tier.benefits; track $index) {
                 <li>{{ benefit }}</li>
@@ -39,5 +42,10 @@ export class LoyaltyTiersModalComponent {
   readonly currentTier = input<LoyaltyTier | null>();
 
   protected readonly hex = (color?: string | null) => new TinyColor(color ?? '').toHexString();
-  protected readonly isWhite = (color?: string | null) => this.hex(color) === '#ffffff';
+  /** The page that a dot couldn't be told from. */
+  protected nearestGround(color?: string | null): 'white' | 'black' | null {
+    const luminance = new TinyColor(color ?? '').getLuminance();
+    if (luminance < 0.05) return 'black';
+    return luminance === 1 ? 'white' : null;
+  }
 }

@@ -39,8 +39,12 @@ it.each<{ transaction: CardTransactions; text: string }>([
     text: 'For spending 20 at Night Garden, you have earned 20 Zelk Trovane Reward Points with them.',
   },
   {
+    transaction: { amount: 1.2, currency: 'ZAR', entity: { title: 'Foxglove' } },
+    text: 'For spending 1.2ZAR at Foxglove, you have earned 1 Zelk Trovane Reward Point with them.',
+  },
+  {
     transaction: { type: 'POINTS_SPEND', amount: 150 },
-    text: 'You spent 150  of your loyalty points with Zelk Trovane.',
+    text: 'You spent 150 of your loyalty points with Zelk Trovane.',
   },
 ])('tells "$text"', async ({ transaction, text }) => {
   expect(await open({ transaction })).toBe(text);

@@ -22,7 +22,7 @@ import { Outbox } from '../outbox';
             <small class="muted">{{ conversation().updatedAt | timeAgo }}</small>
           </div>
           <div class="line">
-            <p>{{ (newest()?.content | truncate: [30]) || 'New Conversation' }}</p>
+            <p class="cut">{{ newest()?.content || 'New Conversation' }}</p>
             @if (isUnsent()) {
               <small class="unsent">
                 <ion-icon [src]="warning" aria-hidden="true" /> {{ 'CHAT.unsent' | translate }}
@@ -39,7 +39,7 @@ import { Outbox } from '../outbox';
       display: flex;
       gap: var(--zelk-space-1);
       align-items: center;
-      color: var(--ion-color-danger);
+      color: var(--zelk-danger-text);
     }
   `,
 })

@@ -1,0 +1,30 @@
+import { ok } from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Locator } from 'playwright-core';
+import { useApp } from './app.ts';
+
+const app = useApp();
+
+async function isAbove(upper: Locator, lower: Locator): Promise<void> {
+  const [above, below] = [await upper.boundingBox(), await lower.boundingBox()];
+  ok(above && below && above.y + above.height <= below.y, `${upper} ends at the latest where ${lower} begins`);
+}
+
+test('the first place is in sight with its quick links above the button for the map', async () => {
+  const page = await app.newPhone({ viewport: { width: 320, height: 568 } });
+  await page.goto('/tabs/tabs/places');
+  const map = page.getByRole('button', { name: 'Map View' });
+  await map.waitFor();
+  await isAbove(page.locator('place-card').first().locator('.links'), map);
+});
+
+test('the round buttons of a venue are in sight above the button to book, on a phone with a notch, too', async () => {
+  const page = await app.newPhone({ viewport: { width: 375, height: 812 } });
+  await page.addInitScript(`addEventListener('DOMContentLoaded', () => {
+    document.documentElement.style.setProperty('--ion-safe-area-top', '50px');
+    document.documentElement.style.setProperty('--ion-safe-area-bottom', '34px');
+  })`);
+  await page.goto('/place/venue-the-blue-room');
+  await page.getByText('Contact', { exact: true }).waitFor();
+  await isAbove(page.getByText('Contact', { exact: true }), page.getByRole('button', { name: 'Book', exact: true }));
+});
