@@ -120,7 +120,7 @@ test('nothing is paid for an event that is called off while the buyer types thei
 
   const paymentsBefore = await app.callsOf('confirmCardPayment');
   await page.locator('card-form').getByRole('button', { name: 'Pay now' }).click();
-  await toast('One or more of your ticket types is not available anymore').waitFor();
+  await toast('One or more of your ticket types are not available anymore').waitFor();
   await page.getByText('UNAVAILABLE', { exact: true }).waitFor();
   equal(await app.callsOf('confirmCardPayment'), paymentsBefore);
 });

@@ -1,4 +1,5 @@
 import type { Bookings } from 'app/api/models/booking';
+import { translate } from 'app/core/language/texts';
 import { type Place, clockAt } from 'app/core/utils/helpers/place-clock';
 
 const minute = 60_000;
@@ -15,9 +16,8 @@ export function bookedFromTo({ dateTimestamp, durationInMinutes }: Bookings): [D
 
 /** "7:30pm to 9:00pm" */
 export function bookedTimes(booking: Bookings): string {
-  return bookedFromTo(booking)
-    .map((time) => clockAt(placeOf(booking), time).format('h:mma'))
-    .join(' to ');
+  const [start, end] = bookedFromTo(booking).map((time) => clockAt(placeOf(booking), time).format('h:mma'));
+  return translate('BOOKING.fromTo', { start, end });
 }
 
 export function bookedDate(booking: Bookings, format: string): string {

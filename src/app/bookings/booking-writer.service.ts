@@ -17,7 +17,7 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
 import { ownBookings } from './own-bookings';
 
-/** What a user is told when there is no booking. */
+/** The keys of what a user is told when there is no booking. */
 interface Apology {
   header: string;
   message: string;
@@ -61,7 +61,7 @@ export class BookingWriterService extends ApiService {
       return { code: 'SUCCESS', data: booking };
     }
     this.logger.error(booking, 'createBooking');
-    void this.feedback.showToast(apology.message, { duration: 3000, header: apology.header });
+    void this.feedback.showToast(translate(apology.message), { duration: 3000, header: translate(apology.header) });
     return { code: 'ERROR', data: null };
   }
 

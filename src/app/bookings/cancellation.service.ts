@@ -43,7 +43,7 @@ export class CancellationService extends ApiService {
     const failure = await this.deleteRecord(list, id);
     if (failure) {
       this.logger.error(failure, `${list} - Cancellation Service`);
-      void this.feedback.showToast('Unable to delete your table booking.', { header: 'Ooops!' });
+      void this.feedback.showToast(translate('BOOKING.deleteFailed'), { header: translate('COMMON.ooops') });
     } else {
       this.collections.remove(lists[list], { id });
     }

@@ -3,6 +3,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
+import { inEnglish } from 'app/core/language/texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import { clockAt } from 'app/core/utils/helpers/place-clock';
 import type { WantedBooking } from './form/wanted-booking';
@@ -35,7 +36,7 @@ export function submissionOf(
   { start, people, notes, type }: BookingForm,
   timeFormat: string,
 ): BookingSubmission {
-  const time = clockAt(venue, start);
+  const time = inEnglish(() => clockAt(venue, start));
   return {
     dateTime: time.format('YYYY-MM-DDTHH:mm:ssZ'),
     people,

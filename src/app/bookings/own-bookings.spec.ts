@@ -23,11 +23,3 @@ it.each([
   const event = { dateTime: new Date(dateTime).getTime(), endDate };
   expect(ownTables.listed!([{ table: { event } }], []).length).toBe(stays ? 1 : 0);
 });
-
-it('bookings and tables belong to the month of their date, and to the current one without it', () => {
-  vi.setSystemTime('2026-05-15T20:40');
-  const july = new Date('2026-07-31T23:59').getTime();
-  const tables = [{ table: { event: { dateTime: july } } }, { table: { event: null } }, { table: null }];
-  const records = [...ownBookings.listed!([{ dateTimestamp: july }], []), ...ownTables.listed!(tables, [])];
-  expect(records.map(({ month }) => month)).toEqual(['July', 'July', 'May', 'May']);
-});

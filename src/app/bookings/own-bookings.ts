@@ -10,6 +10,4 @@ export const ownBookings: UserList<'userBookings'> = {
     const dateTimestamp = { ge: dayjs().subtract(6, 'hours').startOf('day').valueOf() };
     return { userId, dateTimestamp, sortDirection: 'ASC', nextToken };
   },
-  listed: (bookings) =>
-    bookings.map((booking) => ({ ...booking, month: dayjs(booking.dateTimestamp ?? undefined).format('MMMM') })),
 };

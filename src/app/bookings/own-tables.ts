@@ -1,7 +1,6 @@
 import { getUserTableRequestsQuery } from 'app/api/documents/table-requests';
 import type { Event } from 'app/api/models/event';
 import type { UserList } from 'app/auth/collections/user-list';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import { isGone } from 'app/events/dates/event-date';
 
 /** The user's requests for tables at events that aren't over. They come in one piece. */
@@ -11,12 +10,7 @@ export const ownTables: UserList<'userTables'> = {
   variables: (id) => ({ id }),
   pageOf: (user) => user.tableBookings,
   listed: (requests) =>
-    requests
-      .filter(({ table }) => !isPast(table?.event))
-      .map((request) => {
-        const month = dayjs(request.table?.event?.dateTime ?? undefined).format('MMMM');
-        return { ...request, type: 'TABLE', month };
-      }),
+    requests.filter(({ table }) => !isPast(table?.event)).map((request) => ({ ...request, type: 'TABLE' })),
 };
 
 function isPast(event?: Event | null): boolean {

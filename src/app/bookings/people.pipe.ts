@@ -4,8 +4,10 @@ import { translate } from 'app/core/language/texts';
 /** "1 person", "4 people". Impure, since the user's language may come after the number. */
 @Pipe({ name: 'people', pure: false })
 export class PeoplePipe implements PipeTransform {
-  transform(people: number | null | undefined): string {
-    if (!people) return String(people ?? '');
-    return `${people} ${translate(people > 1 ? 'BOOKING.people' : 'BOOKING.person')}`;
-  }
+  readonly transform = peopleText;
+}
+
+export function peopleText(people: number | null | undefined): string {
+  if (!people) return String(people ?? '');
+  return `${people} ${translate(people > 1 ? 'BOOKING.people' : 'BOOKING.person')}`;
 }

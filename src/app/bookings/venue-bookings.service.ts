@@ -5,10 +5,7 @@ import { BookingWriterService } from './booking-writer.service';
 import { CancellationService } from './cancellation.service';
 import type { BookingResult, BookingSubmission } from './new-booking';
 
-const requestFailed = {
-  header: 'Oooops!',
-  message: 'Something went wrong whilst attempting to make a booking request. Please try again shortly.',
-};
+const requestFailed = { header: 'COMMON.oooops', message: 'BOOKING.requestFailed' };
 
 const usualDurationInMinutes = 90;
 

@@ -10,6 +10,7 @@ import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
@@ -55,7 +56,7 @@ export class EventService extends ApiService {
     const event = idOrName ? await this.load(idOrName, type === EventType.REPEAT, isName) : null;
     if (this.wanted !== idOrName) return event;
     this.store.setObject('currentEvent', orNull(event));
-    if (!event) void this.feedback.showToast("We couldn't find this event on Zelk!", { duration: 3000 });
+    if (!event) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
     else if (!isFailure(event)) void this.goOnWithTickets(event.id);
     return event;
   }

@@ -9,7 +9,12 @@ import { Heart } from './heart';
   imports: [SharedModule],
   template: `
     @let follows = !!heart.followId();
-    <button type="button" aria-label="Follow" [attr.aria-pressed]="follows" (click)="heart.toggleFavorite(followed())">
+    <button
+      type="button"
+      [attr.aria-label]="'SUBSCRIPTIONS.follow' | translate"
+      [attr.aria-pressed]="follows"
+      (click)="heart.toggleFavorite(followed())"
+    >
       <ion-icon [name]="follows ? 'heart' : 'heart-outline'" [class.beating]="follows" aria-hidden="true" />
     </button>
   `,

@@ -173,7 +173,10 @@ describe('the heart of a page', () => {
     expect(heart.followId()).toBeNull();
     expect(subscribeToTopic).not.toHaveBeenCalled();
     expect(feedback.openModal).toHaveBeenCalledWith('app-signup', {
-      topicData: { title: 'Unlock Zelk Potential', content: expect.stringContaining('Sign up /login to follow') },
+      topicData: {
+        title: 'Unlock Zelk Potential',
+        content: expect.stringContaining('Sign up / log in to follow all the best places'),
+      },
     });
   });
 });

@@ -10,8 +10,6 @@ import { SignInFirstService, type TopicData } from 'app/shared/sign-in-first.ser
 import { filter, firstValueFrom, of, pairwise } from 'rxjs';
 import { FavoritesService } from './favorites.service';
 
-const whyFollow =
-  'Sign up /login to follow to all the best places Zelk has to offer, and receive event updates, special offers, and so much more!';
 /** Stands for the id of a follow until the backend has answered with it. */
 export const beingMade = 'na';
 
@@ -93,7 +91,7 @@ export class Heart {
   }
 
   private whySignIn(): TopicData {
-    return { title: translate('AUTH_MODAL.title'), content: whyFollow };
+    return { title: translate('AUTH_MODAL.title'), content: translate('SUBSCRIPTIONS.whyFollow') };
   }
 
   private async find(followed: VenueOrPromoter): Promise<void> {

@@ -66,13 +66,18 @@ export class SubscriptionService {
     this.isAsking = true;
     const name = nameOf(followed);
     return this.feedback
-      .presentYesNoAlert(`Unfollow ${name}?`, `Are you sure you want to remove ${name}?`)
+      .presentYesNoAlert(
+        translate('SUBSCRIPTIONS.unfollowTitle', { name }),
+        translate('SUBSCRIPTIONS.unfollowQuestion', { name }),
+      )
       .finally(() => (this.isAsking = false));
   }
 
   /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
   removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
-    const ended = skipQuestion ? this.end(followed) : this.askAndUnfollow(followed, 'Unsubscribed!');
+    const ended = skipQuestion
+      ? this.end(followed)
+      : this.askAndUnfollow(followed, translate('SUBSCRIPTIONS.unsubscribed'));
     return from(ended.then((follow) => !!follow));
   }
 
@@ -192,13 +197,13 @@ export class SubscriptionService {
 
   private async askHowToUnfollow(followed: VenueOrPromoter): Promise<UnfollowChoice> {
     const alert = await this.alerts.create({
-      header: 'How about...',
-      message: `If you unsubscribe you lose all the amazing benefits. How about we just turn the notifications off for ${nameOf(followed)}?`,
+      header: translate('SUBSCRIPTIONS.keepTitle'),
+      message: translate('SUBSCRIPTIONS.keep', { name: nameOf(followed) }),
       backdropDismiss: false,
       buttons: [
-        { text: 'Turn off Notifications', role: 'TURN_OFF_NOTIFICATIONS' },
-        { text: 'Unsubscribe me', role: 'UNSUBSCRIBE' },
-        { text: 'Cancel', role: 'cancel' },
+        { text: translate('SUBSCRIPTIONS.turnOff'), role: 'TURN_OFF_NOTIFICATIONS' },
+        { text: translate('SUBSCRIPTIONS.unsubscribe'), role: 'UNSUBSCRIBE' },
+        { text: translate('COMMON.cancel'), role: 'cancel' },
       ],
     });
     await alert.present();
@@ -207,7 +212,7 @@ export class SubscriptionService {
   }
 
   private tellFailedFollow(): null {
-    this.tellFailure('Unable to follow. Try again shortly');
+    this.tellFailure(translate('SUBSCRIPTIONS.followFailed'));
     return null;
   }
 

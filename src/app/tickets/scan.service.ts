@@ -3,6 +3,7 @@ import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { isIos } from 'app/core/device/platform';
 import { type ScannedCode, scanner } from 'app/core/device/scanner';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -65,9 +66,9 @@ export class ScanService {
 
   async presentActionSheet(): Promise<void> {
     const sheet = await this.actionSheets.create({
-      header: 'Choose one...',
+      header: translate('SCAN.chooseOne'),
       cssClass: 'my-custom-class',
-      buttons: [{ text: 'QR Code Scan', handler: () => void this.openScanner() }],
+      buttons: [{ text: translate('SCAN.qrCode'), handler: () => void this.openScanner() }],
     });
     await sheet.present();
   }
@@ -99,7 +100,7 @@ export class ScanService {
       return code && this.onQRScanResult(code);
     } catch (error) {
       this.logger.error(error, 'scanBarcode - Scan Service');
-      void this.feedback.showToast(`The camera couldn't be started. Try again shortly.`, { duration: 3000 });
+      void this.feedback.showToast(translate('SCAN.failed'), { duration: 3000 });
       return undefined;
     } finally {
       scan.abort();

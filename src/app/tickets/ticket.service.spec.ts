@@ -205,11 +205,11 @@ describe('tickets', () => {
       ['can be had', fresh(8), true, undefined],
       ['are too many', fresh(9), false, /for the amount you asked for, try again$/],
       ['are sold out and withdrawn', fresh(10, { status: 'INACTIVE' }), false, /^One or more .* just sold out/],
-      ['are withdrawn', fresh(0, { status: 'INACTIVE' }), false, /is not available anymore$/],
-      ['are of a type that was removed', fresh(0, { id: 'other' }), false, /is not available anymore$/],
-      ['are for an event that was called off', { ...fresh(0), status: 'DELETED' }, false, /is not available anymore$/],
-      ['are for one whose sales are off', { ...fresh(0), config: null }, false, /is not available anymore$/],
-      ['are for one that is gone', null, false, /is not available anymore$/],
+      ['are withdrawn', fresh(0, { status: 'INACTIVE' }), false, /are not available anymore$/],
+      ['are of a type that was removed', fresh(0, { id: 'other' }), false, /are not available anymore$/],
+      ['are for an event that was called off', { ...fresh(0), status: 'DELETED' }, false, /are not available anymore$/],
+      ['are for one whose sales are off', { ...fresh(0), config: null }, false, /are not available anymore$/],
+      ['are for one that is gone', null, false, /are not available anymore$/],
       ['are unknown', lose, null, /^There was a problem getting the ticket information/],
     ])('%s', async (_, answer, isPossible, toast) => {
       answers['getEvent'] = answer;

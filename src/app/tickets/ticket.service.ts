@@ -18,6 +18,7 @@ import type { User } from 'app/api/models/user';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { UserService } from 'app/auth/user.service';
 import { firstNotNull } from 'app/core/first-not-null';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -31,13 +32,12 @@ import { TicketClaimsService } from './ticket-claims.service';
 import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
 
 const duration = 3000;
-const oops = 'Oooops! 🥺';
-const soClose = 'So close! 🥺';
 
+/** The keys of what the user is told. */
 const shortageToasts: Record<Shortage, [message: string, header: string]> = {
-  'sold out': ['One or more of your ticket types have just sold out, try another type', soClose],
-  inactive: ['One or more of your ticket types is not available anymore', soClose],
-  'too many': ['One or more of your ticket types is not available for the amount you asked for, try again', oops],
+  'sold out': ['TICKETS.SHORTAGE.soldOut', 'TICKETS.SHORTAGE.soClose'],
+  inactive: ['TICKETS.SHORTAGE.inactive', 'TICKETS.SHORTAGE.soClose'],
+  'too many': ['TICKETS.SHORTAGE.tooMany', 'COMMON.oooops'],
 };
 
 /** The tickets of events: what can be had, claims, and what became of them. */
@@ -64,7 +64,7 @@ export class TicketService extends ApiService {
   ): Promise<boolean | null> {
     const fresh = await this.getEventTicketInfo(event);
     if (!fresh) {
-      this.tell('There was a problem getting the ticket information, please try again', oops);
+      this.tellSadly('TICKETS.infoFailed', 'COMMON.oooops');
       return null;
     }
     const types = ticketTypes(fresh, occurence);
@@ -73,7 +73,7 @@ export class TicketService extends ApiService {
       return shortageOf(type, quantitySelected);
     });
     const shortage = shortages.find((kind) => found.includes(kind));
-    if (shortage) this.tell(...shortageToasts[shortage]);
+    if (shortage) this.tellSadly(...shortageToasts[shortage]);
     return !shortage;
   }
 
@@ -97,13 +97,13 @@ export class TicketService extends ApiService {
     const outcome = await this.claims.claim(claimContent(order, event, occurence, user));
     if (!this.isSignedIn(user)) return null;
     if ('error' in outcome) {
-      this.tell(`You failed to get these tickets - Error: ${outcome.error}`, 'Ooops!');
+      this.tell(translate('TICKETS.claimFailed', { error: outcome.error }), translate('COMMON.ooops'));
       return null;
     }
     void this.users.getUserTickets();
     if (outcome.areOthers) {
-      const message = 'The tickets that you chose before are yours after all. Look at them before you take more.';
-      void this.feedback.showToast(message, { duration: 10_000, route: ['/my-event/tickets'] });
+      const options = { duration: 10_000, route: ['/my-event/tickets'] };
+      void this.feedback.showToast(translate('TICKETS.earlierAreYours'), options);
       return null;
     }
     return outcome.tickets[1] ?? outcome.tickets[0];
@@ -121,9 +121,7 @@ export class TicketService extends ApiService {
     const variables = { paymentIntentId, sortDirection: 'DESC', limit: 20 };
     const page = await this.ask(listTicketsByPaymentIntentQuery, variables, 'user');
     if (!isFailure(page)) return page;
-    const message =
-      'There was an error fetching your new tickets, if your tickets have not appeared in your account after 5 minutes please check your emails and try again.';
-    this.tell(message, 'Ooops!');
+    this.tell(translate('TICKETS.fetchNewFailed'), translate('COMMON.ooops'));
     return null;
   }
 
@@ -141,7 +139,7 @@ export class TicketService extends ApiService {
     if (isFailure(ticket)) return (await this.savedTicket(id, lists)) ?? ticket;
     if (!ticket) {
       for (const name of lists) this.collections.remove({ ...ownTickets(), name }, { id });
-      void this.feedback.showToast('This ticket is not available anymore.', { duration: 4000 });
+      void this.feedback.showToast(translate('TICKETS.gone'), { duration: 4000 });
       return null;
     }
     const list = this.store.getList('userTickets');
@@ -184,6 +182,10 @@ export class TicketService extends ApiService {
   private async savedTicket(id: string, lists: TicketListName[]): Promise<Ticket | undefined> {
     const saved = await Promise.all(lists.map((list) => firstValueFrom(this.store.getDataFromLocalDb(list, 'list'))));
     return saved.flatMap((page) => page?.items ?? []).find((ticket) => ticket.id === id);
+  }
+
+  private tellSadly(message: string, header: string): void {
+    this.tell(translate(message), `${translate(header)} 🥺`);
   }
 
   private tell(message: string, header: string): void {

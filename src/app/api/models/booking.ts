@@ -49,8 +49,6 @@ export interface Bookings {
   ttl?: number | null;
   createdAt?: number | null;
   updatedAt?: number | null;
-  /** The month's name in full, to group lists by; set by the app. */
-  month?: string;
   entity?: Entity | null;
   user?: User | null;
 }
@@ -113,8 +111,6 @@ export interface TableBookingRequest {
   updatedAt?: number | null;
   /** Tells the request from a booking where a list holds both; set by the app. */
   type?: 'TABLE';
-  /** The name of the event's month, as in `Bookings`. */
-  month?: string;
 }
 
 declare module 'app/core/store/slots' {

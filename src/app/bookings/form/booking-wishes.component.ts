@@ -10,13 +10,13 @@ import type { WantedBooking } from './wanted-booking';
   template: `
     @if (types()?.length) {
       <div>
-        <span class="question">Booking Type</span>
+        <span id="booking-type" class="question">{{ 'BOOKING.type' | translate }}</span>
         <ion-select
-          aria-label="Booking Type"
-          placeholder="Select One"
+          aria-labelledby="booking-type"
+          [placeholder]="'BOOKING.selectOne' | translate"
           interface="action-sheet"
           [cancelText]="'COMMON.cancel' | translate"
-          [interfaceOptions]="{ header: 'Booking Options' }"
+          [interfaceOptions]="{ header: 'BOOKING.options' | translate }"
           [disabled]="disabled()"
           [value]="wanted().type?.title"
           (ionChange)="choose($event.detail.value)"
@@ -28,7 +28,7 @@ import type { WantedBooking } from './wanted-booking';
       </div>
     }
     <div>
-      <span id="special-requests" class="question">Special Requests</span>
+      <span id="special-requests" class="question">{{ 'BOOKING.specialRequests' | translate }}</span>
       <ion-textarea
         aria-labelledby="special-requests"
         autocapitalize="sentences"

@@ -11,17 +11,27 @@ import { PeoplePipe } from '../people.pipe';
       <div>
         <span class="question">
           {{ title() }}
-          @if (note()) {
-            <small>{{ note() }}</small>
+          @if (most(); as most) {
+            <small>{{ 'MODALS.BOOKING.max' | translate: { people: most | people } }}</small>
           }
         </span>
         <span class="answer" aria-live="polite">{{ people() | people }}</span>
       </div>
       <div class="steps">
-        <button type="button" aria-label="One less" [class.spent]="people() <= least()" (click)="change(-1)">
+        <button
+          type="button"
+          [attr.aria-label]="'BOOKING.oneLess' | translate"
+          [class.spent]="people() <= least()"
+          (click)="change(-1)"
+        >
           <ion-icon name="remove" aria-hidden="true" />
         </button>
-        <button type="button" aria-label="One more" [class.spent]="isFull()" (click)="change(1)">
+        <button
+          type="button"
+          [attr.aria-label]="'BOOKING.oneMore' | translate"
+          [class.spent]="isFull()"
+          (click)="change(1)"
+        >
           <ion-icon name="add" aria-hidden="true" />
         </button>
       </div>
@@ -32,7 +42,6 @@ import { PeoplePipe } from '../people.pipe';
 export class PartySize {
   readonly people = model.required<number>();
   readonly title = input.required<string>();
-  readonly note = input<string | null>();
   readonly least = input(1);
   readonly most = input<number | null>();
   readonly disabled = input(false);

@@ -16,9 +16,9 @@ const table = (id: string, event: { title: string; dateTime: number } | null): T
 });
 
 it('lists bookings and tables by date, each once, under the month of its own date', () => {
-  const justMade = booking('twice', '2026-06-30', { status: 'PENDING', month: undefined });
+  const justMade = booking('twice', '2026-06-30', { status: 'PENDING' });
   const rows = bookingRows(
-    [justMade, booking('later', '2026-07-02'), booking('twice', '2026-06-30', { month: 'June' })],
+    [justMade, booking('later', '2026-07-02'), booking('twice', '2026-06-30')],
     [table('party', { title: 'Gin & Ink', dateTime: on('2026-07-01') }), table('gone', null)],
   );
   expect(rows.map(({ entry, month }) => [entry.id, month])).toEqual([

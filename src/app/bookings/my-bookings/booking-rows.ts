@@ -1,5 +1,6 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings, TableBookingRequest } from 'app/api/models/booking';
+import { translate } from 'app/core/language/texts';
 import { clockAt } from 'app/core/utils/helpers/place-clock';
 import { placeOf } from '../booked-times';
 import { type BookingEntry, isTable } from './booking-entry';
@@ -40,7 +41,7 @@ function asRow(entry: BookingEntry): BookingRow {
 }
 
 const ofTable = ({ table }: TableBookingRequest) => ({
-  title: `Table for: ${table?.event?.title ?? table?.title ?? ''}`,
+  title: translate('BOOKING.tableAt', { event: table?.event?.title ?? table?.title }),
   people: table?.capacity,
   start: table?.event?.dateTime,
 });

@@ -1,8 +1,8 @@
 import type { RecordStatus } from 'app/api/enums/app-enums';
 
 interface BookingState {
+  /** The keys of a word and of a whole sentence. */
   text: string;
-  /** The key of a whole sentence. */
   explanation: string;
   icon: string;
   color: string;
@@ -11,19 +11,19 @@ interface BookingState {
 /** How the user sees whether a booking is certain. */
 export const bookingStates: Partial<Record<RecordStatus, BookingState>> = {
   ACTIVE: {
-    text: 'Confirmed',
+    text: 'BOOKING.confirmed',
     explanation: 'BOOKING.STATUS.active',
     icon: 'checkmark-outline',
     color: 'success',
   },
   PENDING: {
-    text: 'Pending',
+    text: 'BOOKING.pending',
     explanation: 'BOOKING.STATUS.pending',
     icon: 'alarm-outline',
     color: 'warning',
   },
   INACTIVE: {
-    text: 'Declined',
+    text: 'BOOKING.declined',
     explanation: 'BOOKING.STATUS.inactive',
     icon: 'close-outline',
     color: 'danger',

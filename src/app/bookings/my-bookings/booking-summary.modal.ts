@@ -37,9 +37,7 @@ import { VenueSummary } from './summary/venue-summary.component';
         @if (isSending()) {
           <ion-spinner [attr.aria-label]="'COMMON.loading' | translate" />
         } @else {
-          {{
-            (isDeclined() ? 'PROFILE.MY-BOOKINGS.deleteBtn' : 'PROFILE.MY-BOOKINGS.cancelBtn') | translate | titleCase
-          }}
+          {{ (isDeclined() ? 'PROFILE.MY-BOOKINGS.deleteBtn' : 'PROFILE.MY-BOOKINGS.cancelBtn') | translate }}
         }
       </ion-button>
     </ion-footer>

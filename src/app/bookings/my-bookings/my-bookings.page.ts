@@ -65,7 +65,7 @@ export class MyBookingsPage {
   });
 
   private readonly read = injectReading(() => Promise.all([this.users.getUserBookings(), this.users.getUserTables()]));
-  private readonly removal = injectRemoval('Just a moment...');
+  private readonly removal = injectRemoval('COMMON.justAMoment');
   private isBookingOpen = false;
 
   constructor() {

@@ -6,8 +6,8 @@ import { partnerLink } from './partner-link';
 import type { Visit } from './visit';
 
 interface OutsideProvider {
-  title?: string;
-  /** Its name in the analytics. */
+  name?: string;
+  /** As the analytics write its name. */
   countedAs?: string;
   /** The height in px that the provider's page needs to be shown whole. Other pages scroll by themselves. */
   minHeight?: number;
@@ -23,19 +23,19 @@ const withWholeAddress: OutsideProvider = { page: (address) => address };
 
 const providers: Partial<Record<BookingProvider, OutsideProvider>> = {
   DESIGNMYNIGHT: {
-    title: 'Design My Night Booking',
+    name: 'Design My Night',
     countedAs: 'Design My Night',
     page: partnerLink,
   },
   OPENTABLE: {
-    title: 'OpenTable Booking',
+    name: 'OpenTable',
     countedAs: 'Open Table',
     page: (id, { people, date, time }) =>
       `${hosts.openTable}/restref/client/?rid=${encoded(id)}&partysize=${people}` +
       `&datetime=${date}T${encoded(time)}&lang=en-GB`,
   },
   RESDIARY: {
-    title: 'ResDiary Booking',
+    name: 'ResDiary',
     countedAs: 'ResDiary',
     page: (id, { people, date, time }) =>
       id.includes('/')
@@ -43,7 +43,7 @@ const providers: Partial<Record<BookingProvider, OutsideProvider>> = {
         : `${hosts.resDiary}/restaurant/${encoded(id)}/Book/Customer?covers=${people}&bookingDateTime=${date}T${time}`,
   },
   SEVENROOMS: {
-    title: 'SevenRooms Booking',
+    name: 'SevenRooms',
     countedAs: 'SevenRooms',
     minHeight: 674,
     page: (id, { people, date, time }) =>
@@ -51,20 +51,20 @@ const providers: Partial<Record<BookingProvider, OutsideProvider>> = {
       `?defaultTime=${time}&defaultPartySize=${people}&defaultDate=${date}`,
   },
   RESY: {
-    title: 'Resy Booking',
+    name: 'Resy',
     countedAs: 'Resy',
     page: (id, { people, date }) =>
       `${hosts.resy}/?src=${encoded(resyPartner)}&ref=${encoded(resyPartner)}&venueId=${encoded(id)}` +
       `#/venues/${encoded(id)}/?date=${date}&seats=${people}`,
   },
   TOCK: {
-    title: 'Tock Booking',
+    name: 'Tock',
     countedAs: 'Tock',
     page: (id, { people, date, time }) =>
       `${hosts.tock}/${encodedPath(id)}/widget/search?date=${date}&size=${people}&time=${encoded(`${time}:00`)}`,
   },
   DINEPLAN: {
-    title: 'DinePlan Booking',
+    name: 'DinePlan',
     countedAs: 'Dine Plan',
     page: (id, { date }) => `${hosts.dineplan}/widget/v2/frame/${encodedPath(id)}?date=${date}`,
   },

@@ -2,6 +2,7 @@ import { Component, DestroyRef, ElementRef, computed, effect, inject, input, sig
 import { DomSanitizer, type SafeResourceUrl } from '@angular/platform-browser';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { LinksService } from 'app/core/utils/links.service';
@@ -42,6 +43,10 @@ export class ProviderPage {
   readonly isWhole = input.required<boolean>();
 
   protected readonly provider = computed(() => providerOf(this.venue()));
+  protected readonly title = computed(() => {
+    const provider = this.provider()?.name;
+    return provider && translate('BOOKING.atProvider', { provider });
+  });
   protected readonly isOffline = slot(this.store.key$('isOffline'));
   protected readonly address = signal<SafeResourceUrl | null>(null);
   protected readonly isLoaded = signal(false);

@@ -1,14 +1,18 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Bookings } from 'app/api/models/booking';
+import { inEnglish, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { clockAt, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
-import type { Reminder } from 'app/notifications/reminders/reminder';
+import type { LocalNotificationExtra, Reminder } from 'app/notifications/reminders/reminder';
 import { placeOf } from '../booked-times';
-
-export const reminderTitle = '🗓 Zelk Booking Reminder';
 
 /** In ms: no reminder comes earlier before its booking. */
 export const longestNotice = 2 * 24 * 60 * 60 * 1000;
+
+/** Whether the phone has a notification from here, in whichever language. Earlier versions have marked none. */
+export function isBookingReminder(title: string, extra?: LocalNotificationExtra | null): boolean {
+  return extra?.type === 'booking' || title === inEnglish(() => translate('BOOKING.reminderTitle'));
+}
 
 /** The first hours of a date still belong to the evening before. */
 const endOfNight = 6;
@@ -26,7 +30,8 @@ export function reminderOf(booking: Bookings): Reminder | null {
   if (at.getTime() < Date.now()) return null;
 
   const start = clockAt(venue, dateTimestamp!);
-  const day = start.hour() < endOfNight ? 'tonight' : 'tomorrow';
-  const body = `Your Zelk booking at ${entityTitle} is ${day} at ${start.format('h:mm a')}`;
-  return { id: id!, title: reminderTitle, body, at, extra: { route: ['account'], time: at.getTime() } };
+  const text = start.hour() < endOfNight ? 'BOOKING.reminderTonight' : 'BOOKING.reminderTomorrow';
+  const body = translate(text, { venue: entityTitle, time: start.format('h:mm a') });
+  const extra = { type: 'booking', route: ['account'], time: at.getTime() };
+  return { id: id!, title: translate('BOOKING.reminderTitle'), body, at, extra };
 }

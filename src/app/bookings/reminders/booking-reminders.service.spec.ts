@@ -2,12 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import type { Bookings } from 'app/api/models/booking';
 import { UserService } from 'app/auth/user.service';
 import { type LocalNotification, localNotifications } from 'app/core/device/local-notifications';
+import { setTexts, speak } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { reminderNumber } from 'app/notifications/reminders/reminder';
+import af from 'assets/i18n/af.json';
 import { BookingRemindersService } from './booking-reminders.service';
 
 const title = '🗓 Zelk Booking Reminder';
@@ -68,4 +70,10 @@ it('the phone reminds of the tables that are accepted, and of no others', async 
   ]);
   // Cancelled on another phone.
   expect(await remindedOf([far])).toEqual([jazz, atFar]);
+
+  setTexts('af', af);
+  speak('af');
+  expect(await remindedOf([far])).toEqual([jazz, expect.stringContaining('Jou Zelk-bespreking by Far is môre')]);
+  speak('en');
+  expect(await remindedOf([])).toEqual([jazz]);
 });

@@ -11,7 +11,7 @@ import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { reminderNumber } from 'app/notifications/reminders/reminder';
-import { longestNotice, reminderOf, reminderTitle } from './booking-reminder';
+import { isBookingReminder, longestNotice, reminderOf } from './booking-reminder';
 
 /**
  * Keeps the phone's reminders in step with the user's list of bookings. The list is read for them when the app starts,
@@ -50,7 +50,7 @@ export class BookingRemindersService {
     const wanted = new Map(items.map((booking) => [reminderNumber(booking.id!), reminderOf(booking)]));
     const lastRead = nextToken ? Math.max(...items.map(({ dateTimestamp }) => dateTimestamp!)) : Infinity;
     for (const { id, title, body, extra } of await localNotifications.pending()) {
-      if (title !== reminderTitle) continue;
+      if (!isBookingReminder(title, extra)) continue;
       const reminder = wanted.get(id);
       // Its booking stands on a page that hasn't been read.
       if (reminder === undefined && extra?.time > lastRead - longestNotice) continue;

@@ -5,7 +5,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { clockAt, dateAt } from 'app/core/utils/helpers/place-clock';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -18,6 +18,7 @@ import { PartySize } from '../form/party-size.component';
 import { PickedValue } from '../form/picked-value.component';
 import type { WantedBooking } from '../form/wanted-booking';
 import { type BookingForm, submissionOf } from '../new-booking';
+import { peopleText } from '../people.pipe';
 import { VenueBookingsService } from '../venue-bookings.service';
 import { RequestSummary } from './request-summary.component';
 import { firstRequestDay, requestTimes } from './request-times';
@@ -69,10 +70,6 @@ export class RequestForm {
     const people = this.wanted().people ?? (minBookingLimit || 2);
     return Math.min(people, maxBookingLimit || Infinity);
   });
-  protected readonly limitNote = computed(() => {
-    const limit = this.venue().maxBookingLimit;
-    return limit ? `(${translate('MODALS.BOOKING.max')} ${limit} ${translate('BOOKING.person')})` : null;
-  });
 
   private readonly openedAt = new Date();
   private readonly firstDayAtOpening = computed(() => firstRequestDay(this.venue(), this.openedAt));
@@ -90,7 +87,8 @@ export class RequestForm {
   /** After midnight it is the next one. */
   protected readonly date = computed(() => {
     const start = this.start();
-    return (start ? clockAt(this.venue(), start) : dayjs(this.day())).format('dddd, D MMM');
+    const format = 'dddd, D MMM';
+    return start ? clockAt(this.venue(), start).format(format) : dateText(this.day(), format);
   });
 
   protected readonly clock = (time: Date) => clockAt(this.venue(), time).format(timeFormat);
@@ -118,8 +116,8 @@ export class RequestForm {
   }
 
   protected tellLimit(): void {
-    const message = `A maximum of ${this.venue().maxBookingLimit} people can book for this venue!`;
-    void this.feedback.showToast(message, { duration: 2000 });
+    const people = peopleText(this.venue().maxBookingLimit);
+    void this.feedback.showToast(translate('BOOKING.mostPeople', { people }), { duration: 2000 });
   }
 
   protected checkBooking(): void {

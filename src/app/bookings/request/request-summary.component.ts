@@ -16,21 +16,21 @@ import { PeoplePipe } from '../people.pipe';
         <dd class="answer">{{ form().people | people }}</dd>
       </div>
       <div>
-        <dt class="question">Time</dt>
+        <dt class="question">{{ 'BOOKING.time' | translate }}</dt>
         <dd class="answer">{{ start().format('HH:mm') }}</dd>
       </div>
       <div>
-        <dt class="question">Booking Date</dt>
+        <dt class="question">{{ 'BOOKING.bookingDate' | translate }}</dt>
         <dd class="answer">{{ start().format('ddd, D MMM') }}</dd>
       </div>
       @if (form().notes?.trim(); as notes) {
         <div class="wide">
-          <dt class="question">Special Requests</dt>
+          <dt class="question">{{ 'BOOKING.specialRequests' | translate }}</dt>
           <dd class="notes">{{ notes }}</dd>
         </div>
       }
       <div class="wide">
-        <dt class="question">At</dt>
+        <dt class="question">{{ 'BOOKING.at' | translate }}</dt>
         <dd class="answer">{{ venue().title }}</dd>
       </div>
     </dl>

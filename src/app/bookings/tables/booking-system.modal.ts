@@ -4,9 +4,8 @@ import { ErrorType } from 'app/api/error-type';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { now } from 'app/core/clock';
-import { translate } from 'app/core/language/texts';
 import { NetworkService } from 'app/core/network/network.service';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { clockAt, dateAt } from 'app/core/utils/helpers/place-clock';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -68,12 +67,10 @@ export class BookingSystemModalComponent implements OnInit {
   protected readonly wanted = this.wish.wanted;
 
   protected readonly least = computed(() => this.venue().minBookingLimit || 1);
-  protected readonly most = computed(() => this.venue().maxBookingLimit || Infinity);
-  protected readonly limit = computed(() => {
-    const most = this.venue().maxBookingLimit;
-    return most ? `(${translate('MODALS.BOOKING.max')} ${most} ${translate('BOOKING.people')})` : null;
+  protected readonly people = computed(() => {
+    const people = Math.max(this.wanted().people ?? 0, this.least());
+    return Math.min(people, this.venue().maxBookingLimit || Infinity);
   });
-  protected readonly people = computed(() => Math.min(Math.max(this.wanted().people ?? 0, this.least()), this.most()));
 
   /** A night that has passed meanwhile gives way to today's. */
   protected readonly day = computed(() => {
@@ -92,7 +89,8 @@ export class BookingSystemModalComponent implements OnInit {
   /** After midnight it is the next one. */
   protected readonly date = computed(() => {
     const time = this.time();
-    return (time ? clockAt(this.venue(), time) : dayjs(this.day())).format('ddd, D MMM');
+    const format = 'ddd, D MMM';
+    return time ? clockAt(this.venue(), time).format(format) : dateText(this.day(), format);
   });
 
   private readonly search = signal<Search | null>(null);

@@ -177,7 +177,7 @@ describe('a table', () => {
     expect(await untilDone(ben)).toMatchObject({ code: 'SUCCESS', data: { tableId: 'corner' } });
     void ben.book(19, 'corner');
     expect(await untilDone(ben)).toEqual({ code: 'TABLE_BOOKED', data: null });
-    expect(ben.toasts).toEqual(['This table was just booked! Try an earlier time..']);
+    expect(ben.toasts).toEqual(['This table was just booked! Try an earlier time...']);
     expect(backend.bookings.size).toBe(2);
   });
 

@@ -5,6 +5,7 @@ import { ErrorType, isFailure, orNull } from 'app/api/error-type';
 import { tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { momentAt } from 'app/core/utils/helpers/place-clock';
 import { shuffle } from 'app/core/utils/helpers/random';
@@ -20,7 +21,7 @@ export interface AvailabilityResult {
   tablesAvailable: FreeTable[];
 }
 
-const bookingFailed = { header: 'Ooops!', message: 'Something went wrong and we were unable to make a booking' };
+const bookingFailed = { header: 'COMMON.ooops', message: 'BOOKING.failed' };
 
 const usualDurationInMinutes = 120;
 
@@ -66,7 +67,7 @@ export class BookingService extends ApiService {
     return this.writer.write(venue, submission, durationAt(venue), bookingFailed, async (earlier, create) => {
       if (earlier) return this.settle(earlier);
       const tableId = await this.findTable(venue, submission, tables);
-      if (!tableId) return this.tellTaken('This table was just booked! Try an earlier time..');
+      if (!tableId) return this.tellTaken('BOOKING.justTakenTryEarlier');
       const booking = await create({ ...submission, tableId });
       return isFailure(booking) ? booking : this.settle(booking);
     });
@@ -109,11 +110,11 @@ export class BookingService extends ApiService {
   private async settle(booking: Bookings): Promise<Outcome> {
     const hasLost = await this.checkDoubleBooking(booking);
     if (isFailure(hasLost)) return ErrorType.NETWORK;
-    return hasLost ? this.tellTaken('This table was just booked!') : { ...booking, confirmed: true };
+    return hasLost ? this.tellTaken('BOOKING.justTaken') : { ...booking, confirmed: true };
   }
 
-  private tellTaken(message: string): null {
-    void this.feedback.showToast(message, { duration: 3000 });
+  private tellTaken(key: string): null {
+    void this.feedback.showToast(translate(key), { duration: 3000 });
     return null;
   }
 

@@ -1,14 +1,15 @@
 import { Component, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { isMotionReduced } from 'app/shared/reduced-motion';
+import { SharedModule } from 'app/shared/shared.module';
 import { TimeButtons } from '../form/time-buttons.component';
 
 /** The times at which a table is free, to choose one. They come into view by themselves. */
 @Component({
   selector: 'slot-buttons',
-  imports: [TimeButtons],
+  imports: [SharedModule, TimeButtons],
   template: `
-    <span id="free-slots" class="question">Select an available slot:</span>
+    <span id="free-slots" class="question">{{ 'BOOKING.freeTimes' | translate }}</span>
     @if (times().length) {
       <time-buttons
         role="group"
@@ -22,7 +23,7 @@ import { TimeButtons } from '../form/time-buttons.component';
         (choose)="choose.emit($event)"
       />
     } @else {
-      <p>There is no avaiable slots at your requested time, maybe try another...</p>
+      <p>{{ 'BOOKING.noFreeTimes' | translate }}</p>
     }
   `,
   styleUrl: './slot-buttons.component.scss',

@@ -115,9 +115,9 @@ export class AttendanceService extends ApiService {
   }
 
   private apologise({ silent }: Attendance): Outcome {
-    const message = 'Unable to add this event. Try again shortly.';
     if (!silent && !this.store.isGuest()) {
-      void this.feedback.showToast(message, { duration: 3000, header: 'Oooops!' });
+      const header = translate('COMMON.oooops');
+      void this.feedback.showToast(translate('EVENTS.addFailed'), { duration: 3000, header });
     }
     return 'failed';
   }

@@ -1,10 +1,10 @@
-const clock = /^([01]\d|2[0-3]):(\d\d)(:\d\d)?$/;
+import { dateText } from 'app/core/utils/helpers/date-texts';
+
+const clock = /^([01]\d|2[0-3]):\d\d(:\d\d)?$/;
 
 /** "21:05" as "9:05pm"; other texts stay. */
 export function timeString(time: string | null | undefined): string {
-  return (time ?? '').replace(clock, (_, hour, minute) => {
-    return `${Number(hour) % 12 || 12}:${minute}${Number(hour) < 12 ? 'am' : 'pm'}`;
-  });
+  return (time ?? '').replace(clock, (hours) => dateText(`2000-01-01T${hours}`, 'h:mma'));
 }
 
 /** "9:00pm - 10:30pm", or the one time that is known. */

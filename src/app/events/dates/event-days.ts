@@ -1,5 +1,6 @@
 import { RepeatFrequency } from 'app/api/enums/app-enums';
 import type { OccurenceRule, RepeatEvent } from 'app/api/models/event';
+import { translate } from 'app/core/language/texts';
 import { dayNames } from 'app/core/utils/helpers/date-texts';
 
 /** The days of a repeating event: by its rules where it has some, else by its weekdays. */
@@ -9,10 +10,14 @@ export function eventDays({ occurencesRules, daysOfWeek }: RepeatEvent, short = 
 
 /** The last rule that has a name of its own wins over weekdays. Monthly rules name no day. */
 function occurenceRulesToDays(rules: OccurenceRule[]): string {
-  const labels: Partial<Record<RepeatFrequency, string>> = { DAILY: 'Every day', CUSTOM: 'Various dates' };
+  const labels: Partial<Record<RepeatFrequency, string>> = {
+    DAILY: 'DATES.everyday',
+    CUSTOM: 'EVENTS.variousDates',
+  };
   const label = rules.map(({ typeOfRepeat }) => typeOfRepeat && labels[typeOfRepeat]).findLast(Boolean);
   const days = rules.flatMap(({ typeOfRepeat, daysOfWeek }) =>
     typeOfRepeat === RepeatFrequency.WEEKLY ? (daysOfWeek ?? []) : [],
   );
-  return label ?? (days.length ? dayNames(days) : '');
+  if (label) return translate(label);
+  return days.length ? dayNames(days) : '';
 }

@@ -1,7 +1,6 @@
 import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { EventType } from 'app/api/enums/app-enums';
-import { dateRange } from 'app/core/utils/helpers/date-texts';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateRange, dateText } from 'app/core/utils/helpers/date-texts';
 import { UsageService } from 'app/core/utils/usage.service';
 import { DistanceToPipe } from 'app/places/distance-to.pipe';
 import { CardPicturesComponent } from 'app/shared/cards/card-pictures.component';
@@ -18,7 +17,7 @@ import { ticketBadge } from './ticket-badge';
 /** The day of an event, or the first and the last one. */
 function daysText({ startDate, endDate }: ListedEvent): string | null | undefined {
   const isLong = !!endDate && dayOf(endDate).isAfter(startDate, 'day');
-  return isLong ? dateRange(startDate, endDate, 'date') : startDate && dayjs(startDate).format('dddd D MMM');
+  return isLong ? dateRange(startDate, endDate, 'date') : startDate && dateText(startDate, 'dddd D MMM');
 }
 
 /** An event in the list of events; a tap beside its quick actions is left to the list. */

@@ -3,7 +3,7 @@ import { ticketBadge } from './ticket-badge';
 it.each([
   [true, false, 249, 'Only 249 tickets left'],
   [true, false, 250, 'Tickets available'],
-  [true, false, 1, 'Only 1 tickets left'],
+  [true, false, 1, 'Only 1 ticket left'],
   [true, false, 0, 'Tickets available'],
   [true, false, null, 'Tickets available'],
   [true, undefined, undefined, 'Tickets available'],

@@ -1,3 +1,4 @@
+import { translate } from 'app/core/language/texts';
 import type { ListedEvent } from '../listed-event';
 
 /** From so many tickets on, nobody needs to hurry. */
@@ -6,8 +7,10 @@ const plenty = 250;
 /** What a card tells of the tickets that the app sells. */
 export function ticketBadge({ config, isSoldOut, totalTicketsAvailable }: ListedEvent) {
   if (!config?.canBuyTickets) return null;
-  if (isSoldOut) return { text: 'Sold out', color: 'danger' };
-  return totalTicketsAvailable && totalTicketsAvailable < plenty
-    ? { text: `Only ${totalTicketsAvailable} tickets left`, color: 'warning' }
-    : { text: 'Tickets available', color: 'primary' };
+  if (isSoldOut) return { text: translate('TICKETS.soldOut'), color: 'danger' };
+  if (!totalTicketsAvailable || totalTicketsAvailable >= plenty) {
+    return { text: translate('EVENTS.ticketsAvailable'), color: 'primary' };
+  }
+  const key = totalTicketsAvailable === 1 ? 'EVENTS.ticketLeft' : 'EVENTS.ticketsLeft';
+  return { text: translate(key, { count: totalTicketsAvailable }), color: 'warning' };
 }

@@ -18,14 +18,14 @@ import { eventWhen } from './event-when';
       <button
         class="logo"
         type="button"
-        aria-label="Who presents it"
+        [attr.aria-label]="'EVENTS.presenter' | translate"
         [disabled]="!loaded()"
         (click)="actions.goToParent(event)"
       >
         <img-fade skipIO [src]="logo" fallback="assets/logo/icon.jpg" />
       </button>
       @if (event.entity) {
-        <p class="presents muted">Presents</p>
+        <p class="presents muted">{{ 'EVENTS.presents' | translate }}</p>
       }
     } @else if (!loaded() && !event.entity) {
       <!-- A promoter's logo comes with the whole record. -->
@@ -36,7 +36,7 @@ import { eventWhen } from './event-when';
     <p class="where">
       <strong>{{ event.entity?.title ?? event.city | titleCase }}</strong>
       @if (loaded() && !event.address) {
-        &ngsp;<span class="muted">(Secret Location)</span>
+        &ngsp;<span class="muted">{{ 'EVENTS.secretLocation' | translate }}</span>
       }
     </p>
     @if (loaded()) {
@@ -50,7 +50,7 @@ import { eventWhen } from './event-when';
       @if (event.categories?.length || event.isOnlineEvent) {
         <ul class="categories muted">
           @if (event.isOnlineEvent) {
-            <li>Online Event</li>
+            <li>{{ 'EVENTS.online' | translate }}</li>
           }
           @for (category of event.categories; track $index) {
             <li>

@@ -14,7 +14,7 @@ import { EventActionsService } from './event-actions.service';
     <!-- The card that led here has loaded this picture. -->
     <button
       type="button"
-      aria-label="See all images"
+      [attr.aria-label]="'EVENTS.allImages' | translate"
       [disabled]="!event.images?.length"
       (click)="actions.openImageGallery(event)"
     >

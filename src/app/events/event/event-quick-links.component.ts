@@ -23,7 +23,7 @@ import { EventActionsService } from './event-actions.service';
     }
     @if (event.entity; as venue) {
       <button type="button" (click)="actions.goToVenue(venue)">
-        <ion-icon name="home-outline" aria-hidden="true" />Venue
+        <ion-icon name="home-outline" aria-hidden="true" />{{ 'EVENTS.venue' | translate }}
       </button>
     } @else if (place()) {
       <button type="button" (click)="directions.openDirectionsModal(event)">
@@ -32,7 +32,7 @@ import { EventActionsService } from './event-actions.service';
     }
     @if (place()) {
       <button type="button" (click)="taxis.openModal(event)">
-        <ion-icon name="car-outline" aria-hidden="true" />Ride
+        <ion-icon name="car-outline" aria-hidden="true" />{{ 'EVENTS.ride' | translate }}
       </button>
     }
     <button type="button" (click)="actions.share(event)">
@@ -40,7 +40,7 @@ import { EventActionsService } from './event-actions.service';
     </button>
     @if (hasTables()) {
       <button type="button" (click)="actions.openTableModal(event)">
-        <ion-icon [src]="tableIcon" aria-hidden="true" />Tables
+        <ion-icon [src]="tableIcon" aria-hidden="true" />{{ 'EVENTS.tables' | translate }}
       </button>
     }
   `,

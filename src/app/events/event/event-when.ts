@@ -1,6 +1,5 @@
 import { EventType } from 'app/api/enums/app-enums';
-import { dateRange } from 'app/core/utils/helpers/date-texts';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateRange, dateText } from 'app/core/utils/helpers/date-texts';
 import type { AnyEvent } from '../any-event';
 import { timeSpan } from '../dates/clock-text';
 import { eventDays } from '../dates/event-days';
@@ -12,5 +11,5 @@ export function eventWhen(event: AnyEvent): string {
     return [eventDays(event, true), timeSpan(startTime, endTime)].filter(Boolean).join(' · ');
   }
   if (!startDate) return '';
-  return endDate ? dateRange(startDate, endDate) : dayjs(startDate).format('Do MMM h:mma');
+  return endDate ? dateRange(startDate, endDate) : dateText(startDate, 'Do MMM h:mma');
 }

@@ -15,8 +15,8 @@ import { EventActionsService } from './event-actions.service';
     @if (promoter(); as promoter) {
       <link-row
         icon="person-outline"
-        label="See {{ promoter.businessName }}'s Page"
-        text="Details about the organisers"
+        [label]="'EVENTS.organiserPage' | translate: { name: promoter.businessName }"
+        [text]="'EVENTS.aboutOrganisers' | translate"
         (click)="actions.goToPromoter(promoter)"
       />
     }
@@ -24,7 +24,7 @@ import { EventActionsService } from './event-actions.service';
       <link-row
         icon="call-outline"
         [label]="'COMMON.contact' | translate"
-        text="Contact the organisers"
+        [text]="'EVENTS.contactOrganisers' | translate"
         (click)="actions.openContactModal(contact)"
       />
     }

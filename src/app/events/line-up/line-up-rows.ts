@@ -1,5 +1,5 @@
 import type { Timeline, Timeslot } from 'app/api/models/timeline';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { plainLetters } from 'app/core/utils/helpers/text';
 import { lineupOrder } from './lineup-order';
 
@@ -33,5 +33,5 @@ function daySpan(timeslots: Timeslot[]): number {
 }
 
 function weekdayOf(slot: Timeslot | undefined): string | null {
-  return slot?.startDate ? dayjs(slot.startDate).format('dddd') : null;
+  return slot?.startDate ? dateText(slot.startDate, 'dddd') : null;
 }

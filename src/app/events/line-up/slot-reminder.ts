@@ -1,4 +1,5 @@
 import type { Timeslot } from 'app/api/models/timeline';
+import { translate } from 'app/core/language/texts';
 import type { Reminder } from 'app/notifications/reminders/reminder';
 import type { AnyEvent } from '../any-event';
 
@@ -10,7 +11,7 @@ export function slotReminder({ id, title, startDate }: Timeslot, event: AnyEvent
   const minutes = Math.min(10, Math.ceil((start - Date.now()) / minute));
   return {
     id: id!,
-    body: `${title} is starting in ${minutes} minute${minutes > 1 ? 's' : ''}`,
+    body: translate(minutes > 1 ? 'LOCALPUSH.slotSoon' : 'LOCALPUSH.slotVerySoon', { title, minutes }),
     at: new Date(start - 10 * minute),
     exact: true,
     extra: { route: ['event', event.id!, event.type!], params: { feature: 'timeline' } },

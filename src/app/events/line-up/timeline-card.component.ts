@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { Timeslot } from 'app/api/models/timeline';
-import { dayjs } from 'app/core/utils/helpers/dates';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { SharedModule } from 'app/shared/shared.module';
 import { timeSpan } from '../dates/clock-text';
 import { SlotPicture } from './slot-picture.component';
@@ -27,7 +27,7 @@ import { isTimeslotNow } from './slot-status';
         }
         @if (!hideTime()) {
           @if (isPlaying()) {
-            <small class="now">Playing Now</small>
+            <small class="now">{{ 'TIMELINE.playingNow' | translate }}</small>
           } @else {
             <small>{{ time() }}</small>
           }
@@ -47,7 +47,7 @@ export class TimelineCardComponent {
   protected readonly isPlaying = computed(() => isTimeslotNow(this.item()));
   protected readonly time = computed(() => {
     const { startDate, startTime, endTime } = this.item();
-    const date = startDate && dayjs(startDate).format('D MMMM');
+    const date = startDate && dateText(startDate, 'D MMMM');
     return [date, startTime && timeSpan(startTime, endTime)].filter(Boolean).join(' · ');
   });
 }

@@ -115,7 +115,7 @@ export class EventList extends CardList<ListedEvent> {
   private tellUnavailable({ title }: ActiveCity): void {
     if (!this.router.url.startsWith('/tabs/tabs/events')) return;
     const [header, message] = ['Title', 'Body'].map((part) => translate(`EVENTS.unavailable${part}`, { city: title }));
-    void this.feedback.showToast(message, { header, position: 'top', buttonText: 'Okay' });
+    void this.feedback.showToast(message, { header, position: 'top', buttonText: translate('COMMON.okayButton') });
   }
 
   /** Who comes back later finds what is on by then. */

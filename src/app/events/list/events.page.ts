@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -78,12 +79,15 @@ export class EventsPage {
   protected readonly waysOut = computed((): WayOut[] => {
     const { when, categories, subCategories } = this.search();
     const removals = [
-      { isSet: when !== 'All', label: 'Remove date filter', change: anyDate },
-      { isSet: !!categories.length, label: 'Remove category filter', change: { categories: [] } },
-      { isSet: !!subCategories.length, label: 'Remove sub category filter', change: { subCategories: [] } },
+      { isSet: when !== 'All', label: 'FILTER.REMOVE.date', change: anyDate },
+      { isSet: !!categories.length, label: 'FILTER.REMOVE.categories', change: { categories: [] } },
+      { isSet: !!subCategories.length, label: 'FILTER.REMOVE.subCategories', change: { subCategories: [] } },
     ].filter(({ isSet }) => isSet);
-    const clearing = removals.length ? [{ label: 'Clear all filters', change: unfiltered }] : [];
-    return [...removals, ...clearing].map(({ label, change }) => ({ label, take: () => this.change(change) }));
+    const clearing = removals.length ? [{ label: 'FILTER.clearFilters', change: unfiltered }] : [];
+    return [...removals, ...clearing].map(({ label, change }) => ({
+      label: translate(label),
+      take: () => this.change(change),
+    }));
   });
 
   constructor() {

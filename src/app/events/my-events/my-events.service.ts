@@ -21,6 +21,7 @@ import { signedInUser } from 'app/auth/signed-in-user';
 import { NotificationType } from 'app/core/device/haptics';
 import { isNative } from 'app/core/device/platform';
 import { inCallOrder } from 'app/core/in-call-order';
+import { translate } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -33,14 +34,7 @@ import type { AnyEvent } from '../any-event';
 import { AttendanceService } from '../attendance/attendance.service';
 import { reminderId } from '../attendance/reminder-id';
 import { categoryImage } from '../category-image';
-import {
-  type ListedOwnEvent,
-  type OwnEvent,
-  type OwnEventChange,
-  eventsToCome,
-  lacksNotifications,
-  ownEventSlot,
-} from './own-event';
+import { type OwnEvent, type OwnEventChange, eventsToCome, lacksNotifications, ownEventSlot } from './own-event';
 import { ownEvents } from './own-events';
 
 /**
@@ -64,7 +58,7 @@ export class MyEventsService extends ApiService {
   private changes = 0;
 
   /** The list of what isn't over; null until there is an answer. */
-  readonly userEvents = computed((): PagedList<ListedOwnEvent> | null => {
+  readonly userEvents = computed((): PagedList<OwnEvent> | null => {
     const page = this.listed();
     return page && { ...page, items: eventsToCome(page.items) };
   });
@@ -134,7 +128,7 @@ export class MyEventsService extends ApiService {
     const input = { id, createdAt, eventDate, repeatEventId, eventId, ...changed, updatedAt: Date.now() };
     const answer = await this.ask(updateUserEventMutation, { input }, 'user');
     if (isFailure(answer) && !(await this.hasStatus(id!, changes.status))) {
-      void this.feedback.showToast('Something went wrong!', { duration: 2000 });
+      void this.feedback.showToast(translate('COMMON.wentWrong'), { duration: 2000 });
       return null;
     }
     if (isDeclined) this.forget(id!);
@@ -147,7 +141,7 @@ export class MyEventsService extends ApiService {
     const { id, event } = userEvent;
     // The list shows the event's present date, while the reminder goes by the chosen one.
     const { eventDate } = this.latest(userEvent);
-    const isDeleted = await this.feedback.whileLoading('Removing from your events...', async () => {
+    const isDeleted = await this.feedback.whileLoading(translate('PROFILE.MY-EVENTS.removing'), async () => {
       await this.inOrder(async () => {
         const latest = this.latest(userEvent);
         // Once the event is deleted, nothing could turn its notifications off.
@@ -160,8 +154,8 @@ export class MyEventsService extends ApiService {
       this.forget(id!);
       void this.reminders.cancelNotification(reminderId(event, new Date(eventDate ?? 0)));
     } else {
-      const message = 'Unable to remove this event. Try again shortly.';
-      void this.feedback.showToast(message, { duration: 3000, header: 'Oooops!' });
+      const message = translate('PROFILE.MY-EVENTS.removeFailed');
+      void this.feedback.showToast(message, { duration: 3000, header: translate('COMMON.oooops') });
     }
     return isDeleted;
   }

@@ -1,5 +1,6 @@
 import { EventType } from 'app/api/enums/app-enums';
 import type { UserEvent } from 'app/api/models/user-event';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from '../any-event';
 import { timeSpan } from '../dates/clock-text';
@@ -30,7 +31,7 @@ export function ownEventWhen(ownEvent: Attendance): string {
     return inLines(eventWhen({ ...event, startDate: start.toISOString(), endDate: end?.toISOString() }));
   }
   const [from, to] = [start, end].map((time) => time && dayjs(time).format('HH:mm'));
-  return inLines(`${dayjs(start).format('dddd D MMMM')} ${timeSpan(from, to)}`);
+  return inLines(`${dateText(start, 'dddd D MMMM')} ${timeSpan(from, to)}`);
 }
 
 /** In large print the hours of an evening stand together on a line, and so does each end of a longer event. */

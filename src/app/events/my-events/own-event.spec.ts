@@ -1,4 +1,5 @@
 import type { UserEvent } from 'app/api/models/user-event';
+import { dayjs } from 'app/core/utils/helpers/dates';
 import { type OwnEvent, eventsToCome, lacksNotifications } from './own-event';
 
 const at = (time: string) => new Date(time).getTime();
@@ -39,9 +40,7 @@ describe('the list, half an hour after midnight,', () => {
     { id: 'one without details', eventDate: tonight, shown: null },
   ])('shows $id: $shown', ({ shown, ...userEvent }) => {
     const listed = eventsToCome([userEvent]);
-    expect(listed.map(({ eventDate, month }) => `${month} ${new Date(eventDate!).getDate()}`)).toEqual(
-      shown ? [shown] : [],
-    );
+    expect(listed.map(({ eventDate }) => dayjs(eventDate).format('MMMM D'))).toEqual(shown ? [shown] : []);
   });
 });
 

@@ -2,7 +2,6 @@ import { RecordStatus } from 'app/api/enums/app-enums';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Update } from 'app/api/models/update';
 import type { UserEvent } from 'app/api/models/user-event';
-import { dayjs } from 'app/core/utils/helpers/dates';
 import type { AnyEvent } from '../any-event';
 import { getUserEventId } from '../attendance/user-event-id';
 import type { LoadedEvent } from '../loaded-event';
@@ -16,11 +15,6 @@ export interface OwnEvent extends UserEvent {
   updates?: PagedList<Update> | null;
 }
 
-/** An event in the user's list, below the name of its month; `eventDate` tells when it begins now. */
-export interface ListedOwnEvent extends OwnEvent {
-  month: string;
-}
-
 /** What can change about an event once it is among the user's. */
 export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
 
@@ -30,12 +24,15 @@ export const ownEventSlot = (userEventId: string) => userEventId as `${string}#$
 /** The id that an event's news are counted under: a push about a repeated event doesn't tell the user's date. */
 export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
 
-/** What the list shows of the user's events. Some may have ended or been called off since it was read. */
-export function eventsToCome(userEvents: UserEvent[]): ListedOwnEvent[] {
+/**
+ * What the list shows of the user's events, with the `eventDate` on which they begin now. Some may have ended or been
+ * called off since it was read.
+ */
+export function eventsToCome(userEvents: UserEvent[]): OwnEvent[] {
   return listedEvents(userEvents).map((userEvent) => {
     const event = userEvent.event!;
     const { start } = ownEventDate({ ...userEvent, event });
-    return { ...userEvent, event, eventDate: start.getTime(), month: dayjs(start).format('MMMM') };
+    return { ...userEvent, event, eventDate: start.getTime() };
   });
 }
 

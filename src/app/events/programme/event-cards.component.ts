@@ -17,7 +17,7 @@ import type { ProgrammeEntry } from './programme-entry';
           <small>{{ entry.when }}</small>
         </div>
         @if (attended()?.has(entry.id)) {
-          <ion-badge color="success">Attending</ion-badge>
+          <ion-badge color="success">{{ 'EVENTS.attending' | translate }}</ion-badge>
         }
       </a>
     }

@@ -14,7 +14,7 @@ import { ProgrammeList } from './programme-list.component';
   imports: [SharedModule, ProgrammeList],
   template: `
     <programme-list
-      emptyText="We couldn't find any upcoming events!"
+      [emptyText]="'EVENTS.noneUpcoming' | translate"
       [title]="'EVENTS.ourEvents' | translate"
       [page]="page()"
       [entries]="entries()"

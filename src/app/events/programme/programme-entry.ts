@@ -1,7 +1,8 @@
 import { EventType } from 'app/api/enums/app-enums';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import { now } from 'app/core/clock';
-import { niceDate } from 'app/core/utils/helpers/date-texts';
+import { translate } from 'app/core/language/texts';
+import { dateText, niceDate } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { eventDays } from '../dates/event-days';
@@ -28,7 +29,7 @@ export function datedEntries(events: Event[], pictureSize: number): ProgrammeEnt
       ...common(event, pictureSize, event.type ?? EventType.DEFAULT),
       when: untilWhen(event) ?? (event.startDate ? niceDate(event.startDate) : ''),
       // What is on stands with today's events.
-      heading: (start.isBefore(today) ? today : start).format('MMMM'),
+      heading: dateText(start.isBefore(today) ? today : start, 'MMMM'),
     };
   });
 }
@@ -40,7 +41,7 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
     return {
       ...common(event, pictureSize, EventType.REPEAT),
       when: [days, event.startTime].filter(Boolean).join(' @ '),
-      heading: days || 'Various Dates',
+      heading: days || translate('DATES.various'),
     };
   });
 }

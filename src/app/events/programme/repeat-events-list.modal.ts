@@ -13,7 +13,7 @@ import { ProgrammeList } from './programme-list.component';
   imports: [SharedModule, ProgrammeList],
   template: `
     <programme-list
-      emptyText="We couldn't find any events."
+      [emptyText]="'EVENTS.noneFound' | translate"
       [title]="'EVENTS.repeatEvents' | translate"
       [page]="page()"
       [entries]="entries()"

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import type { BookableTable } from 'app/api/models/booking';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { tablesLeft } from './tables-left';
@@ -24,6 +25,6 @@ export class TableCard {
   protected readonly left = computed(() => tablesLeft(this.table()));
 
   protected openDisclaimer(disclaimer: string): void {
-    void this.feedback.showAlert('Table Disclaimer', disclaimer);
+    void this.feedback.showAlert(translate('EVENTS.TABLES.disclaimer'), disclaimer);
   }
 }

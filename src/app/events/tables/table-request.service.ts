@@ -8,6 +8,7 @@ import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { TableService } from 'app/bookings/table.service';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -31,11 +32,7 @@ export class TableRequestService extends ApiService {
    * Null when no request was sent.
    */
   async createTableBooking(table: BookableTable, event: AnyEvent): Promise<TableBookingRequest | null> {
-    const isConfirmed = await this.confirm(
-      'Request to book this table?',
-      'By confirming, a booking request will be sent. You will receieve a confirmation notification shortly after to confirm',
-    );
-    if (!isConfirmed) return null;
+    if (!(await this.confirm('confirm'))) return null;
 
     const user = await signedInUser(this.store);
     const sent = user ? await this.send(table, user) : ErrorType.ERROR;
@@ -51,33 +48,33 @@ export class TableRequestService extends ApiService {
   private send(table: BookableTable, user: User): Promise<TableBookingRequest | null | ErrorType> {
     return this.drafts.send([user.id, table.id], async (id) => {
       const requests = (await firstValueFrom(this.tables.getUserTables(table.eventId!))) ?? [];
-      const isConfirmed =
-        requests.every((request) => request.id === id) ||
-        (await this.confirm(
-          'You have already booked a table',
-          'You have already booked one or more tables for this event. Are you sure you wish to book another?',
-        ));
+      const isConfirmed = requests.every((request) => request.id === id) || (await this.confirm('booked'));
       if (!isConfirmed) return null;
       const request = { id, ...newTableRequest(table, user) };
       return this.createOnce(createTableBookingRequestMutation, request);
     });
   }
 
-  private confirm(header: string, message: string): Promise<boolean> {
-    return this.feedback.presentYesNoAlert(header, message, ['Okay', 'Cancel']);
+  private confirm(question: 'confirm' | 'booked'): Promise<boolean> {
+    const texts = [`${question}Title`, question].map((key) => translate(`EVENTS.TABLES.${key}`));
+    const answers = [translate('COMMON.okayButton'), translate('COMMON.cancel')];
+    return this.feedback.presentYesNoAlert(texts[0], texts[1], answers);
   }
 
   private tellSent(): void {
-    const message = "Your table booking request has been made. We'll notify you with confirmation shortly. 📅";
     const route = ['tabs/tabs/account/bookings/PENDING'];
-    void this.feedback.showToast(message, { duration: 5000, header: 'Request Sent 💯🔥', route });
+    void this.feedback.showToast(translate('EVENTS.TABLES.sent'), {
+      duration: 5000,
+      header: translate('EVENTS.TABLES.sentTitle'),
+      route,
+    });
   }
 
   private apologise(failure: ErrorType): void {
     this.logger.error(failure, 'createTableBooking - Table Request Service');
-    void this.feedback.showToast('Something went wrong, please try again shortly', {
+    void this.feedback.showToast(translate('EVENTS.TABLES.failed'), {
       duration: 3000,
-      header: 'Oooops! 🥺',
+      header: `${translate('COMMON.oooops')} 🥺`,
     });
   }
 }

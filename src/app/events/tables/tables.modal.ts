@@ -15,7 +15,7 @@ import { TableRequestService } from './table-request.service';
   selector: 'tables-modal',
   imports: [SharedModule, EmptyStateComponent, ModalHeader, TableCard],
   template: `
-    <modal-header title="Tables" />
+    <modal-header [title]="'EVENTS.tables' | translate" />
     <ion-content>
       @if (tables()?.items?.length) {
         <div class="page-column" staggered="categoryItem">
@@ -24,7 +24,7 @@ import { TableRequestService } from './table-request.service';
           }
         </div>
       } @else {
-        <empty-state message="There are no tables available for this event" />
+        <empty-state [message]="'EVENTS.TABLES.none' | translate" />
       }
     </ion-content>
   `,

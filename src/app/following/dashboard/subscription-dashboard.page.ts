@@ -6,6 +6,7 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { Subscriber } from 'app/api/models/subscriber';
 import { appStateChange$ } from 'app/core/device/app';
 import { firstNotNull } from 'app/core/first-not-null';
+import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -153,9 +154,9 @@ export class SubscriptionDashboardPage {
     // The follow was there before: the user has ended it on the venue's page, and needs no message.
     if (this.wasFound) return this.goBack();
     const [message, header] = this.store.isGuest()
-      ? ['Sign in to view your subscriptions.', 'You need to sign in!']
-      : ['This subscription cannot be found.', 'Ooops!'];
-    void this.feedback.showToast(message, { duration: 3000, header });
+      ? ['SUBSCRIPTIONS.signIn', 'SUBSCRIPTIONS.signInTitle']
+      : ['SUBSCRIPTIONS.notFound', 'COMMON.ooops'];
+    void this.feedback.showToast(translate(message), { duration: 3000, header: translate(header) });
     void this.navigation.navigateRoot('tabs/tabs/discover', { animated: true, animationDirection: 'back' });
   }
 

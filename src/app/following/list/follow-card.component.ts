@@ -17,7 +17,9 @@ import type { ShownFollow } from './shown-follow';
           <img-fade class="logo" [src]="item.logo" />
         }
         @if ('subscriptions' | countNotifications: item.target.id! | async; as count) {
-          <ion-badge color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
+          <ion-badge color="primary" [attr.aria-label]="'COMMON.newCount' | translate: { count }">{{
+            count
+          }}</ion-badge>
         }
       </span>
       <strong>{{ item.name }}</strong>

@@ -21,7 +21,9 @@ import type { ShownFollow } from './shown-follow';
           }
         </ion-label>
         @if ('subscriptions' | countNotifications: item.target.id! | async; as count) {
-          <ion-badge slot="end" color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
+          <ion-badge slot="end" color="primary" [attr.aria-label]="'COMMON.newCount' | translate: { count }">{{
+            count
+          }}</ion-badge>
         }
       </ion-item>
     </removable-row>

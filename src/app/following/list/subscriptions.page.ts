@@ -24,6 +24,10 @@ import { type ShownFollow, followsWith, shownFollows } from './shown-follow';
 type View = 'GRID' | 'ROW';
 
 const maxFollowsWithoutSearch = 6;
+const titles = new Map([
+  ['following', 'PROFILE.following'],
+  ['loyalty', 'SUBSCRIPTIONS.loyalty'],
+]);
 
 /** The venues and promoters that the user follows. */
 @Component({
@@ -51,7 +55,11 @@ export class SubscriptionsPage {
 
   /** The word of the address that is the page's title. */
   readonly type = input<string>();
-  protected readonly title = computed(() => titleCase(this.type() ?? 'following'));
+  protected readonly title = computed(() => {
+    const type = this.type() ?? 'following';
+    const key = titles.get(type);
+    return key ? translate(key) : titleCase(type);
+  });
 
   protected readonly isSignedIn = slot(this.store.key$('authenticated'));
   private readonly follows = slot(this.store.list$('userPlaces'));

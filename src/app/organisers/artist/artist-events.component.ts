@@ -24,7 +24,7 @@ import { ArtistService } from './artist.service';
     }
     @if (events.failure() || page?.nextToken) {
       <next-page
-        text="Loading more events..."
+        [text]="'EVENTS.loadingMore' | translate"
         [failure]="events.failure()"
         [token]="page?.nextToken"
         (needed)="events.next()"
@@ -32,7 +32,7 @@ import { ArtistService } from './artist.service';
     } @else if (!page) {
       <ion-spinner />
     } @else if (!upcoming().length) {
-      <p class="muted">No upcoming events!</p>
+      <p class="muted">{{ 'ARTIST.noEvents' | translate }}</p>
     }
   `,
   styles: `

@@ -2,6 +2,7 @@ import { Component, type OnInit, computed, inject, input, signal } from '@angula
 import { mdiSpotify } from '@mdi/js';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Artist } from 'app/api/models/artist';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { validURL } from 'app/core/utils/helpers/text';
 import { ShareService } from 'app/core/utils/share.service';
@@ -67,7 +68,7 @@ export class ArtistPage implements OnInit {
   }
 
   protected share(artist: Artist): void {
-    const title = `Share ${artist.title}`;
+    const title = translate('SHARE.title', { value: artist.title });
     const message = `Check out ${artist.title} on Zelk Trovane, and see where they are playing!`;
     void this.sharing.shareAs(title, message, 'artist', artist, ItemType.ARTIST);
   }

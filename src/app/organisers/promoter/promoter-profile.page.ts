@@ -5,6 +5,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
 import type { Publisher } from 'app/api/models/publisher';
 import { isNotNull } from 'app/core/is-not-null';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
@@ -100,7 +101,13 @@ export class PromoterProfilePage {
     const name = promoter.businessName;
     if (!name) return;
     const message = `Check out ${name}'s events on Zelk!`;
-    void this.sharing.shareAs(`Share ${name}`, message, 'promoter', promoter, ItemType.PROMOTER);
+    void this.sharing.shareAs(
+      translate('SHARE.title', { value: name }),
+      message,
+      'promoter',
+      promoter,
+      ItemType.PROMOTER,
+    );
   }
 
   protected showMoreOptions(parent: Publisher): void {

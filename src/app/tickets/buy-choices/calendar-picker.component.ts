@@ -1,6 +1,8 @@
 import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 import type { Occurence } from 'app/api/models/event';
 import { now } from 'app/core/clock';
+import { translate } from 'app/core/language/texts';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { SharedModule } from 'app/shared/shared.module';
 import { type CalendarDay, createCalendar, isSameDay } from './calendar-weeks';
@@ -19,7 +21,7 @@ export class CalendarPickerComponent {
 
   readonly hasSelectedOccurence = output<Occurence>();
 
-  protected readonly weekdays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
+  protected readonly weekdays = computed(() => this.weeks()[0].map(({ date }) => dateText(date, 'ddd')));
 
   /** A plain value, which stays the same when the event is read anew: so the user keeps the month that they look at. */
   private readonly selectedStart = computed(() => this.selectedOccurence()?.startDate);
@@ -40,8 +42,8 @@ export class CalendarPickerComponent {
   }
 
   protected nameOf({ date, disabled, isSoldOut }: CalendarDay): string {
-    const name = dayjs(date).format('ddd D MMM');
-    return isSoldOut && !disabled ? `${name}, sold out` : name;
+    const day = dateText(date, 'ddd D MMM');
+    return isSoldOut && !disabled ? translate('TICKETS.soldOutDay', { day }) : day;
   }
 
   protected showMonth(step: number): void {

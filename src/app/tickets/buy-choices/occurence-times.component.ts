@@ -9,7 +9,7 @@ import { isSoldOut } from './calendar-weeks';
   selector: 'occurence-times',
   imports: [SharedModule],
   template: `
-    <h3 id="times">Pick a time</h3>
+    <h3 id="times">{{ 'TICKETS.pickTime' | translate }}</h3>
     <div role="group" aria-labelledby="times">
       @for (occurence of occurences(); track occurence.id) {
         <button
@@ -20,7 +20,7 @@ import { isSoldOut } from './calendar-weeks';
         >
           {{ occurence.startDate | dateText: 'h:mm A' }}
           @if (isSoldOut(occurence)) {
-            <small>Sold out</small>
+            <small>{{ 'TICKETS.soldOut' | translate }}</small>
           }
         </button>
       }

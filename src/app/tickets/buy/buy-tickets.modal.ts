@@ -15,6 +15,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isFailure } from 'app/api/error-type';
 import type { Occurence } from 'app/api/models/event';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
@@ -183,10 +184,8 @@ export class BuyTicketsComponent implements OnInit {
   private async canGoOn(): Promise<boolean> {
     if (this.isChecking() || this.coupon.isSubmitting()) return false;
     if (this.selection.chosen().some(lacksOptions)) {
-      const message =
-        'One of your tickets requires all attendees to select from a choice of options. Please click the options button next to their name.';
-      const header = this.isFree() ? 'Missing ticket options' : 'Oooops! 🥺';
-      void this.feedback.showToast(message, { duration: 5000, header, position: 'top' });
+      const header = this.isFree() ? translate('TICKETS.missingOptionsTitle') : `${translate('COMMON.oooops')} 🥺`;
+      void this.feedback.showToast(translate('TICKETS.missingOptions'), { duration: 5000, header, position: 'top' });
       return false;
     }
     const slow = setTimeout(() => this.isSlow.set(true), patienceMs);

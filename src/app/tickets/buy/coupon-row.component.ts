@@ -11,15 +11,19 @@ import { SharedModule } from 'app/shared/shared.module';
       <div class="applied">
         <ion-icon name="pricetag" aria-hidden="true" />
         <strong>{{ coupon.code }}</strong>
-        <button type="button" [attr.aria-label]="'Remove the code ' + coupon.code" (click)="removeCoupon.emit()">
+        <button
+          type="button"
+          [attr.aria-label]="'TICKETS.COUPON.remove' | translate: { code: coupon.code }"
+          (click)="removeCoupon.emit()"
+        >
           <ion-icon name="close" aria-hidden="true" />
         </button>
       </div>
     } @else {
       <form novalidate (submit)="$event.preventDefault(); submitCouponCode.emit()">
         <ion-input
-          aria-label="Have a discount code?"
-          placeholder="Have a discount code?"
+          [attr.aria-label]="'TICKETS.COUPON.placeholder' | translate"
+          [placeholder]="'TICKETS.COUPON.placeholder' | translate"
           autocapitalize="off"
           autocomplete="off"
           enterkeyhint="go"
@@ -29,9 +33,9 @@ import { SharedModule } from 'app/shared/shared.module';
         />
         <ion-button type="submit" [color]="couponCode() ? 'dark' : 'light'" [disabled]="submittingCoupon()">
           @if (submittingCoupon()) {
-            <ion-spinner aria-label="Looking for the code" />
+            <ion-spinner [attr.aria-label]="'TICKETS.COUPON.looking' | translate" />
           } @else {
-            Apply
+            {{ 'TICKETS.COUPON.apply' | translate }}
           }
         </ion-button>
       </form>

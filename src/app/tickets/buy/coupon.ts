@@ -1,12 +1,14 @@
 import { computed, inject, linkedSignal, signal } from '@angular/core';
 import { isFailure } from 'app/api/error-type';
 import type { Coupon } from 'app/api/models/ticket';
+import { translate } from 'app/core/language/texts';
 import { TicketService } from '../ticket.service';
 
 /** What is known of the typed code. */
 interface Finding {
   /** Null when there is none of that code. */
   coupon?: Coupon | null;
+  /** The key of a text. */
   problem?: string;
 }
 
@@ -29,19 +31,22 @@ export function injectCoupon(publisherId: () => string | null | undefined) {
     const coupon = await tickets.searchCoupons(wanted.trim(), publisherId());
     if (code() !== wanted) return false;
     if (isFailure(coupon)) {
-      tell("We couldn't check this coupon, please try again");
+      tell('TICKETS.COUPON.unchecked');
       return false;
     }
     finding.set({ coupon });
     if (coupon) goodCode = wanted;
-    else tell(wanted === goodCode ? 'This coupon is not valid anymore' : "We couldn't find this coupon");
+    else tell(wanted === goodCode ? 'TICKETS.COUPON.ended' : 'TICKETS.COUPON.unknown');
     return !!coupon;
   }
 
   return {
     code,
     applied: computed(() => finding().coupon ?? null),
-    problem: computed(() => finding().problem),
+    problem: computed(() => {
+      const { problem } = finding();
+      return problem && translate(problem);
+    }),
     /** There is no such coupon, or none any more, and the buyer knows. */
     isRefused: computed(() => finding().coupon === null),
     isSubmitting: isSubmitting.asReadonly(),

@@ -17,7 +17,7 @@ import { CalendarPickerComponent } from '../buy-choices/calendar-picker.componen
     >
       <span>
         <b>{{ selectedOccurence()?.startDate | dateText: 'ddd D MMM YYYY - h:mm A' }}</b>
-        <span class="muted">Tap to change the date</span>
+        <span class="muted">{{ 'TICKETS.changeDate' | translate }}</span>
       </span>
       <ion-icon name="calendar-outline" aria-hidden="true" />
     </button>

@@ -15,7 +15,7 @@ import { SharedModule } from 'app/shared/shared.module';
         fallback="assets/image/feature-placeholder.jpg"
       />
       @if (event.images?.length) {
-        <span>ZELK TICKETS</span>
+        <span>{{ ('TICKETS.emptyTitle' | translate).toUpperCase() }}</span>
       }
     </div>
     @if (withTitle()) {

@@ -2,6 +2,7 @@ import { DestroyRef, type OutputEmitterRef, type Signal, inject, signal } from '
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
 import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
@@ -45,8 +46,7 @@ export function injectOrder(
     const { selectedOccurence = null, amountTotalPreFees, additionalFees } = paid;
     if (id) awaited.add(id, event(), selectedOccurence);
     if (paid !== ticketData()) {
-      const message = 'Your last payment has worked after all. These are the tickets that you chose then.';
-      void feedback.showToast(message, { duration: 6000 });
+      void feedback.showToast(translate('TICKETS.earlierPaymentWorked'), { duration: 6000 });
     }
     view.set('CREATING');
     paymentIntentId.set(id);
@@ -56,8 +56,8 @@ export function injectOrder(
     }
     view.set('FAILED');
     if (!destroyRef.destroyed) return;
-    const message = `Your reference for this transaction is: ${id}`;
-    void feedback.showToast(message, { header: 'We are still processing your tickets' });
+    const message = `${translate('TICKETS.reference')} ${id}`;
+    void feedback.showToast(message, { header: translate('TICKETS.processing') });
   }
 
   /** An earlier payment may have worked though its answer got lost. */
@@ -74,7 +74,7 @@ export function injectOrder(
     if (destroyRef.destroyed) {
       // The user may look at another event by now.
       const options = { header: event().title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
-      void feedback.showToast("You've got tickets!", options);
+      void feedback.showToast(translate('TICKETS.ready'), options);
     } else {
       ticketsSuccessful.emit(date ?? true);
     }

@@ -17,8 +17,8 @@ import { type TicketTypeWithChoice, groupsToChoose } from '../ticket-choice';
           autocapitalize="words"
           autocomplete="off"
           enterkeyhint="done"
-          [attr.aria-label]="'Attendee name ' + place"
-          [placeholder]="'Attendee name ' + place"
+          [attr.aria-label]="'TICKETS.attendeeName' | translate: { number: place }"
+          [placeholder]="'TICKETS.attendeeName' | translate: { number: place }"
           [value]="name"
           (keydown.enter)="hideKeyboard()"
           (ionInput)="rename($index, $event.detail.value ?? '')"
@@ -27,11 +27,13 @@ import { type TicketTypeWithChoice, groupsToChoose } from '../ticket-choice';
           <ion-button
             size="small"
             [color]="isChosen ? 'light' : 'dark'"
-            [attr.aria-label]="'options for attendee ' + place + (isChosen ? ', chosen' : ', still to choose')"
+            [attr.aria-label]="
+              (isChosen ? 'TICKETS.optionsChosen' : 'TICKETS.optionsToChoose') | translate: { number: place }
+            "
             (click)="openAdditionalOptions.emit($index)"
           >
             <ion-icon slot="start" [name]="isChosen ? 'checkmark' : 'list'" aria-hidden="true" />
-            options
+            {{ 'TICKETS.options' | translate }}
           </ion-button>
         }
       </div>

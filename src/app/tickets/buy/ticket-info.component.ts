@@ -23,15 +23,17 @@ import { ticketsLeft } from './tickets-left';
             <h2 class="section-title">
               {{ name() }}
               @if (type.isSoldOut) {
-                <small>(Sold out)</small>
+                <small>({{ 'TICKETS.soldOut' | translate }})</small>
               } @else if (left(type); as left) {
-                <small>({{ left }} left)</small>
+                <small>{{ 'TICKETS.left' | translate: { count: left } }}</small>
               }
             </h2>
             @if (type.description) {
               <p>{{ type.description }}</p>
             }
-            <strong>{{ type.price ? (type.price | amount: currency()) : 'FREE' }}</strong>
+            <strong>{{
+              type.price ? (type.price | amount: currency()) : ('COMMON.free' | translate).toUpperCase()
+            }}</strong>
           </div>
         </div>
       </ng-template>

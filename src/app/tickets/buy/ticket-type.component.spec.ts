@@ -30,6 +30,10 @@ describe('A kind of ticket', () => {
       { ticketAvailableRemaining: 3, showSoldOutLimit: true },
       'Deck (3 left) R1,250.50 - 3 tickets is the maximum allowed',
     ],
+    [
+      { ticketAvailableRemaining: 1, showSoldOutLimit: true },
+      'Deck (1 left) R1,250.50 - 1 ticket is the maximum allowed',
+    ],
     [{ ticketAvailableRemaining: null, showSoldOutLimit: true }, 'Deck R1,250.50 -'],
   ])('%j reads "%s"', async (type, expected) => {
     const { row, text } = await show(type);

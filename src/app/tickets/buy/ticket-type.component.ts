@@ -1,6 +1,7 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { Currency } from 'app/api/models/price';
+import { translate } from 'app/core/language/texts';
 import { AmountPipe } from 'app/shared/pipes/amount.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import type { TicketTypeWithChoice } from '../ticket-choice';
@@ -26,7 +27,7 @@ export class TicketTypeComponent {
   /** The attendee's place. */
   readonly openAdditionalOptions = output<number>();
 
-  protected readonly name = computed(() => this.type().title || 'General Admission');
+  protected readonly name = computed(() => this.type().title || translate('TICKETS.generalAdmission'));
   protected readonly isOnSale = computed(() => !this.type().isSoldOut && this.type().status !== RecordStatus.INACTIVE);
   protected readonly left = computed(() => (this.isOnSale() ? ticketsLeft(this.type()) : null));
   protected readonly hasInfo = computed(() => !!this.type().images?.length || !!this.type().description);

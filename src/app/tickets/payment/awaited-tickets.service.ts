@@ -9,6 +9,7 @@ import type { Occurence } from 'app/api/models/event';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
 import { inCallOrder } from 'app/core/in-call-order';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { AnyEvent } from 'app/events/any-event';
@@ -57,8 +58,8 @@ export class AwaitedTicketsService extends ApiService {
     const areThere = await Promise.all(wanted.map((payment) => this.finish(payment)));
     const late = eventId && wanted.find((_, index) => !areThere[index]);
     if (!late || !this.isSignedIn(late)) return;
-    const message = `Your reference for this transaction is: ${late.paymentIntentId}`;
-    void this.feedback.showToast(message, { header: 'We are still processing your tickets' });
+    const message = `${translate('TICKETS.reference')} ${late.paymentIntentId}`;
+    void this.feedback.showToast(message, { header: translate('TICKETS.processing') });
   }
 
   private finish(payment: AwaitedTickets): Promise<boolean> {
@@ -95,7 +96,7 @@ export class AwaitedTicketsService extends ApiService {
     if (!event) this.remove(paymentIntentId);
     else if (!(await this.attend(event, date, paymentIntentId))) return;
     const options = { header: event?.title ?? undefined, duration: 6000, route: ['/my-event/tickets'] };
-    void this.feedback.showToast("You've got tickets!", options);
+    void this.feedback.showToast(translate('TICKETS.ready'), options);
   }
 
   private remove(paymentIntentId: string): void {

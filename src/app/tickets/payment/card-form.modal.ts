@@ -16,13 +16,13 @@ import { StripeService } from './stripe.service';
   selector: 'card-form',
   imports: [SharedModule, AmountPipe, ErrorTypeComponent, ModalHeader],
   template: `
-    <modal-header title="Pay by card" [busy]="isSending()" />
+    <modal-header [title]="'PAYMENT.byCard' | translate" [busy]="isSending()" />
     <div class="page-column">
       <p>
-        Total: <b>{{ amount() | amount: currency() }}</b>
+        {{ 'PAYMENT.total' | translate }} <b>{{ amount() | amount: currency() }}</b>
       </p>
       @if (hasFailed()) {
-        <error-type errorType="ERROR" buttonText="Try Again" (errorEvent)="drawFields()" />
+        <error-type errorType="ERROR" [buttonText]="'COMMON.tryAgain' | translate" (errorEvent)="drawFields()" />
       }
       <div [hidden]="hasFailed()">
         <div class="fields raised" [class.shimmer]="!isReady()" #fields></div>
@@ -30,9 +30,9 @@ import { StripeService } from './stripe.service';
       </div>
       <ion-button expand="block" [disabled]="!isComplete() || isSending()" (click)="pay()">
         @if (isSending()) {
-          <ion-spinner aria-label="Confirming payment" />
+          <ion-spinner [attr.aria-label]="'PAYMENT.confirming' | translate" />
         } @else {
-          Pay now
+          {{ 'PAYMENT.payNow' | translate }}
         }
       </ion-button>
     </div>

@@ -14,14 +14,16 @@ import type { TicketTypeWithChoice } from '../ticket-choice';
       @for (type of types(); track type.id) {
         <li>
           <ion-icon name="ticket-outline" aria-hidden="true" />
-          <span>{{ type.title || 'General Admission' }} x {{ type.quantitySelected }}</span>
-          <span>{{ type.price ? (type.price * type.quantitySelected | amount: currency()) : 'Free' }}</span>
+          <span>{{ (type.title || ('TICKETS.generalAdmission' | translate)) + ' x ' + type.quantitySelected }}</span>
+          <span>{{
+            type.price ? (type.price * type.quantitySelected | amount: currency()) : ('COMMON.free' | translate)
+          }}</span>
         </li>
       }
       @if (coupon(); as coupon) {
         <li>
           <ion-icon name="pricetag-outline" aria-hidden="true" />
-          <span>Coupon {{ coupon.code }}</span>
+          <span>{{ 'PAYMENT.coupon' | translate: { code: coupon.code } }}</span>
           <span>
             -
             {{
@@ -33,7 +35,7 @@ import type { TicketTypeWithChoice } from '../ticket-choice';
         </li>
       }
       <li class="muted">
-        <span>Booking fee</span>
+        <span>{{ 'PAYMENT.bookingFee' | translate }}</span>
         <span>{{ fee() / 100 | amount: currency() }}</span>
       </li>
     </ul>

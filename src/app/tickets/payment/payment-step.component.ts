@@ -3,6 +3,7 @@ import { pause } from 'app/api/look-again';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
 import { hasPaymentSheet } from 'app/core/device/card-payment';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -164,8 +165,8 @@ export class PaymentStep implements OnInit {
 
   private giveUp(reason?: string): void {
     if (this.destroyRef.destroyed) return;
-    const message = `We had a problem with your purchase${reason ? `: ${reason}` : ', please try again'}`;
-    void this.feedback.showToast(message, { duration: 3000, header: 'Oooops! 🥺' });
+    const message = translate(reason ? 'PAYMENT.problemIs' : 'PAYMENT.problem', { reason });
+    void this.feedback.showToast(message, { duration: 3000, header: `${translate('COMMON.oooops')} 🥺` });
     this.outputBack.emit();
   }
 }

@@ -27,6 +27,7 @@ import { readAnswer } from 'app/api/function-answer';
 import { cardPayment, hasApplePay, hasGooglePay } from 'app/core/device/card-payment';
 import { cardPaymentClient } from 'app/core/device/card-payment-client';
 import { firstNotNull } from 'app/core/first-not-null';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
@@ -40,13 +41,6 @@ import type { TicketData } from './ticket-data';
 import { type Payment, TriedPaymentsService } from './tried-payments.service';
 
 const patienceMs = 60_000;
-const notSuccessful = 'Your payment was not successful';
-const tryOtherMethod = 'Your payment was not successful, please try a new payment method - ';
-const tryAgain = 'Your payment was not successful, please try again or try a new payment method - ';
-const paymentFailed = 'Payment failed';
-const notReached = 'The payment service can’t be reached. You have not been charged: please try again.';
-const unknownOutcome =
-  'We could not find out whether your payment has worked. Please try again: you will not be charged twice.';
 
 /** Card payments. */
 @Injectable({ providedIn: 'root' })
@@ -135,13 +129,13 @@ export class StripeService extends ApiService {
     const answer = await this.ask(stripeRemovePaymentMethodQuery, variables, 'user');
     const { code, message } = readJson<{ code: number; message?: string }>(answer) ?? {};
     if (code !== 200) {
-      this.tell(message || 'Unable to remove this card - an unknown error occured');
+      this.tell(message || translate('PAYMENT.cardNotRemoved'));
       return false;
     }
     const methods = this.store.getObject('stripePaymentMethods') ?? [];
     const others = methods.filter(({ id }) => id !== paymentMethodId);
     this.store.setObject('stripePaymentMethods', others);
-    this.tell('Card Removed Successfully', { header: 'Card Removed' });
+    this.tell(translate('PAYMENT.cardRemoved'), { header: translate('PAYMENT.cardRemovedTitle') });
     return true;
   }
 
@@ -149,10 +143,10 @@ export class StripeService extends ApiService {
   async confirmPayment(method: string | StripeCardElement): Promise<boolean> {
     const client = await cardPaymentClient().catch(() => null);
     if (!client) {
-      this.tell(notReached);
+      this.tell(translate('PAYMENT.notReached'));
       return false;
     }
-    return this.pay(tryOtherMethod, async (intent) => {
+    return this.pay('PAYMENT.tryOtherMethod', async (intent) => {
       const confirm = async (data?: ConfirmCardPaymentData) =>
         statusOf(await orNoAnswer(client.confirmCardPayment(intent.client_secret, data), intent));
       const status = await confirm({ payment_method: typeof method === 'string' ? method : { card: method } });
@@ -183,7 +177,7 @@ export class StripeService extends ApiService {
     const variables = { cardTokenId, clientSecret: this.beginTry()?.intent.client_secret };
     const answer = await this.ask(stripeConfirmCardPaymentQuery, variables, 'user');
     if (isFailure(answer)) {
-      this.tell(notSuccessful);
+      this.tell(translate('PAYMENT.notSuccessful'));
       return null;
     }
     this.logger.log('Payment Confirmed', 'Stripe Service - confirmStripePayment');
@@ -195,7 +189,7 @@ export class StripeService extends ApiService {
   async createStripeSource(data: CreateSourceData): Promise<SourceResult | null> {
     try {
       const answer = await (await cardPaymentClient()).createSource(data);
-      if (answer.error) this.tell(tryOtherMethod + answer.error.message);
+      if (answer.error) this.tell(translate('PAYMENT.tryOtherMethod', { reason: answer.error.message }));
       return answer;
     } catch (error) {
       this.logger.error(error, 'Stripe Service - Create Stripe Source');
@@ -217,7 +211,7 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Tries to pay; the attempt answers with the payment's state, with nothing when the user has thought better of it, or
+   * Tries to pay, and tells the advice, a text's key, with the reason when that fails; the attempt answers with the payment's state, with nothing when the user has thought better of it, or
    * fails with the reason. Anything but "paid" may also mean that only the answer got lost, so the state is asked for.
    */
   private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<string | undefined>): Promise<boolean> {
@@ -227,14 +221,14 @@ export class StripeService extends ApiService {
     try {
       const status = await attempt(payment.intent);
       if (status && isPaid(status)) return true;
-      if (status) reason = paymentFailed;
+      if (status) reason = translate('PAYMENT.failed');
     } catch (error) {
-      reason = (error as Error).message || paymentFailed;
+      reason = (error as Error).message || translate('PAYMENT.failed');
     }
     const hasWorked = await this.tried.hasWorked(payment);
     if (hasWorked) return true;
-    if (reason && hasWorked === false) this.tell(advice + reason);
-    else if (reason) this.tell(unknownOutcome, { duration: 6000 });
+    if (reason && hasWorked === false) this.tell(translate(advice, { reason }));
+    else if (reason) this.tell(translate('PAYMENT.unknownOutcome'), { duration: 6000 });
     return false;
   }
 
@@ -246,14 +240,16 @@ export class StripeService extends ApiService {
   }
 
   private payOnPhone(name: string, completed: string, open: () => Promise<string>): Promise<boolean> {
-    return this.pay(tryAgain, async () => {
+    const log = (problem: unknown) => this.logger.error(problem, `Stripe service - Pay With ${name}`);
+    return this.pay('PAYMENT.tryAgain', async () => {
       try {
         const result = await open();
         if (result === 'paymentSheetCanceled') return undefined;
-        if (result !== completed) throw new Error(paymentFailed);
-        return 'succeeded';
+        if (result === completed) return 'succeeded';
+        log(result);
+        return result;
       } catch (error) {
-        this.logger.error(error, `Stripe service - Pay With ${name}`);
+        log(error);
         throw error;
       }
     });
@@ -275,12 +271,12 @@ export class StripeService extends ApiService {
   private async createStripePaymentDbItem(intent: PaymentIntent, order: PaidOrderContent): Promise<boolean> {
     const record = paymentRecord(intent, order);
     const answer = await this.createOnce(createStripePaymentMutation, record);
-    if (isFailure(answer)) this.tell(notSuccessful);
+    if (isFailure(answer)) this.tell(translate('PAYMENT.notSuccessful'));
     return !isFailure(answer);
   }
 
   private tell(message: string, options: ToastOptions = {}): void {
-    void this.feedback.showToast(message, { duration: 3000, header: 'Ooops!', ...options });
+    void this.feedback.showToast(message, { duration: 3000, header: translate('COMMON.ooops'), ...options });
   }
 }
 
@@ -289,7 +285,7 @@ function orNoAnswer<Answer>(answer: Promise<Answer>, intent: PaymentIntent): Pro
   let looks: ReturnType<typeof setInterval>;
   const lost = new Promise<never>((_, reject) => {
     looks = setInterval(async () => {
-      if ((await readStatus(intent)) !== 'requires_action') reject(new Error('There was no answer'));
+      if ((await readStatus(intent)) !== 'requires_action') reject(new Error(translate('PAYMENT.noAnswer')));
     }, patienceMs);
   });
   return Promise.race([answer, lost]).finally(() => clearInterval(looks));

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isNative } from 'app/core/device/platform';
+import { translate } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { PageOpenerService } from 'app/notifications/page-opener.service';
@@ -22,7 +23,7 @@ const delay = 1000;
       <ion-header>
         <ion-toolbar>
           <ion-buttons slot="start"><ion-back-button defaultHref="/tabs/tabs/discover" /></ion-buttons>
-          <ion-title>Scan a code</ion-title>
+          <ion-title>{{ 'SCAN.title' | translate }}</ion-title>
         </ion-toolbar>
       </ion-header>
     }
@@ -32,7 +33,7 @@ const delay = 1000;
           <ion-spinner name="crescent" />
         } @else {
           <ion-icon name="qr-code-outline" aria-hidden="true" />
-          <p>Go back to scan another code.</p>
+          <p>{{ 'SCAN.again' | translate }}</p>
         }
       </div>
     </ion-content>
@@ -69,7 +70,7 @@ export class QRScanPage {
 
   private async showScanner(): Promise<void> {
     if (!isNative) {
-      void this.feedback.showToast('Codes can be scanned in the app on your phone.', { duration: 3000 });
+      void this.feedback.showToast(translate('SCAN.onPhone'), { duration: 3000 });
       return this.back();
     }
     const isAllowed = await this.scanService.checkScannerPermission();

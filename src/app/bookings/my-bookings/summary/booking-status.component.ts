@@ -11,7 +11,7 @@ import { SummaryRow } from './summary-row.component';
   imports: [SharedModule, SummaryRow],
   template: `
     @if (state(); as state) {
-      <summary-row title="Status Of Booking" [icon]="state.icon" [class]="'ion-color-' + state.color">
+      <summary-row [title]="'BOOKING.statusTitle' | translate" [icon]="state.icon" [class]="'ion-color-' + state.color">
         {{ answer() ?? (state.explanation | translate) }}
       </summary-row>
     }

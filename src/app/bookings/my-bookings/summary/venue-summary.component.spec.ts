@@ -44,7 +44,7 @@ it.each<{ name: string; booking: Bookings; offers: string[]; says: string }>([
     name: 'declined',
     booking: { status: 'INACTIVE' },
     offers: [],
-    says: 'Your booking was not accepted, or cancelled.',
+    says: 'Your booking was not accepted, or was cancelled.',
   },
   {
     name: 'declined with an answer',

@@ -6,6 +6,7 @@ import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
 import { bookedDate, bookedFromTo, bookedTimes } from 'app/bookings/booked-times';
 import { PeoplePipe } from 'app/bookings/people.pipe';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -42,7 +43,7 @@ export class VenueSummary {
 
   protected addToCalendar({ title }: Entity): void {
     const [start, end] = bookedFromTo(this.booking());
-    void this.calendar.addToCalendar(`Zelk Booking - ${title}`, title!, start, end);
+    void this.calendar.addToCalendar(translate('BOOKING.calendarTitle', { venue: title }), title!, start, end);
   }
 
   protected async goToVenue(venue: Entity): Promise<void> {

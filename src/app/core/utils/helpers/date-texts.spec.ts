@@ -7,11 +7,11 @@ it.each([
   [[3], 'Wednesday', 'Wed'],
   [0, 'Sunday', 'Sun'],
   ['4', 'Thursday', 'Thu'],
-  [7, 'Everyday', 'Everyday'],
+  [7, 'Every day', 'Every day'],
   [[8], 'Weekdays', 'Weekdays'],
   [-1, 'Various Dates', 'Various Dates'],
-  [[], 'Everyday', 'Everyday'],
-  [null, 'Everyday', 'Everyday'],
+  [[], 'Every day', 'Every day'],
+  [null, 'Every day', 'Every day'],
   [42, '', ''],
 ])('the names of the days %j', (days, long, short) => {
   const before = structuredClone(days);
@@ -30,6 +30,13 @@ it.each([
   ['no end', '2023-03-30T09:00', null, '2023-03-30T09:00', '2023-03-30T09:00'],
 ])('the text of a date range: %s', (_, start, end, withTimes, datesOnly) => {
   expect([dateRange(start, end), dateRange(start, end, 'date')]).toEqual([withTimes, datesOnly]);
+});
+
+it('a date range in Afrikaans never begins with the month', async () => {
+  await import('dayjs/esm/locale/af');
+  speak('af');
+  expect(dateRange('2026-05-20T12:00', '2026-05-23T23:00', 'date')).toBe('20 Mei - 23 Mei');
+  speak('en');
 });
 
 it.each([

@@ -57,13 +57,18 @@ export function dateRange<Start extends Time | null | undefined>(
 function dateFormats(start: Time, end: Time): [start: string, end?: string] {
   if (isSameDay(start, end)) return ['Do MMMM'];
   if (isNextDay(start, end) || !isSameMonth(start, end)) return ['Do MMM', 'Do MMM'];
-  return ['MMMM Do', 'Do'];
+  return inOneMonth();
 }
 
 function timeFormats(start: Time, end: Time): [start: string, end: string] {
   const isOneNight = isNextDay(start, end) && dayjs(end).diff(start, 'hour') < 24;
   if (isSameDay(start, end) || isOneNight) return ['Do MMM h:mma', 'h:mma'];
-  return isSameMonth(start, end) ? ['MMMM Do h:mma', 'Do h:mma'] : ['Do MMM', 'Do MMM'];
+  return isSameMonth(start, end) ? inOneMonth(' h:mma') : ['Do MMM', 'Do MMM'];
+}
+
+/** Only English can begin with the month, and leave it out after that. */
+function inOneMonth(time = ''): [start: string, end: string] {
+  return language() === 'en' ? [`MMMM Do${time}`, `Do${time}`] : [`Do MMM${time}`, `Do MMM${time}`];
 }
 
 const isSameDay = (start: Time, end: Time) => dayjs(start).isSame(end, 'day');

@@ -1,5 +1,6 @@
 import lookUpZone from '@photostructure/tz-lookup';
 import type { Location } from 'app/api/models/location';
+import { language } from 'app/core/language/texts';
 import utc from 'dayjs/esm/plugin/utc';
 import { dayjs } from './dates';
 
@@ -15,11 +16,15 @@ export interface Place {
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-/** What the clock on a place's wall shows, to be read or written, also with its offset ("Z"). */
+/**
+ * What the clock on a place's wall shows, to be read or written in the user's language, also with its offset ("Z").
+ * Write it with its own `format`: `dateText` makes a copy, which would show other hours.
+ */
 export function clockAt(place: Place | null | undefined, moment: Date | number): dayjs.Dayjs {
   const offset = offsetAt(zoneOf(place), +moment);
   // Kept in UTC: of the phone's own hours one is missing on the day when its clocks go forward.
-  return dayjs.utc(+moment + offset * minute).utcOffset(offset, true);
+  const clock = dayjs.utc(+moment + offset * minute).locale(language());
+  return clock.utcOffset(offset, true);
 }
 
 /** The date at a place: "2026-05-06". */

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 
@@ -19,7 +20,7 @@ export class MusicLinksService {
   async open(service: string, { appUrl, url }: MusicLink): Promise<void> {
     if (appUrl && (await this.links.canOpenUrl(appUrl))) await this.links.openUrl(appUrl, true);
     else if (url) await (appUrl ? this.links.openUrl(url) : this.links.openBrowser(url));
-    else await this.feedback.showToast(`You do not have the ${service} App!`, { duration: 2000 });
+    else await this.feedback.showToast(translate('TIMELINE.noApp', { service }), { duration: 2000 });
   }
 
   /** On the service's web page, and in its app only where there is no such page. */

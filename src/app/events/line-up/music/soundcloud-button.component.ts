@@ -8,10 +8,10 @@ import { MusicLinksService } from './music-links.service';
   imports: [MusicButton],
   template: `
     <music-button
-      name="Soundcloud"
+      name="SoundCloud"
       provider="Soundcloud"
       [icon]="icon"
-      [text]="noText() ? null : 'Soundcloud'"
+      [text]="noText() ? null : 'SoundCloud'"
       (open)="open()"
     />
   `,
@@ -31,6 +31,6 @@ export class SoundcloudButton {
   protected readonly icon = mdiSoundcloud;
 
   protected open(): void {
-    void this.music.openPage('Soundcloud', { appUrl: this.appUrl(), url: this.url() });
+    void this.music.openPage('SoundCloud', { appUrl: this.appUrl(), url: this.url() });
   }
 }

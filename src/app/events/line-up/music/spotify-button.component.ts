@@ -1,5 +1,6 @@
 import { Component, booleanAttribute, computed, inject, input } from '@angular/core';
 import { mdiSpotify } from '@mdi/js';
+import { translate } from 'app/core/language/texts';
 import { MusicButton } from './music-button.component';
 import { MusicLinksService } from './music-links.service';
 
@@ -23,7 +24,10 @@ export class SpotifyButton {
   readonly fullText = input(false, { transform: booleanAttribute });
 
   protected readonly icon = mdiSpotify;
-  protected readonly text = computed(() => (this.fullText() ? 'Listen On Spotify' : this.noText() ? null : 'Spotify'));
+  protected readonly text = computed(() => {
+    if (this.fullText()) return translate('TIMELINE.listenOnSpotify');
+    return this.noText() ? null : 'Spotify';
+  });
 
   protected openSpotify(): void {
     void this.music.open('Spotify', { appUrl: this.appUrl(), url: this.url() });

@@ -1,10 +1,12 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { RecordStatus } from 'app/api/enums/app-enums';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { CelebrationService } from 'app/loyalty/celebration/celebration.service';
 import { SharedModule } from 'app/shared/shared.module';
+import { aroundEvent } from '../around-event';
 import { MyEventsService } from '../my-events.service';
 import type { OwnEvent } from '../own-event';
 
@@ -24,12 +26,13 @@ export class EventInvitation {
 
   readonly ownEvent = input.required<OwnEvent>();
 
+  protected readonly text = computed(() => aroundEvent('PROFILE.MY-EVENTS.invitationQuestion'));
   private isAnswered = false;
 
   protected async acceptInvite(): Promise<void> {
     if (this.isAnswered) return;
     this.isAnswered = true;
-    const accepted = await this.feedback.whileLoading('Just a moment...', () =>
+    const accepted = await this.feedback.whileLoading(translate('COMMON.justAMoment'), () =>
       this.events.updateUserEvent(this.ownEvent(), { status: RecordStatus.ACTIVE }),
     );
     this.isAnswered = !!accepted;

@@ -8,7 +8,7 @@ import { EventNotifications } from './event-notifications.service';
   selector: 'notifications-switch',
   imports: [SharedModule, ZelkSectionComponent],
   template: `
-    <zelk-section title="Updates">
+    <zelk-section [title]="'COMMON.updates' | translate">
       <ng-template>
         <ion-item lines="none">
           <ion-icon
@@ -22,8 +22,8 @@ import { EventNotifications } from './event-notifications.service';
             [disabled]="notifications.isSwitching()"
             (ionChange)="notifications.switch($event.detail.checked)"
           >
-            <h3>Notifications</h3>
-            <p class="muted">Will only be sent with event updates.</p>
+            <h3>{{ 'COMMON.notifications' | translate | titleCase }}</h3>
+            <p class="muted">{{ 'PROFILE.MY-EVENTS.notificationsSub' | translate }}</p>
           </ion-toggle>
         </ion-item>
       </ng-template>

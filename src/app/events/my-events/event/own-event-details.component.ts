@@ -7,6 +7,7 @@ import type { AnyEvent } from 'app/events/any-event';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { stackPage } from 'app/shared/page/stack-page';
+import { SharedModule } from 'app/shared/shared.module';
 import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
 import type { OwnEvent } from '../own-event';
 import { EventRemoval } from './event-removal.service';
@@ -15,7 +16,7 @@ import { ownEventDate, ownEventWhen } from '../own-event-date';
 /** When and where the event is, and links to what else there is to see; for a cancelled event only its removal. */
 @Component({
   selector: 'own-event-details',
-  imports: [LinkRow],
+  imports: [SharedModule, LinkRow],
   templateUrl: './own-event-details.component.html',
   styleUrl: './own-event-details.component.scss',
 })

@@ -14,7 +14,7 @@ import type { OwnEvent } from '../own-event';
     @if (event().status === 'PRIVATE') {
       <ion-chip>
         <ion-icon name="sparkles" aria-hidden="true" />
-        <ion-label>Zelk Trovane Exclusive Event</ion-label>
+        <ion-label>{{ 'PROFILE.MY-EVENTS.exclusive' | translate }}</ion-label>
       </ion-chip>
     }
   `,

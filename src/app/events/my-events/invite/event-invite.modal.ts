@@ -1,8 +1,9 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { injectClose } from 'app/shared/close-modal';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { aroundEvent } from '../around-event';
 import type { OwnEvent } from '../own-event';
 
 /** Tells of an invitation to a private event, and leads to it. */
@@ -14,14 +15,17 @@ import type { OwnEvent } from '../own-event';
     <ion-content>
       <div class="card">
         <img src="assets/logo/icon.png" alt="" />
-        <h1>Your Zuzizado</h1>
+        <h1>{{ 'PROFILE.MY-EVENTS.invitationTitle' | translate }}</h1>
         <p>
-          You have been invited to <strong>{{ userEvent().event.title }}</strong>, a Zelk Trovane Exclusive event.
+          {{ text()[0] }}<strong>{{ userEvent().event.title }}</strong
+          >{{ text()[1] }}
         </p>
       </div>
     </ion-content>
     <ion-footer class="button-footer">
-      <ion-button expand="block" color="dark" (click)="goToUserEvent()">Details</ion-button>
+      <ion-button expand="block" color="dark" (click)="goToUserEvent()">{{
+        'EVENTS.detailsBtn' | translate
+      }}</ion-button>
     </ion-footer>
   `,
   styleUrl: './event-invite.modal.scss',
@@ -31,6 +35,8 @@ export class EventInviteModalComponent {
   private readonly close = injectClose();
 
   readonly userEvent = input.required<OwnEvent>();
+
+  protected readonly text = computed(() => aroundEvent('PROFILE.MY-EVENTS.invitation'));
 
   protected async goToUserEvent(): Promise<void> {
     // A second tap comes while the modal closes.

@@ -15,7 +15,7 @@ import { OwnTickets } from 'app/tickets/my-tickets/own-tickets.component';
 import { EventsByDatePipe } from '../events-by-date.pipe';
 import { MyEventsService } from '../my-events.service';
 import { NoEvents } from '../no-events.component';
-import type { ListedOwnEvent } from '../own-event';
+import type { OwnEvent } from '../own-event';
 import { listedEvents } from '../own-events';
 import { NextEventCard } from './next-event-card.component';
 import { nextFirst } from './next-first';
@@ -83,11 +83,11 @@ export class MyEventsPage {
     void (this.userEvents()?.nextToken ? this.events.fetchUserEvents(true) : this.readEvents());
   }
 
-  protected goToEvent({ id }: ListedOwnEvent): void {
+  protected goToEvent({ id }: OwnEvent): void {
     void this.navigation.navigateForward(['/my-event', id]);
   }
 
-  protected async delete(userEvent: ListedOwnEvent): Promise<void> {
+  protected async delete(userEvent: OwnEvent): Promise<void> {
     if (this.isRemoving) return;
     this.isRemoving = true;
     await this.events.deleteUserEvent(userEvent);

@@ -3,7 +3,7 @@ import { niceDate } from 'app/core/utils/helpers/date-texts';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { type ListedOwnEvent, newsCounter } from '../own-event';
+import { type OwnEvent, newsCounter } from '../own-event';
 
 /** The event that comes next, on top of the others. */
 @Component({
@@ -21,7 +21,7 @@ import { type ListedOwnEvent, newsCounter } from '../own-event';
             fallback="assets/image/event-placeholder.jpg"
           />
           @if ('userEvents' | countNotifications: userEvent().id! : newsCounter(userEvent()) | async; as count) {
-            <ion-badge [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
+            <ion-badge [attr.aria-label]="'COMMON.newCount' | translate: { count }">{{ count }}</ion-badge>
           }
           <div class="text">
             <h2>{{ event.title }}</h2>
@@ -37,7 +37,7 @@ import { type ListedOwnEvent, newsCounter } from '../own-event';
   styleUrl: './next-event-card.component.scss',
 })
 export class NextEventCard {
-  readonly userEvent = input.required<ListedOwnEvent>();
+  readonly userEvent = input.required<OwnEvent>();
 
   readonly opened = output();
   readonly removed = output();

@@ -3,7 +3,7 @@ import { niceDate } from 'app/core/utils/helpers/date-texts';
 import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { type ListedOwnEvent, newsCounter } from '../own-event';
+import { type OwnEvent, newsCounter } from '../own-event';
 
 /** An event that the user goes to, with the number of its unread news. */
 @Component({
@@ -25,7 +25,9 @@ import { type ListedOwnEvent, newsCounter } from '../own-event';
           <p>{{ niceDate(userEvent().eventDate!) }}</p>
         </ion-label>
         @if ('userEvents' | countNotifications: userEvent().id! : newsCounter(userEvent()) | async; as count) {
-          <ion-badge slot="end" color="primary" [attr.aria-label]="count + ' new'">{{ count }}</ion-badge>
+          <ion-badge slot="end" color="primary" [attr.aria-label]="'COMMON.newCount' | translate: { count }">{{
+            count
+          }}</ion-badge>
         }
       </ion-item>
     </removable-row>
@@ -38,7 +40,7 @@ import { type ListedOwnEvent, newsCounter } from '../own-event';
   `,
 })
 export class OwnEventRow {
-  readonly userEvent = input.required<ListedOwnEvent>();
+  readonly userEvent = input.required<OwnEvent>();
 
   readonly opened = output();
   readonly removed = output();

@@ -18,7 +18,7 @@ import { SharedModule } from 'app/shared/shared.module';
   imports: [SharedModule, PeoplePipe, ZelkSectionComponent],
   template: `
     @if (bookings().length) {
-      <zelk-section title="Upcoming Bookings" seeAllBtn (onSeeAll)="openAll()">
+      <zelk-section [title]="'SUBSCRIPTIONS.bookings' | translate" seeAllBtn (onSeeAll)="openAll()">
         <ng-template>
           @for (booking of bookings(); track booking.id) {
             @let state = states[booking.status!];
@@ -50,7 +50,7 @@ export class FollowBookings {
     () => this.all()?.items.filter(({ entityId }) => entityId === this.venueId()) ?? [],
   );
   protected readonly states = bookingStates;
-  protected readonly dateOf = (booking: Bookings) => bookedDate(booking, 'M/D/YY, h:mm A');
+  protected readonly dateOf = (booking: Bookings) => bookedDate(booking, 'D MMM YYYY, h:mm a');
 
   constructor() {
     const users = inject(UserService);

@@ -15,7 +15,7 @@ import { IconRow } from './icon-row.component';
     <icon-row
       icon="person-circle-outline"
       [label]="name()"
-      text="Go to {{ name() }}'s Zelk profile"
+      [text]="'SUBSCRIPTIONS.goToProfile' | translate: { name: name() }"
       (click)="actions.openProfile(follow())"
     />
     @if (follow().entity; as venue) {
@@ -29,20 +29,20 @@ import { IconRow } from './icon-row.component';
         <icon-row
           icon="calendar-outline"
           [label]="'EVENTS.bookingBtn' | translate"
-          text="Send a booking right from Zelk!"
+          [text]="'SUBSCRIPTIONS.book' | translate"
           (click)="actions.book(follow())"
         />
       }
       <icon-row
         icon="car-outline"
-        label="Order Uber"
-        text="Tap to order an Uber"
+        [label]="'SUBSCRIPTIONS.ride' | translate"
+        [text]="'SUBSCRIPTIONS.rideSub' | translate"
         (click)="venues.openRideModal(venue)"
       />
       <icon-row
         icon="share-social-outline"
-        label="Share Place"
-        text="Start organising with your mates"
+        [label]="'SUBSCRIPTIONS.share' | translate"
+        [text]="'SUBSCRIPTIONS.shareSub' | translate"
         (click)="actions.share(follow())"
       />
     }

@@ -27,7 +27,7 @@ import { IconRow } from './icon-row.component';
             {{ 'COMMON.notifications' | translate | titleCase }}
           </ion-toggle>
         </icon-row>
-        <icon-row icon="heart-dislike-outline" label="Unfollow" (click)="unfollow()" />
+        <icon-row icon="heart-dislike-outline" [label]="'SUBSCRIPTIONS.unfollow' | translate" (click)="unfollow()" />
       </ng-template>
     </zelk-section>
   `,
@@ -64,7 +64,7 @@ export class FollowSettings {
 
     // The page goes back first, since the loading overlay would hold that up.
     await this.navigation.navigateBack('/subscriptions');
-    const hasEnded = await this.feedback.whileLoading('Just a moment...', () =>
+    const hasEnded = await this.feedback.whileLoading(translate('COMMON.justAMoment'), () =>
       firstValueFrom(this.follows.removeFromFavorites(followed, true)),
     );
     if (!hasEnded) void this.feedback.showToast(translate('TOAST.ERRORS.unfollow'), { duration: 3000 });

@@ -24,7 +24,7 @@ export function channelsOf(artist: Artist): Channel[] {
       url: artist.spotifyUrl,
     },
     {
-      name: 'Soundcloud',
+      name: 'SoundCloud',
       icon: drawnIcon(mdiSoundcloud),
       colour: '#f70',
       appUrl: artist.soundcloudAppUri,
@@ -39,7 +39,7 @@ export function channelsOf(artist: Artist): Channel[] {
     },
     { name: 'Deezer', icon: drawnIcon(deezerLogo), colour: 'red', url: artist.deezerUrl },
     { name: 'Amazon Music', icon: 'logo-amazon', colour: '#f90', url: artist.amazonMusicUrl },
-    { name: 'Youtube', icon: drawnIcon(mdiYoutube), colour: '#c4302b', url: artist.youtubeUrl },
+    { name: 'YouTube', icon: drawnIcon(mdiYoutube), colour: '#c4302b', url: artist.youtubeUrl },
     { name: 'Mixcloud', icon: drawnIcon(mixcloudLogo), colour: '#2b3f79', url: artist.mixcloudUrl },
     { name: 'Tidal', icon: drawnIcon(tidalLogo), colour: blackOrWhite, url: artist.tidalUrl },
   ];

@@ -8,7 +8,7 @@ import { SharedModule } from 'app/shared/shared.module';
   selector: 'highlight-button',
   imports: [SharedModule],
   template: `
-    <button type="button" [attr.aria-description]="watched() ? 'Watched' : null" (click)="open()">
+    <button type="button" [attr.aria-description]="watched() ? ('ARTIST.watched' | translate) : null" (click)="open()">
       <span class="ring" [class.watched]="watched()">
         <span class="picture">
           @if (picture()) {

@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { showSavedList } from 'app/auth/collections/saved-list';
-import { translate } from 'app/core/language/texts';
+import { inEnglish, translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
@@ -77,10 +77,8 @@ export class IndividualTicketComponent {
     this.isSharing = true;
     const link = await this.sharing.generateShortLink('event', event);
     this.isSharing = false;
-    const [title, message] = ['eventInviteTitle', 'ticketInviteMessage'].map((key) =>
-      translate(`SHARE.${key}`, { value: event.title }),
-    );
-    await this.sharing.share(title, message, link, event, 'event');
+    const message = inEnglish(() => translate('SHARE.ticketInviteMessage', { value: event.title }));
+    await this.sharing.share(translate('SHARE.eventInviteTitle'), message, link, event, 'event');
   }
 
   /** A user who has come by a link finds the other tickets. */

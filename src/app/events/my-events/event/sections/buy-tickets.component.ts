@@ -11,12 +11,12 @@ import { SharedModule } from 'app/shared/shared.module';
   template: `
     @let event = this.event();
     @if (event.buyTicketUrl && event.status !== 'PRIVATE') {
-      <zelk-section title="Tickets">
+      <zelk-section [title]="'EVENTS.tickets' | translate">
         <ng-template>
           <link-row
             icon="cart-outline"
-            label="Buy Tickets"
-            text="Buy tickets to this event"
+            [label]="'PROFILE.MY-EVENTS.buyTickets' | translate"
+            [text]="'PROFILE.MY-EVENTS.buyTicketsSub' | translate"
             [browserModelLink]="event.buyTicketUrl"
           />
         </ng-template>

@@ -2,15 +2,16 @@ import { Component, computed, input } from '@angular/core';
 import type { AnyEvent } from 'app/events/any-event';
 import { OrganiserRows } from 'app/events/event/organiser-rows.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
 import { whomToAsk } from './whom-to-ask';
 
 /** Who answers questions about an event. */
 @Component({
   selector: 'event-contact',
-  imports: [OrganiserRows, ZelkSectionComponent],
+  imports: [SharedModule, OrganiserRows, ZelkSectionComponent],
   template: `
     @if (contact(); as contact) {
-      <zelk-section title="Contact">
+      <zelk-section [title]="'COMMON.contact' | translate">
         <ng-template><organiser-rows [event]="event()" [contact]="contact" /></ng-template>
       </zelk-section>
     }

@@ -10,7 +10,7 @@ import { SharedModule } from 'app/shared/shared.module';
   imports: [SharedModule, LinkRow, ZelkSectionComponent],
   template: `
     @if (toOpen().length) {
-      <zelk-section title="Your Documents">
+      <zelk-section [title]="'PROFILE.MY-EVENTS.documents' | translate">
         <ng-template>
           @for (document of toOpen(); track $index) {
             <link-row

@@ -22,7 +22,7 @@ import { mergeTables } from './merge-tables';
   imports: [SharedModule, LinkRow, PeoplePipe, ZelkSectionComponent],
   template: `
     @if (bookings().length) {
-      <zelk-section title="Bookings">
+      <zelk-section [title]="'PROFILE.MY-EVENTS.bookings' | translate">
         <ng-template>
           @for (request of bookings(); track request.id) {
             <link-row

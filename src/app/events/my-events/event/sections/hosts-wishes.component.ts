@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { InfluencerInfo } from 'app/api/models/event';
+import { translate } from 'app/core/language/texts';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -13,7 +14,7 @@ import { TagsToCopy } from './tags-to-copy.component';
     @if (isFolded() && hasAny()) {
       <details>
         <summary>
-          <h2 class="section-title">{{ title }}</h2>
+          <h2 class="section-title">{{ title() }}</h2>
           <ion-icon name="chevron-down" aria-hidden="true" />
         </summary>
         <ng-container [ngTemplateOutlet]="all" />
@@ -24,12 +25,12 @@ import { TagsToCopy } from './tags-to-copy.component';
 
     <ng-template #all>
       @if (wishes()?.details; as details) {
-        <zelk-section padding [title]="isFolded() ? null : title" [classes]="{ 'pt-0': isFolded() }">
+        <zelk-section padding [title]="isFolded() ? null : title()" [classes]="{ 'pt-0': isFolded() }">
           <ng-template><read-more [content]="details" [limit]="200" /></ng-template>
         </zelk-section>
       }
-      <tags-to-copy title="Hashtags" sign="#" [tags]="wishes()?.hashtags" />
-      <tags-to-copy title="Instagram Tags" sign="@" [tags]="wishes()?.tags" />
+      <tags-to-copy [title]="'PROFILE.MY-EVENTS.hashtags' | translate" sign="#" [tags]="wishes()?.hashtags" />
+      <tags-to-copy [title]="'PROFILE.MY-EVENTS.instagramTags' | translate" sign="@" [tags]="wishes()?.tags" />
     </ng-template>
   `,
   styles: `
@@ -63,7 +64,7 @@ export class HostsWishes {
   /** Only its title shows until it is tapped. */
   readonly isFolded = input(false);
 
-  protected readonly title = 'Activation Details';
+  protected readonly title = computed(() => translate('PROFILE.MY-EVENTS.activationDetails'));
   protected readonly hasAny = computed(() => {
     const { details, hashtags, tags } = this.wishes() ?? {};
     return !!(details || hashtags?.length || tags?.length);

@@ -9,7 +9,13 @@ import { SharedModule } from 'app/shared/shared.module';
   imports: [SharedModule, ZelkSectionComponent],
   template: `
     @if (tags()?.length) {
-      <zelk-section padding [title]="title()" seeAllBtn seeAllText="Copy All" (onSeeAll)="copyAll(tags()!)">
+      <zelk-section
+        padding
+        [title]="title()"
+        seeAllBtn
+        [seeAllText]="'PROFILE.MY-EVENTS.copyAll' | translate"
+        (onSeeAll)="copyAll(tags()!)"
+      >
         <ng-template>
           <ul>
             @for (tag of tags(); track $index) {

@@ -1,0 +1,26 @@
+import { setTexts, speak } from 'app/core/language/texts';
+import af from 'assets/i18n/af.json';
+import 'dayjs/esm/locale/af';
+import { bookedDate, bookedTimes } from './booked-times';
+import { submissionOf } from './new-booking';
+
+afterEach(() => {
+  speak('en');
+  vi.unstubAllEnvs();
+});
+
+it('a booking is written in English for the venue, and shown in the language of the user, by the clock of the place', () => {
+  vi.stubEnv('TZ', 'America/New_York');
+  setTexts('af', af);
+  speak('af');
+  const entity = { location: { lat: -33.92, lon: 18.42 } };
+  const start = new Date('2026-05-09T00:30+02:00');
+  const { dateString, timeString } = submissionOf(entity, { start, people: 2 }, 'h:mm a');
+  expect([dateString, timeString]).toEqual(['Saturday 9th May 2026', '12:30 am']);
+
+  const booking = { entity, dateTimestamp: start.getTime() };
+  expect([bookedDate(booking, 'dddd D MMMM H:mm'), bookedTimes(booking)]).toEqual([
+    'Saterdag 9 Mei 0:30',
+    expect.stringMatching(/^12:30.* tot 2:00/),
+  ]);
+});
