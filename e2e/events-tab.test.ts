@@ -52,15 +52,15 @@ test('events of tomorrow are looked for in the language of the user, until all d
   const page = await app.newPhone({ locale: 'af-ZA' });
   await page.goto('/tabs/tabs/events');
   await cards().first().waitFor();
-  await page.getByRole('button', { name: 'Show filters' }).click();
+  await page.getByRole('button', { name: 'Wys filters' }).click();
   const filters = page.locator('search-filter-modal');
   await filters.getByRole('button', { name: 'Môre' }).click();
-  await filters.getByRole('button', { name: 'Filter', exact: true }).click();
+  await filters.getByRole('button', { name: 'Filtreer' }).click();
   await summary().getByText('Môre').waitFor();
   await all(`event.type === 'REPEAT' || new Date(event.startDate) - new Date().setHours(24, 0, 0, 0) < 26 * 3_600_000`);
 
-  await page.getByRole('button', { name: 'Show filters' }).click();
-  await filters.getByRole('button', { name: 'Clear All' }).click();
+  await page.getByRole('button', { name: 'Wys filters' }).click();
+  await filters.getByRole('button', { name: 'Wis alles' }).click();
   await summary().waitFor({ state: 'detached' });
 });
 

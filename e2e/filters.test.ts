@@ -19,7 +19,7 @@ test('filters of venues are set, found again, left alone and cleared', async () 
 
   await openFilters();
   await tap('Restaurants');
-  await page.getByRole('group', { name: 'Cusines' }).getByRole('button', { name: 'Show More' }).click();
+  await page.getByRole('group', { name: 'Cuisines' }).getByRole('button', { name: 'Show More' }).click();
   await tap('Greek');
   await tap('Splash the cash ($$$)');
   await tap('Closest To Me');

@@ -80,7 +80,7 @@ test('a single outside menu opens at once, several are offered', async () => {
 
 test('a menu that is not there yet closes with one word about it', async () => {
   const { page } = app;
-  const toast = page.getByText('Looks like this menu isnt quite ready yet!');
+  const toast = page.getByText("Looks like this menu isn't quite ready yet!");
   await openMenu('Plum Tree Bakery');
   await toast.waitFor();
   equal(await toast.count(), 1);

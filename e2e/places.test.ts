@@ -18,7 +18,7 @@ test('the guide shows a new user around, once', async () => {
   await page.addInitScript(`sessionStorage.begun ??= localStorage.removeItem('CapacitorStorage.places-guide-modal')`);
   const guide = page.locator('zelk-explainer-modal');
   await openPlaces();
-  await guide.getByText('Find your game changing night out').waitFor();
+  await guide.getByText('Find your game-changing night out').waitFor();
   await guide.getByRole('button', { name: 'Next' }).tap();
   await guide.getByRole('button', { name: 'Next' }).tap();
   await guide.getByRole('button', { name: 'Done' }).waitFor();

@@ -38,8 +38,8 @@ test('a review opens with the reply of the venue, also where its author has left
   await button('Close').click();
   await modal('review-modal').waitFor({ state: 'detached' });
 
-  await rows().getByText('Annonymous').click();
-  await modal('review-modal').getByText("Annonymous's Review").waitFor();
+  await rows().getByText('Anonymous').click();
+  await modal('review-modal').getByText("Anonymous's Review").waitFor();
   equal(await modal('review-modal').getByText('replied:').count(), 0);
 });
 

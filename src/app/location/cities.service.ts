@@ -8,6 +8,7 @@ import type { Location } from 'app/api/models/location';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { SearchPlacesInput } from 'app/api/models/search-inputs';
 import { firstNotNull } from 'app/core/first-not-null';
+import { translate } from 'app/core/language/texts';
 import { injectRetry } from 'app/core/network/retry';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -97,10 +98,7 @@ export class CitiesService extends ApiService {
   private moveToNearest({ nearestCity }: AroundMeCity): void {
     const cities = this.store.getList('cities')?.items ?? [];
     if (!nearestCity && !cities.length) return;
-    void this.feedback.showToast(
-      'Zelk Trovane is not live in your area, so we have changed your search to your nearest city.',
-      { duration: 4000 },
-    );
+    void this.feedback.showToast(translate('LOCATION.movedToNearest'), { duration: 4000 });
     const city = nearestCity ? cities.find(({ title }) => title === nearestCity) : cities[0];
     if (city) this.store.setObject('city', city);
   }

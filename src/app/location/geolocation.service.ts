@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import type { Location } from 'app/api/models/location';
 import { readPosition } from 'app/core/device/position';
 import { isNotNull } from 'app/core/is-not-null';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -123,9 +124,9 @@ export class GeolocationService {
     const state = await this.permissions.checkPermissions('location');
     if (state === 'granted' || state === 'prompt' || state === 'prompt-with-rationale') return true;
     const openSettings = await this.feedback.presentYesNoAlert(
-      'Location',
-      'You have not given permission to use your location. Either enable it in your settings or use your nearest city.',
-      ['Open settings', 'Not now'],
+      translate('SETTINGS_LIST.location'),
+      translate('LOCATION.refused'),
+      [translate('LOCATION.openSettings'), translate('LOCATION.notNow')],
       true,
     );
     if (openSettings) await this.phone.openPhoneLocationSettings();
@@ -166,14 +167,17 @@ export class GeolocationService {
   private async isAccepted({ city, distance }: NearestCity): Promise<boolean> {
     if (distance <= NEAREST_CITY_ACCEPT_KM) return true;
     if (distance >= NEAREST_CITY_PROMPT_KM) {
-      void this.feedback.showToast(
-        'Zelk Trovane has not verified any venues in your area yet. Please select a city to explore from our list.',
-        { duration: 5000 },
-      );
+      void this.feedback.showToast(translate('LOCATION.nothingNear'), { duration: 5000 });
       return false;
     }
-    const message = `Zelk Trovane has not verified any venues in your area yet. The nearest city that has verified places is ${city.title}.`;
-    return !(await this.feedback.presentYesNoAlert('Location', message, ['Leave for now', `Use ${city.title}`], true));
+    const say = (key: string) => translate(key, { city: city.title });
+    const isLeft = await this.feedback.presentYesNoAlert(
+      say('SETTINGS_LIST.location'),
+      say('LOCATION.nearestIs'),
+      [say('LOCATION.leave'), say('LOCATION.useCity')],
+      true,
+    );
+    return !isLeft;
   }
 
   /** When the user returns to the app in another place, it shows what is around that place. */

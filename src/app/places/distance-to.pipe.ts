@@ -1,7 +1,7 @@
 import { Pipe, type PipeTransform, computed, inject } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import type { Location } from 'app/api/models/location';
-import { translate } from 'app/core/language/texts';
+import { language } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { cityToShow } from 'app/location/city-to-show';
 import { isAroundMe } from 'app/location/city.model';
@@ -19,15 +19,15 @@ export class DistanceToPipe implements PipeTransform {
   private readonly whereabouts$ = combineLatest([
     cityToShow(this.store),
     this.store.object$('position'),
-    toObservable(computed(() => translate('COMMON.km-away'))),
+    toObservable(computed(language)),
   ]);
 
   transform(item: (Placed & { entity?: Placed | null }) | null | undefined): Observable<string | null> {
     const location = item?.location ?? item?.entity?.location;
     return this.whereabouts$.pipe(
-      map(([city, position, kmAway]) =>
+      map(([city, position]) =>
         // Until the phone has told its position, the user is where the surroundings were last.
-        isAroundMe(city) ? distanceText(position ?? city.location, location, kmAway) : null,
+        isAroundMe(city) ? distanceText(position ?? city.location, location) : null,
       ),
     );
   }

@@ -10,9 +10,9 @@ it.each([
   [7.01, '8 km away'],
   [0, null],
 ])('tells %d km as %j', (km, text) => {
-  expect(distanceText(here, north(km), 'km away')).toBe(text);
+  expect(distanceText(here, north(km))).toBe(text);
 });
 
 it('says nothing about a venue that is nowhere', () => {
-  expect(distanceText(here, null, 'km away')).toBeNull();
+  expect(distanceText(here, null)).toBeNull();
 });

@@ -1,5 +1,5 @@
 import type { FeaturedPlace } from 'app/api/models/discover';
-import { isOver, readyPost } from './featured-post';
+import { isOver, postTexts, readyPost } from './featured-post';
 
 const event = { id: '1', title: 'Jazz', images: ['stage'] };
 const venue = { id: '2', title: 'Cellar', images: ['door'] };
@@ -8,7 +8,7 @@ it.each<[string, FeaturedPlace, object]>([
   [
     'an event',
     { event },
-    { title: 'Jazz', linkText: 'Go to event', deeplink: ['event', '1'], images: ['stage'], imageType: 'events' },
+    { title: 'Jazz', subtitle: 'Go to event', deeplink: ['event', '1'], images: ['stage'], imageType: 'events' },
   ],
   [
     'an event without a name or pictures',
@@ -18,16 +18,17 @@ it.each<[string, FeaturedPlace, object]>([
   [
     'a venue',
     { entity: venue, description: 'Downstairs' },
-    { title: 'Cellar', linkText: 'Downstairs', deeplink: ['place', '2'], images: ['door'] },
+    { title: 'Cellar', subtitle: 'Downstairs', deeplink: ['place', '2'], images: ['door'] },
   ],
-  ['a venue without a name', { entity: { id: '2' } }, { title: 'A new place', linkText: 'See this place' }],
+  ['a venue without a name', { entity: { id: '2' } }, { title: 'A new place', subtitle: 'See this place' }],
   [
     'its own texts',
     { entity: venue, title: 'Go down', linkText: 'Stairs', description: 'No' },
-    { title: 'Go down', linkText: 'Stairs' },
+    { title: 'Go down', subtitle: 'Stairs' },
   ],
 ])('a post shows %s', (_, post, shown) => {
-  expect(readyPost(post)).toMatchObject(shown);
+  const ready = readyPost(post);
+  expect({ ...ready, ...postTexts(ready) }).toMatchObject(shown);
 });
 
 it.each([

@@ -1,4 +1,5 @@
 import type { FeaturedPlace } from 'app/api/models/discover';
+import { translate } from 'app/core/language/texts';
 
 /** A post with what its slide shows. */
 export interface FeaturedPost extends FeaturedPlace {
@@ -9,21 +10,27 @@ export interface FeaturedPost extends FeaturedPlace {
   deeplink?: string[];
 }
 
-/** Whoever wrote the post may have left out the texts, and the event its pictures. */
+/** Whoever wrote the post may have left out where it leads, and the event its pictures. */
 export function readyPost(post: FeaturedPlace): FeaturedPost {
-  const { event, entity, description } = post;
-  const subject = event
-    ? { deeplink: ['event', event.id!], title: event.title || 'New event', linkText: 'Go to event' }
-    : entity && { deeplink: ['place', entity.id!], title: entity.title || 'A new place', linkText: 'See this place' };
+  const { event, entity } = post;
+  const deeplink = event ? ['event', event.id!] : entity && ['place', entity.id!];
   const venueImages = [event?.entity?.images, entity?.images].find((images) => images?.length);
   return {
     ...post,
-    ...subject,
+    ...(deeplink && { deeplink }),
     ...(event?.images?.length
       ? { images: event.images, imageType: 'events' }
       : { images: venueImages, imageType: 'entities' }),
-    ...(post.title && { title: post.title }),
-    ...((post.linkText || description) && { linkText: post.linkText || description }),
+  };
+}
+
+/** What a post says. Where its author has left that out, its event or venue tells it. */
+export function postTexts({ event, entity, title, linkText, description }: FeaturedPost) {
+  const subject = event ?? entity;
+  const kind = event ? 'Event' : 'Place';
+  return {
+    title: title || subject?.title || (subject && translate(`DISCOVER.new${kind}`)),
+    subtitle: linkText || description || (subject && translate(`DISCOVER.goTo${kind}`)),
   };
 }
 

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Podcast } from 'app/api/models/discover';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { Topic } from '../data/topic';
 import { TopicsService } from '../data/topics.service';
@@ -28,7 +29,7 @@ export class DiscoverLinksService {
   }
 
   async openRecommendModal(): Promise<void> {
-    const properties = { recommendForm: true, title: 'Show us what you got' };
+    const properties = { recommendForm: true, title: translate('DISCOVER.recommend') };
     await this.feedback.openModal('app-feedback-form', properties, 'large-overlay-modal');
   }
 }

@@ -90,7 +90,7 @@ describe('the searches of the home tab', () => {
     await actions.searchBy('day-plan');
     expect(log.splice(0)).toEqual(['day-plan']);
     await actions.searchBy('day-plan');
-    expect(log.splice(0)).toEqual(['Sign up or login to create a day plan...', 'day-plan']);
+    expect(log.splice(0)).toEqual(['Sign up or log in to create a day plan...', 'day-plan']);
     store.setKey('authenticated', true);
     await actions.searchBy('day-plan');
     expect(log).toEqual(['Plan Day', 'to tabs/tabs/places', 'day-plan']);

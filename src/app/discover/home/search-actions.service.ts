@@ -4,6 +4,7 @@ import { pause } from 'app/api/look-again';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { preferences } from 'app/core/device/preferences';
 import { firstNotNull } from 'app/core/first-not-null';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -55,12 +56,12 @@ export class SearchActionsService {
   }
 
   private async searchAroundUser(): Promise<void> {
-    const city = await this.feedback.whileLoading('Getting your location...', () =>
+    const city = await this.feedback.whileLoading(translate('LOCATION.finding'), () =>
       this.geolocation.getCurrentPosition(true, true, true),
     );
     if (!city) {
       const options = { duration: 2000, color: 'danger', position: 'top' } as const;
-      return this.feedback.showToast('Your location could not be found!', options);
+      return this.feedback.showToast(translate('LOCATION.notFound'), options);
     }
     const queryParams = { orderBy: 'location', sortDirection: 'asc', openMap: true };
     await this.navigation.navigateForward(places, { queryParams });
@@ -73,12 +74,12 @@ export class SearchActionsService {
     const { categories, subCategories } = choice === 'All' ? {} : choice;
     this.trackFeature('Random Search');
 
-    const venues = await this.feedback.whileLoading('Working some magic...', async () => {
+    const venues = await this.feedback.whileLoading(translate('DISCOVER.magic'), async () => {
       // Right after the start, the app may still be looking for the city.
       const city = await Promise.race([firstNotNull(this.store.object$('city')), pause(longestWaitForCity)]);
       return city ? this.discover.randomSearch(subCategories?.[0] ?? categories?.[0]) : null;
     });
-    if (!venues?.length) return this.feedback.showToast('Something went wrong!', { duration: 2000 });
+    if (!venues?.length) return this.feedback.showToast(translate('COMMON.wentWrong'), { duration: 2000 });
     const { id } = venues[randomIntFromInterval(0, venues.length - 1)];
     await this.navigation.navigateForward(['place', id]);
   }
@@ -97,7 +98,7 @@ export class SearchActionsService {
       await preferences.set('plan-your-day-guide', new Date().toISOString());
       if (!(await this.feedback.openModal('plan-your-day-guide', {}, 'large-overlay-modal'))) return;
     } else if (this.store.isGuest()) {
-      return this.feedback.showToast('Sign up or login to create a day plan...', { duration: 3000 });
+      return this.feedback.showToast(translate('DISCOVER.signInToPlan'), { duration: 3000 });
     }
     this.trackFeature('Plan Day');
     this.store.setKey('planning-day-active', true);

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -37,7 +38,7 @@ export class PlanYourDayGuideComponent {
 
   protected start(): void {
     const canPlan = !!this.isAuthed();
-    if (!canPlan) void this.feedback.showToast('Sign up or login to create a day plan...', { duration: 3000 });
+    if (!canPlan) void this.feedback.showToast(translate('DISCOVER.signInToPlan'), { duration: 3000 });
     void this.feedback.closeModal(canPlan);
   }
 }

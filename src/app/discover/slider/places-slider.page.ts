@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { pageStorage } from 'app/core/device/page-storage';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { injectForTap } from 'app/core/utils/inject-for-tap';
@@ -60,7 +61,7 @@ export class PlacesSliderPage {
   };
 
   protected readonly waysOut = computed((): WayOut[] =>
-    this.list.isTrending() ? [] : [{ label: 'Clear all filters', take: () => this.list.resetFilters() }],
+    this.list.isTrending() ? [] : [{ label: translate('FILTER.clearFilters'), take: () => this.list.resetFilters() }],
   );
 
   constructor() {

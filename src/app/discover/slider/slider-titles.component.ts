@@ -20,7 +20,7 @@ import { nameOf } from './slider-topic';
       </button>
     }
     <button type="button" tapticClick [attr.aria-pressed]="list.isTrending()" (click)="list.resetFilters()">
-      Trending
+      {{ 'DISCOVER.trending' | translate }}
     </button>
   `,
   styleUrl: './slider-titles.component.scss',

@@ -12,6 +12,7 @@ import {
 import { ErrorType } from 'app/api/error-type';
 import type { City, CityArea } from 'app/api/models/city';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { slot } from 'app/core/store/slot';
@@ -224,10 +225,7 @@ export class LocationsListComponent implements OnDestroy {
   private async explainNoPosition(): Promise<void> {
     if (await this.permissions.checkPermissionsWithAlert('location')) return;
     this.locationOff.set(true);
-    void this.feedback.showToast(
-      "Your location services are off so we can't get your location. Turn them on to start finding awesome experiences around you.",
-      { duration: 3000 },
-    );
+    void this.feedback.showToast(translate('LOCATION.isOff'), { duration: 3000 });
   }
 
   private trackCountry(title: string | null | undefined): void {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
 import { bookingWayOfCard } from 'app/bookings/ways/booking-way';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { DayPlanService, type PlannedPlace } from 'app/lists/day-plan/day-plan.service';
@@ -78,7 +79,7 @@ export class PlaceLinksService {
     return this.feedback.openModal('list-modal', {
       list: entityFeatures,
       contentField: 'description',
-      title: 'Venue Features',
+      title: translate('ENTITY.featuresTitle'),
       imagePrefix: `${environment.aws.s3Url}entities/800/`,
     });
   }

@@ -1,24 +1,23 @@
+import { translate } from 'app/core/language/texts';
 import type { Guide } from 'app/shared/cards/guide';
 
 /** Shows a new user around the places tab. */
 export const placesGuide: Guide = {
   image: 'assets/image/categories/rooftop.jpg',
-  slideContent: [
-    {
-      title: 'Places',
-      content:
-        'Find your game changing night out from this page. Use our vibes and filters to find the perfect venue in seconds.',
-    },
-    {
-      title: 'Quick Links',
-      image: 'assets/image/quicklinks.png',
-      content:
-        'On each venue card you can tap the quick links below for quick access to bookings, menus and much more.',
-    },
-    {
-      title: 'Save The Best',
-      image: 'assets/image/save.png',
-      content: 'Too many unreal places! Save them to your lists for later - just tap the save button for a venue.',
-    },
-  ],
+  // The texts are read when the guide opens.
+  get slideContent() {
+    return [
+      { title: translate('COMMON.places'), content: translate('PLACES.GUIDE.filters') },
+      {
+        title: translate('PLACES.GUIDE.linksTitle'),
+        image: 'assets/image/quicklinks.png',
+        content: translate('PLACES.GUIDE.links'),
+      },
+      {
+        title: translate('PLACES.GUIDE.saveTitle'),
+        image: 'assets/image/save.png',
+        content: translate('PLACES.GUIDE.save'),
+      },
+    ];
+  },
 };

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -13,7 +14,7 @@ import { isAroundMe, isWebPlace } from 'app/location/city.model';
 import { CategoriesBarComponent } from 'app/search/categories-bar/categories-bar.component';
 import { CategoryType } from 'app/search/categories/category-type';
 import type { ListedPlace } from 'app/search/places/listed-place';
-import type { PlaceSearch, PlaceSearchInputs } from 'app/search/places/place-search.model';
+import type { PlaceSearch } from 'app/search/places/place-search.model';
 import { SearchBarComponent, SearchBarEvent } from 'app/search/search-bar/search-bar.component';
 import { CardListComponent } from 'app/shared/cards/card-list.component';
 import { CardDirective } from 'app/shared/cards/card.directive';
@@ -32,16 +33,16 @@ import { PlaceList } from './place-list';
 import { placesGuide } from './places-guide';
 import { placesTabParams } from './places-tab-params';
 
-const removable: { name: keyof PlaceSearchInputs; label: string }[] = [
-  { name: 'categories', label: 'Remove category filter' },
-  { name: 'subCategories', label: 'Remove sub category filter' },
-  { name: 'price', label: 'Remove price filter' },
-  { name: 'cuisine', label: 'Remove cuisine filter' },
-  { name: 'dietryOption', label: 'Remove dietry option filter' },
-  { name: 'openNow', label: "Remove 'Open Now' filter" },
-  { name: 'dayFilter', label: "Remove 'Open Late' filter" },
-  { name: 'vibeFilter', label: 'Remove vibe filter' },
-];
+const removable = [
+  'categories',
+  'subCategories',
+  'price',
+  'cuisine',
+  'dietryOption',
+  'openNow',
+  'dayFilter',
+  'vibeFilter',
+] as const;
 
 /** For the map's code, in milliseconds. */
 const longestWait = 10_000;
@@ -90,9 +91,12 @@ export class PlacesPage {
   protected readonly filters = computed(() => this.list.search().filters);
   protected readonly waysOut = computed((): WayOut[] => {
     const removals = removable
-      .filter(({ name }) => isSet(this.filters()[name]))
-      .map(({ name, label }) => ({ label, take: () => this.list.change((search) => removeFilter(search, name)) }));
-    const clearing = { label: 'Clear all filters', take: () => this.list.resetFilters() };
+      .filter((name) => isSet(this.filters()[name]))
+      .map((name) => ({
+        label: translate(`FILTER.REMOVE.${name}`),
+        take: () => this.list.change((search) => removeFilter(search, name)),
+      }));
+    const clearing = { label: translate('FILTER.clearFilters'), take: () => this.list.resetFilters() };
     return isFiltered(this.filters()) ? [...removals, clearing] : removals;
   });
   protected readonly showMapBtn = computed(

@@ -83,9 +83,10 @@ export class MapBoxComponent {
   protected readonly isAroundMe = computed(() => isAroundMe(this.city()));
   protected readonly where = computed(() => {
     const city = this.city();
-    if (isAroundMe(city)) return 'around you';
-    if (isWebPlace(city)) return `around ${city.title}`;
-    return this.search().around ? 'around here' : city && `of ${city.title}`;
+    if (isAroundMe(city)) return translate('PLACES.MAP.aroundYou');
+    if (isWebPlace(city)) return translate('PLACES.MAP.aroundPlace', { place: city.title });
+    if (this.search().around) return translate('PLACES.MAP.aroundHere');
+    return city && translate('PLACES.MAP.inCity', { city: city.title });
   });
   private readonly cities = slot(this.store.list$('cities'));
   private readonly otherCities = computed(() => {
@@ -194,10 +195,10 @@ export class MapBoxComponent {
   }
 
   private explainNoPosition(): void {
-    void this.feedback.showToast(
-      'Your location could not be found. Please ensure location is enabled in your app settings, or select from the cities provided',
-      { duration: 3000, header: "We can't fnd you!" },
-    );
+    void this.feedback.showToast(translate('PLACES.MAP.noPosition'), {
+      duration: 3000,
+      header: translate('PLACES.MAP.noPositionTitle'),
+    });
   }
 
   protected goTo({ location }: Entity): void {

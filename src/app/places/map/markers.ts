@@ -1,6 +1,7 @@
 import type { City } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
+import { translate } from 'app/core/language/texts';
 import { pictureAddress } from 'app/shared/media/media-address';
 
 export function getUserMarker(user: User | null | undefined): HTMLElement {
@@ -14,7 +15,7 @@ export function getCustomMarker({ title, logo }: Entity): HTMLElement {
 
 /** A circle with the number of venues at one address. */
 export function getNeighboursMarker(places: Entity[]): HTMLElement {
-  const element = button('neighbours', null, `${places.length} places at this address`);
+  const element = button('neighbours', null, translate('PLACES.MAP.atAddress', { count: places.length }));
   element.firstElementChild!.textContent = String(places.length);
   return element;
 }

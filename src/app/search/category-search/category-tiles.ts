@@ -1,4 +1,5 @@
 import type { Categories } from 'app/api/models/categories';
+import { translate } from 'app/core/language/texts';
 
 export interface CategoryTile extends Categories {
   /** Shown in place of the title, by which searches know the category. */
@@ -6,7 +7,9 @@ export interface CategoryTile extends Categories {
 }
 
 export function asTile(category: Categories): CategoryTile {
-  return category.title === 'Instagrammable' ? { ...category, displayTitle: 'Instagram Worthy' } : category;
+  return category.title === 'Instagrammable'
+    ? { ...category, displayTitle: translate('SEARCH.instagramWorthy') }
+    : category;
 }
 
 /** Categories and sub-categories side by side, by their own titles. */

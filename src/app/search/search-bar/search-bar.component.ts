@@ -1,5 +1,8 @@
 import { Component, booleanAttribute, computed, input, output } from '@angular/core';
+import { translate } from 'app/core/language/texts';
+import { titleCase } from 'app/core/utils/helpers/text';
 import { SharedModule } from 'app/shared/shared.module';
+import { valueName } from '../value-name';
 
 /** One to four signs; nothing for any other price. */
 const priceText = (price?: string | number | null) => ['', '$', '$$', '$$$', '$$$$'][Number(price)];
@@ -42,6 +45,12 @@ export class SearchBarComponent {
 
   readonly searchEvent = output<SearchBarEvent>();
 
+  protected readonly where = computed(() => {
+    const city = this.city();
+    if (!city) return translate('SEARCH.hint');
+    return city === 'around me' ? translate('SEARCH.aroundMe') : titleCase(city);
+  });
+
   protected readonly isFiltered = computed(() =>
     [
       this.category(),
@@ -61,9 +70,7 @@ export class SearchBarComponent {
       this.subCategory(),
       this.dates(),
       priceText(this.price()),
-      this.cuisine(),
-      this.dietryOption(),
-      this.vibe(),
+      ...[this.cuisine(), this.dietryOption(), this.vibe()].map((value) => value && valueName(value)),
       this.orderBy() === 'location' && this.distance() && `${this.distance()}Km`,
     ]
       .filter((text) => !!text)

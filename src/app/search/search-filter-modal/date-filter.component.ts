@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { DatePicker } from 'app/shared/date-picker/date-picker.component';
 import type { FilterOption } from './filter-options';
@@ -18,9 +19,14 @@ const dates: DateData[] = [
 /** The days of the events that are looked for. */
 @Component({
   selector: 'date-filter',
-  imports: [DatePicker, FilterSection],
+  imports: [DatePicker, FilterSection, TranslatePipe],
   template: `
-    <filter-section title="When" [options]="options()" [chosen]="chosen()" (choose)="chooseDate($event)" />
+    <filter-section
+      [title]="'FILTER.when' | translate"
+      [options]="options()"
+      [chosen]="chosen()"
+      (choose)="chooseDate($event)"
+    />
 
     <date-picker [min]="today" [value]="pickedDate()" [(isOpen)]="picking" (pick)="dateChanged($event)" />
   `,

@@ -1,4 +1,5 @@
 import type { PlaceSortField } from 'app/api/enums/schema-enums';
+import { translate } from 'app/core/language/texts';
 
 /** One of the choices of a section. */
 export interface FilterOption<Value extends string = string> {
@@ -9,22 +10,15 @@ export interface FilterOption<Value extends string = string> {
 /** Options that are called what they stand for. */
 export const named = (names: string[]): FilterOption[] => names.map((name) => ({ label: name, value: name }));
 
+/** Options that the user reads in their own language: the texts are in a table of the filters. */
+export const translated = <Value extends string>(values: Value[], table: string): FilterOption<Value>[] =>
+  values.map((value) => ({ label: translate(`FILTER.${table}.${value}`), value }));
+
 // Diets and vibes as the records of venues name them.
 export const dietryOptions = ['Halal', 'Vegan', 'Gluten Free', 'Celiac', 'Vegetarian'];
 export const vibes = ['All', 'Chilled', 'Fun', 'Exclusive', 'Up Market', 'Party'];
 
-export const prices: FilterOption[] = [
-  { label: 'All Price Ranges', value: 'All' },
-  { label: 'Cheap as chips ($)', value: '1' },
-  { label: 'Happily affordable ($$)', value: '2' },
-  { label: 'Splash the cash ($$$)', value: '3' },
-  { label: 'Go wild ($$$$)', value: '4' },
-];
+/** From the cheapest to the dearest. */
+export const prices = ['All', '1', '2', '3', '4'];
 
-export const orders: FilterOption<PlaceSortField>[] = [
-  { label: 'Popular', value: 'score' },
-  { label: 'Recently Added', value: 'createdAt' },
-  { label: 'Closest To Me', value: 'location' },
-  { label: 'Price', value: 'price' },
-  { label: 'Review Score', value: 'reviewRating' },
-];
+export const orders: PlaceSortField[] = ['score', 'createdAt', 'location', 'price', 'reviewRating'];

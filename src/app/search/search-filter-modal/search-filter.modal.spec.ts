@@ -76,7 +76,7 @@ describe('filter modal', () => {
     tap('Fine Food');
     expect(answer()).toMatchObject({ categories: ['Restaurants'], subCategories: ['Fine Food'], cuisine: 'Thai' });
     tap('Drinks');
-    expect(sections()).not.toContain('Cusines');
+    expect(sections()).not.toContain('Cuisines');
     expect(answer()).toMatchObject({ categories: ['Drinks'], subCategories: [], cuisine: null });
     tap('Rooftops', 'Drinks');
     expect(sections()).not.toContain('Sub Categories');

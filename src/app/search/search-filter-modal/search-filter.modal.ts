@@ -15,7 +15,7 @@ import { CategoryType, categoriesToChoose } from '../categories/category-type';
 import { cuisines } from '../cuisines';
 import { hasCuisines, mainCategory } from '../main-category';
 import { DateFilter } from './date-filter.component';
-import { dietryOptions, named, orders, prices, vibes } from './filter-options';
+import { dietryOptions, named, orders, prices, translated, vibes } from './filter-options';
 import { FilterSection } from './filter-section.component';
 import { type DateOption, type SearchFilterValues, noFilters, priceRange } from './search-filter-values';
 
@@ -98,12 +98,15 @@ export class SearchFilterModalComponent {
   private readonly city = toSignal(this.store.object$('city').pipe(filter(isNotNull), take(1)));
   protected readonly showDistance = computed(() => this.type() === CategoryType.ENTITY && isAroundMe(this.city()));
 
-  protected readonly cuisines = named(cuisines);
-  protected readonly dietryOptions = named(dietryOptions);
-  protected readonly vibes = named(vibes);
-  protected readonly prices = prices;
+  protected readonly cuisines = computed(() => translated(cuisines, 'VALUES'));
+  protected readonly dietryOptions = computed(() => translated(dietryOptions, 'VALUES'));
+  protected readonly vibes = computed(() => translated(vibes, 'VALUES'));
+  protected readonly prices = computed(() => translated(prices, 'PRICES'));
   protected readonly orders = computed(() =>
-    orders.filter(({ value }) => value !== 'location' || !this.hideDistanceFilter()),
+    translated(
+      orders.filter((order) => order !== 'location' || !this.hideDistanceFilter()),
+      'ORDERS',
+    ),
   );
 
   protected readonly titles = (categories: SubCategory[]) => named(categories.map(({ title }) => title!));

@@ -3,6 +3,7 @@ import type { Categories } from 'app/api/models/categories';
 import type { City, CityArea } from 'app/api/models/city';
 import type { Entity } from 'app/api/models/entity';
 import type { User } from 'app/api/models/user';
+import { translate } from 'app/core/language/texts';
 import { niceDate } from 'app/core/utils/helpers/date-texts';
 import { fullName } from 'app/core/utils/helpers/full-name';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
@@ -12,6 +13,7 @@ import { eventDays } from 'app/events/dates/event-days';
 import { untilWhen } from 'app/events/dates/upcoming';
 import { pictureAddress } from 'app/shared/media/media-address';
 import type { FoundEvent, RecentSearch, WebPlace } from '../search.model';
+import { valueName } from '../value-name';
 
 /** What a line of the search page shows of a record, and the record that a tap leads to. */
 export interface ResultRow<T> {
@@ -34,7 +36,7 @@ export const categoryRow = (category: Categories): ResultRow<Categories> => ({
   picture: pictureAddress(category.image, 'categories', 60),
 });
 
-export const cuisineRow = (cuisine: string): ResultRow<string> => ({ record: cuisine, title: cuisine });
+export const cuisineRow = (cuisine: string): ResultRow<string> => ({ record: cuisine, title: valueName(cuisine) });
 
 export const recentRow = (recent: RecentSearch): ResultRow<RecentSearch> => ({
   record: recent,
@@ -59,7 +61,7 @@ export const eventRow = (event: FoundEvent): ResultRow<FoundEvent> => ({
 
 export const webPlaceRow = (place: WebPlace): ResultRow<WebPlace> => ({
   record: place,
-  title: `The area around '${place.name}'`,
+  title: translate('SEARCH.areaAround', { place: place.name }),
 });
 
 export const listRow = (list: DisplayedList): ResultRow<DisplayedList> => ({

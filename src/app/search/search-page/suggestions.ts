@@ -4,6 +4,7 @@ import type { Location } from 'app/api/models/location';
 import { haversineDistance } from 'app/core/utils/helpers/geometry';
 import { plainLetters } from 'app/core/utils/helpers/text';
 import { cuisines } from '../cuisines';
+import { valueName } from '../value-name';
 
 const citiesOffered = 20;
 
@@ -30,7 +31,7 @@ export function findCategories(categories: Categories[], term: string): Categori
 }
 
 export function findCuisines(term: string): string[] {
-  return cuisines.filter((cuisine) => holds(term, cuisine));
+  return cuisines.filter((cuisine) => holds(term, cuisine, valueName(cuisine)));
 }
 
 function holds(term: string, ...texts: (string | null | undefined)[]): boolean {

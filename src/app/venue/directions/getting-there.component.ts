@@ -13,11 +13,11 @@ import { TaxiService } from './taxi.service';
   imports: [SharedModule, FormatAddressPipe, LinkRow, ZelkSectionComponent],
   template: `
     @if (whereIsEvent(event())) {
-      <zelk-section title="Getting there">
+      <zelk-section [title]="'DIRECTIONS.gettingThere' | translate">
         <ng-template>
           <link-row
             icon="location-outline"
-            [label]="directionsLabel()"
+            [label]="directionsLabel() ?? ('EVENTS.directionsBtn' | translate)"
             [text]="event() | formatAddress: true"
             (click)="directions.openDirectionsModal(event())"
           />
@@ -37,7 +37,7 @@ export class GettingThere {
   protected readonly taxis = inject(TaxiService);
 
   readonly event = input.required<Destination>();
-  readonly directionsLabel = input('Get Directions');
+  readonly directionsLabel = input<string>();
 
   /** A driver knows the venue, not what is on there tonight. */
   protected readonly rideTo = computed(() => {

@@ -3,6 +3,8 @@ import { mdiTaxi } from '@mdi/js';
 import type { Location } from 'app/api/models/location';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { isNative } from 'app/core/device/platform';
+import { translate } from 'app/core/language/texts';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { GeolocationService } from 'app/location/geolocation.service';
@@ -16,14 +18,12 @@ import type { Destination } from './destination';
 import { getGettUrl, getLyftUrl, getUberUrl } from './ride-links';
 import { lyftLogo, uberLogo } from './ride-logos';
 
-const noPosition = 'Your location could not be found as is needed to order a Lyft!';
-
 /** Orders a ride to a place. */
 @Component({
   selector: 'taxi-modal',
-  imports: [AddressLine, ChoiceSheet, SheetChoice],
+  imports: [AddressLine, ChoiceSheet, SheetChoice, TranslatePipe],
   template: `
-    <choice-sheet title="Order A Ride" [colourScheme]="colourScheme()">
+    <choice-sheet [title]="'EVENTS.uberBtn' | translate" [colourScheme]="colourScheme()">
       <address-line [place]="data()" />
       @for (provider of providers; track provider.name) {
         <button [sheetChoice]="provider.icon" (click)="openRide(provider)">{{ provider.name }}</button>
@@ -64,11 +64,11 @@ export class TaxiModalComponent {
 
   private async openLyft(): Promise<void> {
     const to = this.routeTo();
-    const from = await this.feedback.whileLoading('Getting your location for pick up...', () =>
+    const from = await this.feedback.whileLoading(translate('DIRECTIONS.pickUp'), () =>
       this.geolocation.getCurrentPosition(),
     );
     if (from) await this.links.openUrl(getLyftUrl(from, to), true);
-    else await this.feedback.showToast(noPosition, { duration: 3000 });
+    else await this.feedback.showToast(translate('DIRECTIONS.noPosition'), { duration: 3000 });
   }
 
   /** Gett has no web page for orders. */
@@ -76,7 +76,7 @@ export class TaxiModalComponent {
     if (!isNative) return;
     const link = getGettUrl(this.routeTo(), this.placeName());
     if (await this.links.canOpenUrl(link)) await this.links.openUrl(link, true);
-    else await this.feedback.showToast('You do not have the Gett App!', { duration: 2000 });
+    else await this.feedback.showToast(translate('DIRECTIONS.noGett'), { duration: 2000 });
   }
 
   private placeName(): string {

@@ -1,7 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity, NearbyStation } from 'app/api/models/entity';
 import type { DayHours } from 'app/api/models/opening-hours';
+import { translate } from 'app/core/language/texts';
 import { LinksService } from 'app/core/utils/links.service';
+import { valueName } from 'app/search/value-name';
 import { SharedModule } from 'app/shared/shared.module';
 import { PageDetails } from '../details/page-details.component';
 import { VenueActionsService } from './venue-actions.service';
@@ -19,6 +21,9 @@ const networks = [
   { name: 'Twitter', network: 'twitter' },
   { name: 'TikTok', network: 'tiktok' },
 ] as const;
+
+const vibeOf = ({ closed, vibe }: DayHours) =>
+  closed ? translate('COMMON.closed') : vibe ? valueName(vibe) : translate('ENTITY.allVibes');
 
 /** The smaller print of a venue's page. */
 @Component({
@@ -47,7 +52,7 @@ export class VenueDetails {
   );
   protected readonly days = computed(() =>
     Object.entries<DayHours | null>({ ...this.venue().openHours }).flatMap(([title, hours]) =>
-      hours ? [{ title, vibe: hours.closed ? 'Closed' : hours.vibe || 'All Zadad' }] : [],
+      hours ? [{ title, vibe: vibeOf(hours) }] : [],
     ),
   );
 

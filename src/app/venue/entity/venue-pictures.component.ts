@@ -30,7 +30,7 @@ import { IsAwardWinningVenuePipe } from './is-award-winning-venue.pipe';
       />
     }
     @if (venue() | isAwardWinningVenue; as badge) {
-      <img class="badge" [src]="badge" alt="Award of this year" />
+      <img class="badge" [src]="badge" [alt]="'ENTITY.award' | translate" />
     }
   `,
   styleUrl: '../../shared/page/page-pictures.scss',

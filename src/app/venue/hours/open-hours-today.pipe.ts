@@ -23,8 +23,10 @@ export class OpenHoursTodayPipe implements PipeTransform {
 
     const change = nextChange(openHours, now());
     if (!change) return null;
-    if (!change.weekday) return `until ${clockTime(change.time)}`;
+    if (!change.weekday) return translate('ENTITY.HOURS.until', { time: clockTime(change.time) });
     const name = translate(`COMMON.${change.weekday}`).slice(0, 3);
-    return short === 'card' ? `until ${name} ${shortTime(change.time)}` : `until ${name}, ${clockTime(change.time)}`;
+    return short === 'card'
+      ? translate('ENTITY.HOURS.untilDayShort', { day: name, time: shortTime(change.time) })
+      : translate('ENTITY.HOURS.untilDay', { day: name, time: clockTime(change.time) });
   }
 }

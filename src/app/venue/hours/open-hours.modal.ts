@@ -10,7 +10,7 @@ import { WeekHours } from './week-hours.component';
   selector: 'open-hours-modal',
   imports: [SharedModule, ModalHeader, IsOpenPipe, WeekHours],
   template: `
-    <modal-header title="Open Hours" />
+    <modal-header [title]="'ENTITY.HOURS.title' | translate" />
     <div class="week">
       @let open = entity() | isOpen;
       <h2 [class.open]="open">{{ (open ? 'COMMON.open' : 'COMMON.closed') | translate }}</h2>

@@ -14,6 +14,7 @@ import {
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import type { MenuItem, MenuSection } from 'app/api/models/menu';
+import { translate } from 'app/core/language/texts';
 import { ErrorHandlerService } from 'app/core/logging/error-handler.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -27,8 +28,6 @@ import { PricePipe } from './price.pipe';
 import { type PublishedMenu, PublishedMenuService } from './published-menu.service';
 import { sectionInView } from './section-in-view';
 import { SectionTabs } from './section-tabs.component';
-
-const notReady = 'Looks like this menu isnt quite ready yet!';
 
 /** The menu that a venue or an event keeps in the app: all sections below each other, and a way to search them. */
 @Component({
@@ -116,7 +115,11 @@ export class MenuPage implements OnInit {
     if (this.destroyRef.destroyed) return;
     await this.feedback.closeModal();
     const isEmpty = !!menu?.sections;
+    const notReady = translate('ENTITY.MENU.notReady');
     if (!isEmpty) void this.errors.handleError(new Error('The menu could not be read'), notReady);
-    await this.feedback.showToast(notReady, { duration: 3000, header: isEmpty ? 'Empty Menu!' : 'Oooops!' });
+    await this.feedback.showToast(notReady, {
+      duration: 3000,
+      header: translate(isEmpty ? 'ENTITY.MENU.empty' : 'COMMON.oooops'),
+    });
   }
 }

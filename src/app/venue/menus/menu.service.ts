@@ -3,6 +3,7 @@ import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import type { EventType } from 'app/api/enums/app-enums';
 import type { MenuLink } from 'app/api/models/menu';
 import type { PageContent } from 'app/api/models/page-sections';
+import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { environment } from 'environments/environment';
@@ -38,7 +39,7 @@ export class MenuService {
   /** The `prefix` stands before each address. */
   async presentActionSheet(links: MenuLink[], prefix = ''): Promise<void> {
     const sheet = await this.actionSheets.create({
-      header: 'Choose a menu to view...',
+      header: translate('ENTITY.MENU.choose'),
       buttons: links.map((link) => ({ text: link.title ?? '', handler: () => void this.open(link, prefix) })),
     });
     await sheet.present();

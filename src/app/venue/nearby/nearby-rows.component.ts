@@ -1,22 +1,17 @@
 import { Component, computed, input, signal } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { EntitySliderComponent } from '../entity-slider/entity-slider.component';
 import type { RelatedKind } from './related-hours';
 
-const titles: Record<RelatedKind, string> = {
-  BEFORE: 'Nearby Places For Before',
-  AFTER: 'Nearby Places For After',
-  OPEN: 'Nearby Places Open Today',
-};
-
 /** Rows of venues around a venue or an event. Each is searched when seen, and the next one comes after its answer. */
 @Component({
   selector: 'nearby-rows',
-  imports: [ZelkSectionComponent, EntitySliderComponent],
+  imports: [EntitySliderComponent, TranslatePipe, ZelkSectionComponent],
   template: `
     @for (kind of shown(); track kind) {
-      <zelk-section [title]="titles[kind]" (onSectionVisible)="find(kind)">
+      <zelk-section [title]="'ENTITY.NEARBY.' + kind | translate" (onSectionVisible)="find(kind)">
         <ng-template><entity-slider [places]="found()[kind]" [dayOfWeek]="days()[kind]" /></ng-template>
       </zelk-section>
     }
@@ -36,7 +31,6 @@ export class NearbyRows {
     const reached = next < 0 ? this.kinds() : this.kinds().slice(0, next + 1);
     return reached.filter((kind) => found[kind]?.length !== 0);
   });
-  protected readonly titles = titles;
 
   protected async find(kind: RelatedKind): Promise<void> {
     const places = await this.search()(kind, Object.values(this.found()).flat());

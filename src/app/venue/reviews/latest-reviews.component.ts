@@ -16,12 +16,12 @@ import { ReviewSliderComponent } from './review-slider.component';
         <ion-icon name="star" aria-hidden="true" />
         <strong>{{ rating | number: '1.0-1' }}</strong>
       }
-      ({{ count }} {{ count === 1 ? 'review' : 'reviews' }})
+      ({{ (count === 1 ? 'REVIEW.countOne' : 'REVIEW.count') | translate: { count } }})
     </p>
     <review-slider class="picture-row" [reviews]="reviews()" [parent]="parent()" (onViewReview)="open($event)" />
     @if (reviews().length > 3) {
       <ion-button expand="block" fill="outline" (click)="seeAll.emit()">
-        {{ 'COMMON.see_all' | translate }} {{ count }} {{ 'COMMON.reviews' | translate | titleCase }}
+        {{ 'REVIEW.seeAll' | translate: { count } }}
       </ion-button>
     }
   `,

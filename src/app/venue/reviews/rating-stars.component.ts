@@ -1,4 +1,5 @@
-import { Component, input, model, output } from '@angular/core';
+import { Component, computed, input, model, output } from '@angular/core';
+import { translate } from 'app/core/language/texts';
 import { SharedModule } from 'app/shared/shared.module';
 
 /** A rating in stars, to look at or to give. */
@@ -11,7 +12,7 @@ import { SharedModule } from 'app/shared/shared.module';
       <button
         type="button"
         [disabled]="readonly()"
-        [attr.aria-label]="star + ' of 5'"
+        [attr.aria-label]="'REVIEW.ofFive' | translate: { score: star }"
         [attr.aria-pressed]="rating() === star"
         (click)="score(star)"
       >
@@ -45,7 +46,7 @@ import { SharedModule } from 'app/shared/shared.module';
   `,
   host: {
     '[attr.role]': 'readonly() ? "img" : "group"',
-    '[attr.aria-label]': 'label() + ": " + (rating() || 0) + " of 5"',
+    '[attr.aria-label]': 'description()',
   },
 })
 export class RatingStarsComponent {
@@ -56,6 +57,10 @@ export class RatingStarsComponent {
   readonly size = input('large');
 
   readonly onScored = output<number>();
+
+  protected readonly description = computed(
+    () => `${this.label()}: ${translate('REVIEW.ofFive', { score: this.rating() || 0 })}`,
+  );
 
   protected score(star: number): void {
     this.rating.set(star);

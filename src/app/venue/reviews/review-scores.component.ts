@@ -49,7 +49,7 @@ export class ReviewScoresComponent {
     service: 'MODALS.REVIEW.service',
     vibe: 'MODALS.REVIEW.vibe',
     value: 'MODALS.REVIEW.value',
-    overall: 'Final Score',
+    overall: 'MODALS.REVIEW.overall',
   };
 
   protected give(aspect: keyof ReviewScores, stars: number): void {

@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { Review } from 'app/api/models/review';
+import { translate } from 'app/core/language/texts';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
@@ -16,7 +17,7 @@ export class ReviewModalComponent {
   readonly review = input.required<Review>();
   readonly parent = input<VenueOrPromoter | null>();
 
-  protected readonly reviewer = computed(() => this.review().user?.firstName || 'Someone');
+  protected readonly reviewer = computed(() => this.review().user?.firstName || translate('REVIEW.someone'));
   protected readonly replier = computed(() => nameOf(this.parent()));
   protected readonly nobody = 'assets/icon/user-placeholder.png';
 }

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { LinksService } from 'app/core/utils/links.service';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
@@ -23,7 +24,7 @@ export class CustomerSafetyModalComponent {
   protected readonly safety = computed(() => this.entity()?.venueSafetyData);
   protected readonly updated = computed(() => {
     const date = dayjs(this.safety()?.updated ?? null);
-    return date.isValid() && date.format('MMM D, YYYY');
+    return date.isValid() && dateText(date, 'MMM D, YYYY');
   });
   protected readonly number = environment.safetyNumber;
 

@@ -10,7 +10,7 @@ import { ZelkVerifiedReviewComponent } from './verified-review.component';
   selector: 'zelk-verified-review-modal',
   imports: [SharedModule, ModalHeader, ZelkVerifiedReviewComponent],
   template: `
-    <modal-header title="Zelk Verified View" />
+    <modal-header [title]="'ENTITY.VERIFIED.title' | translate" />
     <ion-content>
       <div class="page-column">
         <zelk-verified-review [review]="review()" />

@@ -1,15 +1,17 @@
 import { Component } from '@angular/core';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 
 /** A map that leads to the places around the user; the page handles the tap. */
 @Component({
   selector: 'around-me-card',
+  imports: [TranslatePipe],
   template: `
     <button type="button" class="raised">
       <picture>
         <source media="(prefers-color-scheme: dark)" srcset="assets/image/map-wide-dark.png" />
         <img src="assets/image/map-wide.png" alt="" />
       </picture>
-      Around me
+      {{ 'LOCATION.aroundMe' | translate }}
     </button>
   `,
   styleUrl: './picture-button.scss',

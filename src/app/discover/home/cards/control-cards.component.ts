@@ -1,4 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 import type { ActiveCity } from 'app/location/city.model';
 
 export interface ControlPanel {
@@ -24,6 +25,7 @@ export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPan
 /** The ways to the places, the events and the influencers of a city. */
 @Component({
   selector: 'control-cards',
+  imports: [TranslatePipe],
   template: `
     @for (panel of filteredControlPanels(); track panel.title) {
       <button type="button" class="raised" (click)="selected.emit(panel)">
@@ -36,7 +38,7 @@ export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPan
           <source media="(prefers-color-scheme: dark)" [srcset]="'assets/gif/' + panel.picture + '-dark.gif'" />
           <img [src]="'assets/gif/' + panel.picture + '-light.gif'" alt="" />
         </picture>
-        {{ panel.title }}
+        {{ 'DISCOVER.PANELS.' + panel.title | translate }}
       </button>
     }
   `,
@@ -51,7 +53,9 @@ export function controlPanelsOf(city: ActiveCity | null | undefined): ControlPan
 
     button {
       flex: 1 1 4.25rem;
-      padding-top: var(--zelk-space-2);
+      /* The title of a picture may need more than a third of a small phone. */
+      min-width: min-content;
+      padding: var(--zelk-space-2) var(--zelk-space-1) var(--zelk-space-3);
     }
 
     picture {

@@ -14,13 +14,13 @@ const searches: PopularSearch[] = [
   {
     keyword: 'share',
     icon: 'qr-code-outline',
-    title: 'Share to earn',
-    text: 'If your invited friends become Zodavur, then you can unlock Zelk Perks!',
+    title: 'DISCOVER.COMPONENTS.SEARCH_CARD.share',
+    text: 'DISCOVER.COMPONENTS.SEARCH_CARD.shareSub',
   },
   {
     keyword: 'random',
     icon: 'rocket-outline',
-    title: 'Lucky dip',
+    title: 'DISCOVER.COMPONENTS.SEARCH_CARD.luckyDip',
     text: 'DISCOVER.COMPONENTS.SEARCH_CARD.shuffleSub',
   },
   {

@@ -1,4 +1,5 @@
-import type { FeaturedPost } from 'app/discover/data/featured-post';
+import { translate } from 'app/core/language/texts';
+import { type FeaturedPost, postTexts } from 'app/discover/data/featured-post';
 import type { Topic } from 'app/discover/data/topic';
 import type { ActiveCity } from 'app/location/city.model';
 import { isAroundMe } from 'app/location/city.model';
@@ -39,11 +40,15 @@ export function featuredSlides(posts: FeaturedPost[], topics: Topic[], trendingT
 
 /** Leads to the trending venues; new for whoever hasn't seen them for a week. */
 export function spotlightSlide(city: ActiveCity | null | undefined, lastSeen: string | null): FeaturedSlide {
-  const where = city ? (isAroundMe(city) ? ' in your area' : ` in ${city.title}`) : '';
+  const text = city
+    ? isAroundMe(city)
+      ? 'DISCOVER.spotlightAround'
+      : 'DISCOVER.spotlightIn'
+    : 'DISCOVER.spotlightText';
   return {
     id: 'spotlight',
-    title: "This Week's Spotlight",
-    subtitle: `Each week we select the top venues based on what's the most trending${where}`,
+    title: translate('DISCOVER.spotlight'),
+    subtitle: translate(text, { city: city?.title }),
     picture: null,
     isNew: !lastSeen || Date.parse(lastSeen) < Date.now() - week,
   };
@@ -62,6 +67,6 @@ function topicSlide(topic: Topic): FeaturedSlide {
 }
 
 function postSlide(post: FeaturedPost): FeaturedSlide {
-  const { id, title, linkText, images, imageType = 'entities' } = post;
-  return { id: id!, title, subtitle: linkText, picture: pictureAddress(images?.[0], imageType, pictureSize), post };
+  const { id, images, imageType = 'entities' } = post;
+  return { id: id!, ...postTexts(post), picture: pictureAddress(images?.[0], imageType, pictureSize), post };
 }

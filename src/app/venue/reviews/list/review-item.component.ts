@@ -14,11 +14,11 @@ import { SharedModule } from 'app/shared/shared.module';
         }
         <span>
           <strong>{{ review().user?.firstName }}</strong> - {{ review().scores?.overall || 0 }}
-          <ion-icon class="star" name="star" color="warning" aria-label="stars" />
+          <ion-icon class="star" name="star" color="warning" [attr.aria-label]="'REVIEW.stars' | translate" />
           <small>{{ review().createdAt | dateText: 'MMMM YYYY' }}</small>
         </span>
       </span>
-      {{ review().review || 'No review left!' }}
+      {{ review().review || ('REVIEW.withoutText' | translate) }}
     </button>
   `,
   styleUrl: './review-item.component.scss',

@@ -5,6 +5,7 @@ import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Review } from 'app/api/models/review';
+import { translate } from 'app/core/language/texts';
 import type { VenueOrPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 
 const pageSize = 15;
@@ -29,4 +30,7 @@ export class ReviewListService extends ApiService {
   }
 }
 
-const withName = (review: Review): Review => ({ ...review, user: review.user ?? { firstName: 'Annonymous' } });
+const withName = (review: Review): Review => ({
+  ...review,
+  user: review.user ?? { firstName: translate('REVIEW.anonymous') },
+});

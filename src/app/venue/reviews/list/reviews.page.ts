@@ -1,4 +1,3 @@
-import { LowerCasePipe } from '@angular/common';
 import { Component, type OnInit, computed, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ItemType } from 'app/api/enums/app-enums';
@@ -17,7 +16,7 @@ import { ReviewListService } from './review-list.service';
 @TrackViewEnter('ReviewsPage')
 @Component({
   selector: 'reviews',
-  imports: [SharedModule, EmptyStateComponent, LowerCasePipe, NextPageComponent, ReviewItemComponent],
+  imports: [SharedModule, EmptyStateComponent, NextPageComponent, ReviewItemComponent],
   templateUrl: './reviews.page.html',
   styleUrl: './reviews.page.scss',
 })

@@ -1,0 +1,10 @@
+import { cuisines } from '../cuisines';
+import { dietryOptions, orders, prices, translated, vibes } from './filter-options';
+
+it.each([
+  ['VALUES', [...cuisines, ...dietryOptions, ...vibes]],
+  ['PRICES', prices],
+  ['ORDERS', orders],
+])('each of the %s has a name', (table, values) => {
+  expect(translated(values, table).filter(({ label }) => label.startsWith('FILTER'))).toEqual([]);
+});
