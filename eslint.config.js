@@ -69,12 +69,12 @@ export default tseslint.config(
       '@angular-eslint/template/click-events-have-key-events': 'off',
       '@angular-eslint/template/interactive-supports-focus': 'off',
       // Texts stand in the tables of `src/assets/i18n`. Never let `--fix` mend this: it writes marks of another system.
-      '@angular-eslint/template/i18n': ['warn', { checkId: false, checkAttributes: false }],
+      '@angular-eslint/template/i18n': ['error', { checkId: false, checkAttributes: false }],
     },
   },
   // Only developers read these.
   {
-    files: ['src/index.html', 'src/app/shell/widgets/**/*.html', 'src/**/*.spec.ts/*.html'],
+    files: ['src/index.html', 'src/assets/pixel.html', 'src/app/shell/widgets/**/*.html', 'src/**/*.spec.ts/*.html'],
     rules: { '@angular-eslint/template/i18n': 'off' },
   },
 
