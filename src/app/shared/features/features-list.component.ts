@@ -12,7 +12,7 @@ import { SharedModule } from '../shared.module';
   imports: [SharedModule, ZelkSectionComponent],
   template: `
     @if (features()?.length; as count) {
-      <zelk-section [title]="'ENTITY.features' | translate" [seeAllBtn]="count > 1" (onSeeAll)="openList()">
+      <zelk-section [title]="'ENTITY.featuresTitle' | translate" [seeAllBtn]="count > 1" (onSeeAll)="openList()">
         <ng-template>
           <div class="picture-row">
             @for (feature of features(); track $index) {
@@ -47,7 +47,7 @@ export class FeaturesListComponent {
       list: this.features(),
       imagePrefix: `${environment.aws.s3Url}${this.folder()}/800/`,
       contentField: 'description',
-      title: translate(this.isOfEvent() ? 'EVENTS.features' : 'ENTITY.features'),
+      title: translate(this.isOfEvent() ? 'EVENTS.features' : 'ENTITY.featuresTitle'),
       size: 'SMALL',
     } as const;
     const chosen = await this.feedback.openModal('list-modal', properties, 'large-overlay-modal');
