@@ -15,12 +15,7 @@ import { type SearchKeyword, popularSearches } from './popular-searches';
     />
     <ion-list class="raised">
       @for (search of searches(); track search.keyword) {
-        <ion-item
-          button
-          [detail]="false"
-          [lines]="search.keyword === 'share' || $last ? 'none' : 'inset'"
-          (click)="searchBy(search.keyword)"
-        >
+        <ion-item button [detail]="false" [lines]="$last ? 'none' : 'inset'" (click)="searchBy(search.keyword)">
           <ion-icon slot="start" [name]="search.icon" aria-hidden="true" />
           <ion-label class="ion-text-wrap">
             <strong>{{ search.title | translate }}</strong>
