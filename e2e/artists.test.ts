@@ -23,7 +23,7 @@ test('the search leads to an artist, to their videos and to the evening on which
   await videos.getByRole('button', { name: 'Close' }).click();
   await videos.waitFor({ state: 'detached' });
 
-  await page.locator('artist event-card').getByRole('button', { name: 'Line Up' }).last().click();
+  await page.locator('artist event-card').getByRole('button', { name: 'Line up' }).last().click();
   await page.locator('timeline-slot', { hasText: 'Inez Marlow' }).click();
   await button("Inez Marlow's Profile").click();
   await page.locator('ion-modal').first().waitFor({ state: 'detached' });

@@ -1,6 +1,5 @@
 import { Component, DestroyRef, type WritableSignal, inject, input } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
@@ -27,7 +26,7 @@ export class AppFeedbackFormComponent {
   protected readonly sending = injectSending();
 
   readonly recommendForm = input(false);
-  readonly title = input(translate('FEEDBACK.title'));
+  readonly title = input<string>();
 
   protected readonly feedbackForm = { feedback: this.unsent.of('feedback', '') };
   protected readonly placeform = {

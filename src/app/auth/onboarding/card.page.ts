@@ -22,7 +22,7 @@ import { StepComponent } from './step.component';
       <p>{{ 'CREATE_USER.cardlist.item3' | translate }}</p>
       <ion-button color="dark" shape="round" tapticClick (click)="openFidelModal()">
         @if (cards.isOpening()) {
-          <ion-spinner [attr.aria-label]="'CREATE_USER.cardFormOpening' | translate" />
+          <ion-spinner [attr.aria-label]="'LINKED_CARDS.opening' | translate" />
         } @else {
           {{ 'CREATE_USER.addCardButton' | translate }}
         }

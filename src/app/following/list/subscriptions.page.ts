@@ -26,7 +26,7 @@ type View = 'GRID' | 'ROW';
 const maxFollowsWithoutSearch = 6;
 const titles = new Map([
   ['following', 'PROFILE.following'],
-  ['loyalty', 'SUBSCRIPTIONS.loyalty'],
+  ['loyalty', 'LOYALTY.title'],
 ]);
 
 /** The venues and promoters that the user follows. */

@@ -70,5 +70,5 @@ function timeOn(day: dayjs.Dayjs, time: string): dayjs.Dayjs {
 
 function hoursText({ startTime, endTime }: SpecialOffer): string | null {
   if (startTime) return endTime ? `${startTime}-${endTime}` : startTime;
-  return endTime ? translate('OFFERS.AVAILABILITY.until', { time: endTime }) : null;
+  return endTime ? translate('ENTITY.HOURS.until', { time: endTime }) : null;
 }

@@ -1,7 +1,6 @@
 import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output, signal } from '@angular/core';
 import type { GestureDetail } from '@ionic/angular';
 import { GestureController } from '@ionic/angular/gesture-controller';
-import { translate } from 'app/core/language/texts';
 import { TapticService } from 'app/core/taptic.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { slide } from './slide';
@@ -14,11 +13,12 @@ import { slide } from './slide';
     @if (isConfirmed()) {
       <ion-spinner [attr.aria-label]="'COMMON.loading' | translate" />
     } @else {
-      <span aria-hidden="true">{{ message() }}</span>
+      @let text = message() ?? ('OFFERS.slide' | translate);
+      <span aria-hidden="true">{{ text }}</span>
       <div class="handle" [class.held]="offset() !== null" [style.translate]="(offset() ?? 0) + 'px'">
         <ion-icon name="arrow-forward" aria-hidden="true" />
         <!-- Keyboards and screen readers move this slider by a step. -->
-        <input type="range" max="1" value="0" [attr.aria-label]="message()" (input)="confirm()" />
+        <input type="range" max="1" value="0" [attr.aria-label]="text" (input)="confirm()" />
       </div>
     }
   `,
@@ -29,7 +29,7 @@ export class SlideButtonComponent {
   private readonly track = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly taptic = inject(TapticService);
 
-  readonly message = input(translate('OFFERS.slide'));
+  readonly message = input<string>();
   readonly slideCompleted = output<true>();
 
   /** Where the handle is while a finger holds it. */

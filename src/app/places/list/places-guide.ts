@@ -7,7 +7,7 @@ export const placesGuide: Guide = {
   // The texts are read when the guide opens.
   get slideContent() {
     return [
-      { title: translate('COMMON.places'), content: translate('PLACES.GUIDE.filters') },
+      { title: translate('TABS.places'), content: translate('PLACES.GUIDE.filters') },
       {
         title: translate('PLACES.GUIDE.linksTitle'),
         image: 'assets/image/quicklinks.png',

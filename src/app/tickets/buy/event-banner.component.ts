@@ -15,7 +15,7 @@ import { SharedModule } from 'app/shared/shared.module';
         fallback="assets/image/feature-placeholder.jpg"
       />
       @if (event.images?.length) {
-        <span>{{ ('TICKETS.emptyTitle' | translate).toUpperCase() }}</span>
+        <span>{{ ('EVENTS.zelkTickets' | translate).toUpperCase() }}</span>
       }
     </div>
     @if (withTitle()) {

@@ -211,8 +211,9 @@ export class StripeService extends ApiService {
   }
 
   /**
-   * Tries to pay, and tells the advice, a text's key, with the reason when that fails; the attempt answers with the payment's state, with nothing when the user has thought better of it, or
+   * Tries to pay; the attempt answers with the payment's state, with nothing when the user has thought better of it, or
    * fails with the reason. Anything but "paid" may also mean that only the answer got lost, so the state is asked for.
+   * The advice, a text's key, is told with the reason.
    */
   private async pay(advice: string, attempt: (intent: PaymentIntent) => Promise<string | undefined>): Promise<boolean> {
     const payment = this.beginTry();

@@ -14,7 +14,7 @@ import { VenueActionsService } from './venue-actions.service';
       <ion-icon name="bookmark-outline" aria-hidden="true" />{{ 'COMMON.save' | translate }}
     </button>
     <button type="button" (click)="actions.openRideModal(venue())">
-      <ion-icon name="car-outline" aria-hidden="true" />{{ 'ENTITY.ride' | translate }}
+      <ion-icon name="car-outline" aria-hidden="true" />{{ 'EVENTS.ride' | translate }}
     </button>
     <button type="button" (click)="actions.openDirectionsModal(venue())">
       <ion-icon name="navigate-outline" aria-hidden="true" />{{ 'COMMON.directions' | translate | titleCase }}

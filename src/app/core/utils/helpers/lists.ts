@@ -2,7 +2,6 @@ import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import type { User } from 'app/api/models/user';
-import { translate } from 'app/core/language/texts';
 
 /** True for the same or equally long arrays with identical elements. */
 export function arraysEqual<T>(a: T[] | null | undefined, b: T[] | null | undefined): boolean {
@@ -58,7 +57,7 @@ function inOrder(list: PlaceCollection) {
     entities,
     venueCount: entities.length,
     user: users?.items[0]?.user ?? null,
-    city: cities.length > 1 ? translate('WISHLIST.multipleCities') : (cities[0] ?? city),
+    city: cities.length > 1 ? 'Multiple Cities' : (cities[0] ?? city),
   };
 }
 

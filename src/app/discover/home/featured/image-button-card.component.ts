@@ -26,7 +26,7 @@ import { SleekLoaderComponent } from 'app/shared/states/sleek-loader.component';
       }
     </div>
     @if (showNewBadge()) {
-      <div class="new"><ion-icon name="notifications" aria-hidden="true" /> {{ 'DISCOVER.new' | translate }}</div>
+      <div class="new"><ion-icon name="notifications" aria-hidden="true" /> {{ 'COMMON.new' | translate }}</div>
     }
   `,
   styleUrl: './image-button-card.component.scss',

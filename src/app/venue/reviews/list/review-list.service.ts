@@ -30,7 +30,9 @@ export class ReviewListService extends ApiService {
   }
 }
 
-const withName = (review: Review): Review => ({
-  ...review,
-  user: review.user ?? { firstName: translate('REVIEW.anonymous') },
-});
+const nobody = {
+  get firstName() {
+    return translate('REVIEW.anonymous');
+  },
+};
+const withName = (review: Review): Review => ({ ...review, user: review.user ?? nobody });
