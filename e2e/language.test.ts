@@ -48,7 +48,7 @@ test('a chosen language changes the texts of all tabs at once, and stays after a
   await page.getByRole('tab', { name: 'Profile' }).tap();
   await page.getByText('Afrikaans').tap();
   await page.getByText("Kies 'n taal").waitFor();
-  await page.getByRole('button', { name: 'back' }).tap();
+  await page.getByRole('button', { name: 'terug' }).tap();
   await page.waitForURL('**/tabs/tabs/account');
   await page.getByRole('tab').nth(3).tap();
   await page.getByText('km weg').first().waitFor();

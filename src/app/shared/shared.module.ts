@@ -66,6 +66,7 @@ import { TranslatePipe } from 'app/core/language/translate.pipe';
 // Named in full, not './...': the compiler writes these names into the screens that use them.
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
+import { SpokenNamesDirective } from 'app/shared/directives/spoken-names.directive';
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
 import { TapticClickDirective } from 'app/shared/directives/taptic-click.directive';
 import { IonIcon } from 'app/shared/ion-icon.component';
@@ -106,6 +107,7 @@ export const SharedModule = [
   TwoDatesDisplayPipe,
   BrowserModelLinkDirective,
   IonClickDirective,
+  SpokenNamesDirective,
   StaggeredDirective,
   TapticClickDirective,
   ImgCacheComponent,

@@ -2,6 +2,8 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import type { OpenHours } from 'app/api/models/opening-hours';
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
+import { dayNames } from 'app/core/utils/helpers/date-texts';
+import { weekdays } from 'app/core/utils/helpers/weekday';
 import { clockTime, hoursOfDay, nextChange, shortTime } from './opening-hours';
 
 /**
@@ -24,7 +26,7 @@ export class OpenHoursTodayPipe implements PipeTransform {
     const change = nextChange(openHours, now());
     if (!change) return null;
     if (!change.weekday) return translate('ENTITY.HOURS.until', { time: clockTime(change.time) });
-    const name = translate(`COMMON.${change.weekday}`).slice(0, 3);
+    const name = dayNames(weekdays.indexOf(change.weekday), true);
     return short === 'card'
       ? translate('ENTITY.HOURS.untilDayShort', { day: name, time: shortTime(change.time) })
       : translate('ENTITY.HOURS.untilDay', { day: name, time: clockTime(change.time) });

@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
+import { setTexts, speak } from 'app/core/language/texts';
 import { weekdays } from 'app/core/utils/helpers/weekday';
+import af from 'assets/i18n/af.json';
 import { IsOpenPipe } from './is-open.pipe';
 import { OpenHoursTodayPipe } from './open-hours-today.pipe';
 import { TimeIntToStringPipe } from './time-int-to-string.pipe';
@@ -143,6 +145,19 @@ describe('opening hours', () => {
   ])('writes out the hours: %s', (_, openHours, time, weekday, text) => {
     setTime(tuesday, time);
     expect(today.transform(openHours, false, weekday)).toBe(text);
+  });
+
+  it('tells the next opening in the language that the user reads', async () => {
+    await import('app/core/language/af-dates');
+    setTexts('af', af);
+    speak('af');
+    setTime(5, '22:00');
+    const hours = week([9, 17], { saturday: 'closed', sunday: 'closed' });
+    expect([true, 'card' as const].map((short) => today.transform(hours, short))).toEqual([
+      'tot Ma, 9:00 vm',
+      'tot Ma 9vm',
+    ]);
+    speak('en');
   });
 
   it('looks at Saturday night on a Sunday', () => {

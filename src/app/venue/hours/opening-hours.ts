@@ -1,4 +1,5 @@
 import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
+import { dateText } from 'app/core/utils/helpers/date-texts';
 import { type Weekday, weekdays } from 'app/core/utils/helpers/weekday';
 
 const dayLength = 24 * 60;
@@ -62,12 +63,12 @@ export function nextChange(
   return null;
 }
 
-/** "5:30 pm", from minutes since midnight. */
+/** "5:30 pm" in the user's language, from minutes since midnight. */
 export function clockTime(minutes: number): string {
   const hour = Math.floor(minutes / 60) % 24;
   const minute = minutes % 60;
   const shownHour = hour === 0 && minute ? '00' : hour % 12 || 12;
-  return `${shownHour}:${String(minute).padStart(2, '0')} ${hour < 12 ? 'am' : 'pm'}`;
+  return `${shownHour}:${String(minute).padStart(2, '0')} ${dateText(new Date(0, 0, 1, hour), 'a')}`;
 }
 
 /** "5pm" or "5:30pm". */

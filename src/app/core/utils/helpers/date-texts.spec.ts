@@ -62,7 +62,7 @@ it('dates are written in the language that the user reads', async () => {
   expect(texts()).toEqual(['Friday 25 December 8:30 pm', 'Mon, Sun', 'Weekdays']);
   setTexts('af', af);
   speak('af');
-  expect(texts()).toEqual(['Vrydag 25 Desember 8:30 nm', 'Maa, Son', 'Weeksdae']);
+  expect(texts()).toEqual(['Vrydag 25 Desember 8:30 nm', 'Ma, So', 'Weeksdae']);
   expect(inEnglish(texts)).toEqual(['Friday 25 December 8:30 pm', 'Mon, Sun', 'Weekdays']);
   speak('en');
 });
