@@ -17,3 +17,32 @@ export function keepPagesBeneath(router: Router): void {
     if (isStep) router.currentNavigation()!.extras.replaceUrl = false;
   });
 }
+
+/** Who uses the keyboard comes back to a page where they left it. */
+export function keepFocusBeneath(): void {
+  const left = new WeakMap<EventTarget, HTMLElement>();
+  document.addEventListener(
+    'ionViewWillLeave',
+    ({ target: page }) => {
+      const focused = focusedIn(page as HTMLElement);
+      // A phone would show its keyboard again for a field.
+      if (focused?.matches(':focus-visible:not(input, textarea)')) left.set(page!, focused);
+      else left.delete(page!);
+    },
+    { capture: true },
+  );
+  document.addEventListener(
+    'ionViewDidEnter',
+    ({ target: page }) => {
+      if (document.activeElement === document.body) left.get(page!)?.focus({ preventScroll: true });
+    },
+    { capture: true },
+  );
+}
+
+function focusedIn(page: HTMLElement): HTMLElement | null {
+  let focused = document.activeElement;
+  if (!page.contains(focused)) return null;
+  while (focused?.shadowRoot?.activeElement) focused = focused.shadowRoot.activeElement;
+  return focused as HTMLElement;
+}
