@@ -9,10 +9,9 @@ const inFocus = (selector: string) => app.page.locator(`${selector}:focus`).wait
 test('the keyboard leads to a page and back to the button that opened it, and Escape refuses a question', async () => {
   const { page } = app;
   await page.goto('/user-saved-places/list-mum-and-dad?user=ann');
-  const place = page.getByRole('button', { name: 'Casa Lumen Cape Town' });
-  await place.focus();
+  await page.getByRole('button', { name: 'Change photo of Casa Lumen' }).press('Tab');
   await page.keyboard.press('Enter');
-  const share = page.locator('entity').getByRole('button', { name: 'Share' }).first();
+  const share = page.locator('entity ion-content').getByRole('button', { name: 'Share' }).first();
   await share.press('Enter');
   const question = page.locator('ion-alert');
   await question.getByText('Casa Lumen').first().waitFor();

@@ -21,10 +21,12 @@ export function keepPagesBeneath(router: Router): void {
 /** Who uses the keyboard comes back to a page where they left it. */
 export function keepFocusBeneath(): void {
   const left = new WeakMap<EventTarget, HTMLElement>();
+  let leaving: HTMLElement | undefined;
   document.addEventListener(
     'ionViewWillLeave',
     ({ target: page }) => {
-      const focused = focusedIn(page as HTMLElement);
+      leaving = page as HTMLElement;
+      const focused = focusedIn(leaving);
       // A phone would show its keyboard again for a field.
       if (focused?.matches(':focus-visible:not(input, textarea)')) left.set(page!, focused);
       else left.delete(page!);
@@ -34,7 +36,9 @@ export function keepFocusBeneath(): void {
   document.addEventListener(
     'ionViewDidEnter',
     ({ target: page }) => {
-      if (document.activeElement === document.body) left.get(page!)?.focus({ preventScroll: true });
+      const { activeElement, body } = document;
+      // The button that led back may still have the focus.
+      if (activeElement === body || leaving?.contains(activeElement)) left.get(page!)?.focus({ preventScroll: true });
     },
     { capture: true },
   );
