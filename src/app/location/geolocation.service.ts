@@ -94,6 +94,17 @@ export class GeolocationService {
     }
   }
 
+  /** Shows the city where the user is. For callers who know that they have allowed it: to ask again holds up a start. */
+  async goToUser(): Promise<void> {
+    const cityBefore = this.store.getObject('city');
+    const position = await this.readPosition();
+    if (!position) return;
+    this.store.setObject('position', position);
+    await this.goToNearest(position, cityBefore).catch((error: unknown) =>
+      this.logger.error(error, 'goToUser - Geolocation Service'),
+    );
+  }
+
   async isGeolocationPermission(): Promise<boolean> {
     return (await this.permissions.checkPermissions('location')) === 'granted';
   }

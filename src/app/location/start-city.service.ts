@@ -51,7 +51,7 @@ export class StartCityService {
   }
 
   private async locate(permission: string | null): Promise<void> {
-    if (permission === 'granted') await this.geolocation.getCurrentPosition(false, true, true, 'tabs');
+    if (permission === 'granted') await this.geolocation.goToUser();
     if (permission !== 'prompt' && permission !== 'prompt-with-rationale') return;
 
     const located =

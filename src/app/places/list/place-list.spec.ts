@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ErrorType } from 'app/api/error-type';
 import { StoreService } from 'app/core/store/store.service';
@@ -14,6 +15,7 @@ const capeTown = { title: 'Cape Town', areas: [{ title: 'Gardens' }], location }
 describe('the list of the places tab', () => {
   const searchForPlaces = vi.fn();
   const readLastVisit = vi.fn();
+  const nearest = signal<{ id: string }[]>([]);
   let store: StoreService;
   let list: PlaceList;
 
@@ -28,7 +30,7 @@ describe('the list of the places tab', () => {
     TestBed.configureTestingModule({
       providers: [
         PlaceList,
-        { provide: PlacesService, useValue: { searchForPlaces } },
+        { provide: PlacesService, useValue: { searchForPlaces, nearest } },
         { provide: GeolocationService, useValue: {} },
         { provide: LastVisitService, useValue: { read: readLastVisit, keep: () => undefined } },
       ],
@@ -115,6 +117,20 @@ describe('the list of the places tab', () => {
     list.change((search) => ({ ...search, filters: { ...search.filters, price: '2' } }));
     await answered();
     expect(list.items()).toEqual([]);
+  });
+
+  it('begins with the nearest places, unless those of last time are on view', async () => {
+    searchForPlaces.mockReturnValue(new Promise(() => undefined));
+    const last = [{ id: 'last' }];
+    readLastVisit.mockResolvedValue({ city: { title: 'Cape Town' }, categories: [], places: last });
+    list.handleQueryParams({});
+    nearest.set([{ id: 'near' }]);
+    expect(list.items()).toEqual([{ id: 'near' }]);
+    await answered();
+    expect(list.items()).toEqual(last);
+    show(2, null);
+    expect(list.items()).toHaveLength(2);
+    nearest.set([]);
   });
 
   it('begins with the venues that another screen has found', () => {

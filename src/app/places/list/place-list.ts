@@ -32,7 +32,10 @@ export class PlaceList extends CityPlaceList {
   readonly page = slot(this.store.list$('places'));
   /** What the tab last showed. It stands in after a start until the first page has arrived, or while none comes. */
   readonly lastVisit = signal<LastVisit | null>(null);
-  readonly items = computed(() => this.page()?.items ?? this.lastVisit()?.places ?? []);
+  readonly items = computed(() => {
+    const last = this.lastVisit()?.places;
+    return this.page()?.items ?? (last?.length ? last : this.placesService.nearest());
+  });
   private readonly endOfList = signal(false);
   readonly hasMore = computed(() => {
     const page = this.page();

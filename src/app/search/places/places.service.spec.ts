@@ -82,6 +82,20 @@ describe('the venue search', () => {
     expect(inputs().at(-1)?.filter?.km).toBe(further);
   });
 
+  it('tells what is nearest while it looks further around for more', async () => {
+    const nearest = () => places.nearest().map(({ id }) => id);
+    const seen: unknown[] = [];
+    send.mockImplementation(async () => {
+      seen.push(nearest());
+      return reply(venues(seen.length === 1 ? 2 : 3));
+    });
+    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } });
+    // What is shuffled or sorted otherwise would change under the finger.
+    await places.searchForPlaces({ km: 5, location: { lat: 0, lon: 0 } }, { field: 'price', direction: 'asc' });
+    expect(seen).toEqual([[], ['venue-0', 'venue-1'], [], []]);
+    expect(shown()).toHaveLength(3);
+  });
+
   it.each([
     { asked: null, order: 'location' },
     { asked: { field: 'price', direction: 'asc' }, order: 'price' },

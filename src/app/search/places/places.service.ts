@@ -1,4 +1,4 @@
-import { Injectable, inject } from '@angular/core';
+import { Injectable, inject, signal } from '@angular/core';
 import { ApiService } from 'app/api/api.service';
 import { placeListSearchQuery } from 'app/api/documents/place-search';
 import { ErrorType, isFailure } from 'app/api/error-type';
@@ -45,6 +45,9 @@ export class PlacesService extends ApiService {
   /** The newest search by list: an older one that answers late is not shown. Further pages look as far as the first. */
   private readonly newest = new Map<ListName, { km?: number }>();
 
+  /** What `places` will begin with, while the search for more of them goes on further around. */
+  readonly nearest = signal<ListedPlace[]>([]);
+
   /**
    * Writes a page of venues into the store list `places`; a `silent` call only answers with it.
    * Without a token it is the first page and replaces the list.
@@ -80,6 +83,7 @@ export class PlacesService extends ApiService {
     if (isFirstPage && !silent) {
       this.newest.set(list, {});
       this.store.setList(list, null);
+      if (list === 'places') this.nearest.set([]);
     }
     const search = silent ? undefined : this.newest.get(list);
     const isOvertaken = () => !silent && this.newest.get(list) !== search;
@@ -88,7 +92,11 @@ export class PlacesService extends ApiService {
       const input = searchInput({ ...inputs, km: search?.km ?? inputs.km }, sort, nextToken, limit);
       const request = (input: SearchPlacesInput) =>
         inputs.openNow ? findOpenPlaces(input, (input) => this.request(input)) : this.request(input);
-      const answer = await this.find(request, input, isFirstPage ? (limit ?? fullEnough) : 0, search);
+      const isOrderKept = list === 'places' && !silent && input.sort?.field === 'location';
+      const showNearest = (page: PagedList<Entity>) => {
+        if (isOrderKept && !isOvertaken()) this.nearest.set(this.cleanDataForList(page).items);
+      };
+      const answer = await this.find(request, input, isFirstPage ? (limit ?? fullEnough) : 0, showNearest, search);
       if (isOvertaken() || !isPage(answer)) return answer;
       const page = this.cleanDataForList(answer);
       const isEmpty = !page.items.length && !this.store.getList(list)?.items;
@@ -107,11 +115,13 @@ export class PlacesService extends ApiService {
     request: (input: SearchPlacesInput) => Promise<Answer>,
     input: SearchPlacesInput,
     wanted: number,
+    begin: (page: PagedList<Entity>) => void,
     search?: { km?: number },
   ): Promise<Answer> {
     const answer = await request(input);
     const km = input.filter?.km;
     if (!km || !isPage(answer) || answer.items.length >= wanted) return answer;
+    begin(answer);
     const wider = await request({ ...input, filter: { ...input.filter, km: km + 3 } });
     if (!isPage(wider)) return answer;
     if (search) search.km = km + 3;
