@@ -65,6 +65,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from 'app/core/language/translate.pipe';
 // Named in full, not './...': the compiler writes these names into the screens that use them.
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
+import { HeardBackButton, HeardSearchbar, HeardTitle } from 'app/shared/directives/heard.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
 import { SpokenNamesDirective } from 'app/shared/directives/spoken-names.directive';
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
@@ -106,6 +107,9 @@ export const SharedModule = [
   TruncatePipe,
   TwoDatesDisplayPipe,
   BrowserModelLinkDirective,
+  HeardBackButton,
+  HeardSearchbar,
+  HeardTitle,
   IonClickDirective,
   SpokenNamesDirective,
   StaggeredDirective,

@@ -24,7 +24,7 @@ import { CategoriesService } from 'app/search/categories/categories.service';
 import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { environment } from 'environments/environment';
 import { filter } from 'rxjs';
-import { closeOverlaysOnBack, keepPagesBeneath } from './back-button';
+import { closeOverlaysOnBack, keepFocusBeneath, keepPagesBeneath } from './back-button';
 
 /** Below modals and alerts, above the way back to the last page. */
 const backButtonPriority = 10;
@@ -87,6 +87,7 @@ export class StartUpService {
     if (isAndroid) this.holdBackButton();
     closeOverlaysOnBack();
     keepPagesBeneath(this.router);
+    keepFocusBeneath();
     this.phone.renewStatusBarStyle();
     if (isIos) darkModeChange$.subscribe(() => this.phone.renewStatusBarStyle());
   }

@@ -10,9 +10,9 @@ import type { WantedBooking } from './wanted-booking';
   template: `
     @if (types()?.length) {
       <div>
-        <span id="booking-type" class="question">{{ 'BOOKING.type' | translate }}</span>
+        <span class="question" aria-hidden="true">{{ 'BOOKING.type' | translate }}</span>
         <ion-select
-          aria-labelledby="booking-type"
+          [attr.aria-label]="'BOOKING.type' | translate"
           [placeholder]="'BOOKING.selectOne' | translate"
           interface="action-sheet"
           [cancelText]="'COMMON.cancel' | translate"

@@ -3,7 +3,9 @@ export function nameModals(): void {
   document.addEventListener('ionModalWillPresent', ({ target }) => {
     const modal = target as HTMLIonModalElement;
     const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
-    const name = () => dialog?.setAttribute('aria-label', modal.getAttribute('aria-label') ?? titleOf(modal));
+    // The kit has moved the modal's own label there.
+    const label = dialog?.getAttribute('aria-label');
+    const name = () => dialog?.setAttribute('aria-label', titleOf(modal) || (label ?? ''));
     name();
     // Some titles come with what the modal loads.
     new MutationObserver(name).observe(modal, { childList: true, characterData: true, subtree: true });

@@ -6,6 +6,13 @@ export function closeOverlayOnTop(): boolean {
   return !!onTop;
 }
 
+/** The Escape key refuses a question as the way back does. What a tap beside it closes, the screen kit closes itself. */
+export function refuseOnEscape(): void {
+  document.addEventListener('keydown', ({ key }) => {
+    if (key === 'Escape' && overlayOnTop()?.backdropDismiss === false) closeOverlayOnTop();
+  });
+}
+
 /**
  * Beneath an overlay the screen kit hides the page from screen readers, and would leave it hidden after two overlays
  * that close at the same time.

@@ -4,7 +4,7 @@ import { LoadingController } from '@ionic/angular/loading-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { nameModals } from './modal-name';
-import { revealPageAfterOverlays } from './overlay-on-top';
+import { refuseOnEscape, revealPageAfterOverlays } from './overlay-on-top';
 import { stopSecondTaps } from './second-tap';
 
 /** What comes over the page. A download of its own, since nothing does before the page is there. */
@@ -20,5 +20,6 @@ export class Overlays {
     nameModals();
     stopSecondTaps();
     revealPageAfterOverlays();
+    refuseOnEscape();
   }
 }

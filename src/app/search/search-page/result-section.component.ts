@@ -12,23 +12,25 @@ export const rowsOnDemand = 10;
   template: `
     @if (rows()?.length) {
       <h2>{{ heading() }} <ng-content /></h2>
-      @for (row of shown(); track row.record) {
-        <ion-item button lines="none" [detail]="false" (click)="choose.emit(row.record)">
-          <ion-avatar slot="start">
-            @if (row.picture) {
-              <img-fade [src]="row.picture" [fallback]="null" />
-            } @else {
-              <ion-icon [name]="icon()" aria-hidden="true" />
-            }
-          </ion-avatar>
-          <ion-label>
-            {{ row.title }}
-            @if (row.note) {
-              <p>{{ row.note }}</p>
-            }
-          </ion-label>
-        </ion-item>
-      }
+      <ion-list>
+        @for (row of shown(); track row.record) {
+          <ion-item button lines="none" [detail]="false" (click)="choose.emit(row.record)">
+            <ion-avatar slot="start">
+              @if (row.picture) {
+                <img-fade [src]="row.picture" [fallback]="null" />
+              } @else {
+                <ion-icon [name]="icon()" aria-hidden="true" />
+              }
+            </ion-avatar>
+            <ion-label>
+              {{ row.title }}
+              @if (row.note) {
+                <p>{{ row.note }}</p>
+              }
+            </ion-label>
+          </ion-item>
+        }
+      </ion-list>
       @if (canGrow()) {
         @let text = 'COMMON.showMore' | translate;
         <button type="button" class="more" [attr.aria-label]="text + ': ' + heading()" (click)="more.emit()">

@@ -172,6 +172,7 @@ export class MessengerPage implements OnInit {
     if (this.isChoosing) return;
     this.isChoosing = true;
     const sheet = await this.actionSheets.create({
+      htmlAttributes: { 'aria-label': translate('COMMON.options') },
       buttons: [
         { text: translate('CHAT.delete'), role: 'destructive' },
         { text: translate('COMMON.cancel'), role: 'cancel' },
