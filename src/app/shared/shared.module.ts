@@ -65,8 +65,8 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from 'app/core/language/translate.pipe';
 // Named in full, not './...': the compiler writes these names into the screens that use them.
 import { BrowserModelLinkDirective } from 'app/shared/directives/browser-model-link.directive';
-import { HeardBackButton, HeardSearchbar, HeardTitle } from 'app/shared/directives/heard.directive';
 import { IonClickDirective } from 'app/shared/directives/ion-click.directive';
+import { PageHeadingDirective } from 'app/shared/directives/page-heading.directive';
 import { SpokenNamesDirective } from 'app/shared/directives/spoken-names.directive';
 import { StaggeredDirective } from 'app/shared/directives/staggered.directive';
 import { TapticClickDirective } from 'app/shared/directives/taptic-click.directive';
@@ -107,10 +107,8 @@ export const SharedModule = [
   TruncatePipe,
   TwoDatesDisplayPipe,
   BrowserModelLinkDirective,
-  HeardBackButton,
-  HeardSearchbar,
-  HeardTitle,
   IonClickDirective,
+  PageHeadingDirective,
   SpokenNamesDirective,
   StaggeredDirective,
   TapticClickDirective,

@@ -5,7 +5,7 @@ import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { NavController } from '@ionic/angular/nav-controller';
 import { CoreModule } from 'app/core/core.module';
 import { isAndroid, isNative } from 'app/core/device/platform';
-import { loadEnglish } from 'app/core/language/load-texts';
+import { loadFirstTexts } from 'app/core/language/load-texts';
 import { AppErrorHandler } from 'app/core/logging/app-error-handler';
 import { AppComponent } from './app.component';
 import { HistoryNavController } from './history-nav-controller';
@@ -32,7 +32,7 @@ import { provideScreenKit } from './screen-kit';
     { provide: NavController, useClass: HistoryNavController },
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: ErrorHandler, useClass: AppErrorHandler },
-    provideAppInitializer(loadEnglish),
+    provideAppInitializer(loadFirstTexts),
   ],
   bootstrap: [AppComponent],
 })

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { preferences } from '../device/preferences';
 import { LanguageService } from './language.service';
+import { loadFirstTexts } from './load-texts';
 import { language, speak } from './texts';
 
 describe('LanguageService', () => {
@@ -38,5 +39,9 @@ describe('LanguageService', () => {
     const restarted = startOn('en');
     await restarted.setInitialAppLanguage();
     expect(restarted.selected()).toBe('af');
+
+    speak('en');
+    await loadFirstTexts();
+    expect(language()).toBe('af');
   });
 });

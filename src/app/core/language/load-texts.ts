@@ -1,6 +1,7 @@
 import { pause } from 'app/api/look-again';
 import { inTime } from 'app/api/reach';
-import { type Texts, carryTexts, hasTexts, setTexts } from './texts';
+import { preferences } from '../device/preferences';
+import { type Texts, carryTexts, hasTexts, setTexts, speak } from './texts';
 
 const patience = 5000;
 
@@ -9,8 +10,18 @@ const dateWords: Record<string, (() => Promise<unknown>) | undefined> = {
   af: () => import('./af-dates'),
 };
 
-/** The start waits for English. If its file is lost or late, the copy that the app carries takes its place. */
-export async function loadEnglish(): Promise<void> {
+/** The start waits for English and for the language of the last run, so that no screen changes under its reader. */
+export async function loadFirstTexts(): Promise<void> {
+  await Promise.all([loadEnglish(), speakAsBefore()]);
+}
+
+async function speakAsBefore(): Promise<void> {
+  const code = await preferences.get('SELECTED_LANGUAGE');
+  if (code && code !== 'en' && (await inTime(() => loadTexts(code), patience).catch(() => false))) speak(code);
+}
+
+/** If the file is lost or late, the copy that the app carries takes its place. */
+async function loadEnglish(): Promise<void> {
   const file = fetchTexts('en').then((texts) => setTexts('en', texts));
   try {
     await inTime(() => file, patience);

@@ -1,7 +1,7 @@
 import { Directive, ElementRef, effect, inject } from '@angular/core';
 import { translate } from 'app/core/language/texts';
 
-/** Ionic has English names for screen readers inside these two. */
+/** The screen kit has English names for screen readers inside these two. */
 @Directive({ selector: 'ion-back-button, ion-searchbar' })
 export class SpokenNamesDirective {
   private readonly element =
@@ -15,9 +15,10 @@ export class SpokenNamesDirective {
       effect(() => this.name('button', translate('COMMON.back')));
     } else {
       effect(() => {
-        const [field, clear] = [translate('COMMON.search'), translate('COMMON.reset')];
-        void this.element.getInputElement?.().then(() => {
-          this.name('input', field);
+        const clear = translate('COMMON.reset');
+        void this.element.getInputElement?.().then((input) => {
+          // Without a name of its own, the field is called by its placeholder.
+          input.removeAttribute('aria-label');
           this.name('.searchbar-clear-button', clear);
         });
       });
