@@ -1,5 +1,5 @@
 import { ok } from 'node:assert/strict';
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { gzipSync } from 'node:zlib';
 import { useApp } from './app.ts';
@@ -7,39 +7,40 @@ import { useApp } from './app.ts';
 const app = useApp();
 
 /** In kB, as a server would send them. To be lowered when the app has shrunk. */
-const limit = 310;
+const limit = 315;
 
 const builtApp = '.tmp/app';
 const stats = JSON.parse(readFileSync(`${builtApp}/browser-stats.json`, 'utf8')) as {
   outputs: Record<string, { inputs: Record<string, { bytesInOutput: number }> }>;
 };
 
-test(`a first start loads at most ${limit} kB of scripts before it shows places`, async () => {
+test(`a first start loads at most ${limit} kB of scripts and texts before it shows places`, async () => {
   const { page } = app;
   const names: string[] = [];
   page.on('request', (request) => {
-    if (request.resourceType() === 'script') names.push(new URL(request.url()).pathname.slice(1));
+    const name = new URL(request.url()).pathname.slice(1);
+    if (request.resourceType() === 'script' || name.startsWith('assets/i18n/')) names.push(name);
   });
   // Later scripts are fetched ahead, while the places are being drawn.
   const answer = page.waitForResponse((one) => !!one.request().postData()?.includes('searchElasticPlaces('));
-  const loaded = answer.then(() => names.filter((name) => name in stats.outputs));
+  const loaded = answer.then(() => names.filter((name) => existsSync(`${builtApp}/${name}`)));
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().waitFor();
 
-  const scripts = (await loaded).map((name) => ({
+  const files = (await loaded).map((name) => ({
     name,
     kB: gzipSync(readFileSync(`${builtApp}/${name}`)).length / 1000,
   }));
-  const sum = scripts.reduce((total, { kB }) => total + kB, 0);
-  const largest = scripts.sort((one, other) => other.kB - one.kB).slice(0, 5);
+  const sum = files.reduce((total, { kB }) => total + kB, 0);
+  const largest = files.sort((one, other) => other.kB - one.kB).slice(0, 5);
   const lines = largest.map(({ name, kB }) => `${kB.toFixed()} kB ${name}: ${largestParts(name).join(', ')}`);
   ok(sum <= limit, [`${sum.toFixed()} kB, most of them in`, ...lines].join('\n'));
 });
 
-function largestParts(script: string): string[] {
-  const parts = Object.entries(stats.outputs[script].inputs);
+function largestParts(file: string): string[] {
+  const parts = Object.entries(stats.outputs[file]?.inputs ?? {});
   return parts
     .sort(([, one], [, other]) => other.bytesInOutput - one.bytesInOutput)
     .slice(0, 8)
-    .map(([file]) => file.replace('node_modules/', ''));
+    .map(([part]) => part.replace('node_modules/', ''));
 }
