@@ -15,7 +15,9 @@ import { SharedModule } from '../shared.module';
             <ion-icon slot="icon-only" [name]="icon()" aria-hidden="true" />
           </ion-button>
         </ion-buttons>
-        <ion-title>{{ title() }}</ion-title>
+        @if (title(); as title) {
+          <ion-title>{{ title }}</ion-title>
+        }
         <ion-buttons slot="end">
           @if (busy()) {
             <ion-spinner aria-hidden="true" />
