@@ -2,7 +2,7 @@ import { Injectable, signal } from '@angular/core';
 import { deviceLanguage } from '../device/language';
 import { preferences } from '../device/preferences';
 import { loadTexts } from './load-texts';
-import { speak } from './texts';
+import { language, speak } from './texts';
 
 export interface LanguageOption {
   text: string;
@@ -31,9 +31,9 @@ export class LanguageService {
   /** Speaks the language that the user chose once, else the device's when the app has it, else English. */
   async setInitialAppLanguage(): Promise<void> {
     const wanted = (await chosenLanguage()) ?? (await deviceLanguage());
-    const language = languages.some(({ value }) => value === wanted) ? wanted : 'en';
-    // The app has begun in English.
-    if (!(await this.apply(language))) this.current.set('en');
+    const offered = languages.some(({ value }) => value === wanted) ? wanted : 'en';
+    // Else the app goes on in the language that it has begun in.
+    if (!(await this.apply(offered))) this.current.set(language());
   }
 
   /**

@@ -20,11 +20,19 @@ export function language(): string {
 
 /**
  * The text of a key such as "COMMON.copy", with the values in place of "{{ name }}". Call it where the text is shown or
- * sent, never while a file is read: only then it is in the user's language, and changes with it.
+ * sent, never while a file is read: only then it is in the user's language, and changes with it. No key, no text.
  */
 export function translate(key: string, values?: Record<string, unknown>): string {
-  const text = textIn(language(), key) ?? textIn('en', key) ?? key;
+  if (!key) return '';
+  const inLanguage = textOf(key);
+  if (inLanguage === undefined) carryTexts().catch(() => undefined);
+  const text = inLanguage ?? textOf(key, 'en') ?? key;
   return values ? text.replaceAll(/{{\s*(\w+)\s*}}/g, (_, name: string) => `${values[name] ?? ''}`) : text;
+}
+
+/** Nothing when there is no such text, for keys that are made of what a record says. */
+export function textOf(key: string, code = language()): string | undefined {
+  return textAt(fetched()[code], key) ?? textAt(carried()[code], key);
 }
 
 /** What goes to other people is written in English, whatever this user reads. */
@@ -53,12 +61,6 @@ export function carryTexts(): Promise<void> {
   carrying ??= import('./carried-texts').then(({ carriedTexts }) => carried.set(carriedTexts));
   carrying.catch(() => (carrying = undefined));
   return carrying;
-}
-
-function textIn(code: string, key: string): string | undefined {
-  const text = textAt(fetched()[code], key) ?? textAt(carried()[code], key);
-  if (text === undefined) carryTexts().catch(() => undefined);
-  return text;
 }
 
 function textAt(texts: Texts | undefined, key: string): string | undefined {

@@ -5,10 +5,15 @@ export function nameModals(): void {
     const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
     // The kit has moved the modal's own label there.
     const label = dialog?.getAttribute('aria-label');
-    const name = () => dialog?.setAttribute('aria-label', titleOf(modal) || (label ?? ''));
-    name();
+    const name = () => {
+      const title = titleOf(modal);
+      dialog?.setAttribute('aria-label', title || (label ?? ''));
+      if (title) changes.disconnect();
+    };
     // Some titles come with what the modal loads.
-    new MutationObserver(name).observe(modal, { childList: true, characterData: true, subtree: true });
+    const changes = new MutationObserver(name);
+    changes.observe(modal, { childList: true, characterData: true, subtree: true });
+    name();
   });
 }
 

@@ -18,9 +18,9 @@ const day = 24 * 60 * minute;
 
 /**
  * What the clock on a place's wall shows, to be read or written in the user's language, also with its offset ("Z").
- * Write it with its own `format`: `dateText` makes a copy, which would show other hours.
+ * It can do no more, since copies of it would show other hours.
  */
-export function clockAt(place: Place | null | undefined, moment: Date | number): dayjs.Dayjs {
+export function clockAt(place: Place | null | undefined, moment: Date | number): Pick<dayjs.Dayjs, 'format' | 'hour'> {
   const offset = offsetAt(zoneOf(place), +moment);
   // Kept in UTC: of the phone's own hours one is missing on the day when its clocks go forward.
   const clock = dayjs.utc(+moment + offset * minute).locale(language());
