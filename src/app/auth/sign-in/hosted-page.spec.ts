@@ -3,6 +3,7 @@ import { addressOfHostedPage, beginAtHostedPage, finishAtHostedPage } from './ho
 describe('the hosted page', () => {
   afterEach(() => {
     sessionStorage.clear();
+    localStorage.clear();
     vi.unstubAllGlobals();
   });
 
@@ -20,12 +21,13 @@ describe('the hosted page', () => {
     ]);
   });
 
+  const begin = async () => new URL(await beginAtHostedPage('Google')).searchParams;
+  const finish = (state: string | null) =>
+    finishAtHostedPage(new URLSearchParams({ code: 'a-code', state: `${state}` }));
+
   it('signs nobody in who comes from elsewhere, and goes on with the last sign-in begun here', async () => {
     const sent = vi.fn<(address: string, request: { body: URLSearchParams }) => Promise<Response>>();
     vi.stubGlobal('fetch', sent.mockResolvedValue(new Response(null, { status: 400 })));
-    const begin = async () => new URL(await beginAtHostedPage('Google')).searchParams;
-    const finish = (state: string | null) =>
-      finishAtHostedPage(new URLSearchParams({ code: 'a-code', state: `${state}` }));
     await expect(finish(null)).rejects.toThrow('not begun here');
 
     const first = await begin();
@@ -38,5 +40,13 @@ describe('the hosted page', () => {
     const hash = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(verifier));
     const challenge = btoa(String.fromCharCode(...new Uint8Array(hash)));
     expect(second.get('code_challenge')).toBe(challenge.replaceAll('+', '-').replaceAll('/', '_').replace('=', ''));
+  });
+
+  it('leads back once, also into an app that was ended meanwhile', async () => {
+    vi.stubGlobal('fetch', async () => new Response(null, { status: 400 }));
+    const state = (await begin()).get('state');
+    sessionStorage.clear();
+    await expect(finish(state)).rejects.toThrow('refused with 400');
+    await expect(finish(state)).rejects.toThrow('not begun here');
   });
 });

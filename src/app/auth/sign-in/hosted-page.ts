@@ -1,6 +1,7 @@
 import { inTime } from 'app/api/reach';
 import { signInClient } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
+import { preferences } from 'app/core/device/preferences';
 import { welcomePage } from 'app/core/device/welcome-page';
 import { backendRecord } from 'environments/backend-record';
 import { environment } from 'environments/environment';
@@ -11,16 +12,31 @@ const { oauth, aws_user_pools_web_client_id: clientId } = backendRecord;
 const service = environment.localBackend ?? `https://${oauth.domain}`;
 const returnAddress = isNative ? environment.redirectUrls.ios : welcomePage;
 
-/** Where the phone keeps what the last sign-in begun here has to come back with. */
+/** What the last sign-in begun here has to come back with. */
 const saved = { state: 'oauth_state', verifier: 'ouath_pkce_key' };
+
+/** Phones may end the app behind the provider's page, and its session storage with it: then the preferences know. */
+const pending = {
+  read: async (key: string) => sessionStorage.getItem(key) ?? preferences.get(key),
+  async write(key: string, value: string): Promise<void> {
+    sessionStorage.setItem(key, value);
+    await preferences.set(key, value);
+  },
+  async forget(): Promise<void> {
+    for (const key of Object.values(saved)) {
+      sessionStorage.removeItem(key);
+      await preferences.remove(key);
+    }
+  },
+};
 
 /** Begins a sign-in at the sign-in service's own page, which hands over to the provider's. */
 export async function beginAtHostedPage(provider: Provider): Promise<string> {
   const { generateCodeVerifier, generateState } = await signInClient();
   const state = generateState();
   const verifier = generateCodeVerifier(128);
-  sessionStorage.setItem(saved.state, state);
-  sessionStorage.setItem(saved.verifier, verifier.value);
+  await pending.write(saved.state, state);
+  await pending.write(saved.verifier, verifier.value);
   return addressOfHostedPage(provider, state, verifier.toCodeChallenge());
 }
 
@@ -40,11 +56,11 @@ export function addressOfHostedPage(provider: Provider, state: string, challenge
 
 /** Exchanges the code that has come back for a session. */
 export async function finishAtHostedPage(answer: URLSearchParams): Promise<void> {
-  const verifier = sessionStorage.getItem(saved.verifier);
-  const isOurs = !!verifier && answer.get('state') === sessionStorage.getItem(saved.state);
+  const verifier = await pending.read(saved.verifier);
+  const isOurs = !!verifier && answer.get('state') === (await pending.read(saved.state));
   // An answer from elsewhere doesn't end a sign-in that is under way.
   if (!isOurs) throw new Error('This sign-in was not begun here, or a later one was');
-  for (const key of Object.values(saved)) sessionStorage.removeItem(key);
+  await pending.forget();
   if (!answer.has('code')) throw new Error(`The provider has answered "${answer.get('error')}"`);
 
   const form = {

@@ -1,4 +1,4 @@
-import { addressBehind, isOwnAddress, isSignInReturn, needsUser, readLink } from './incoming-link';
+import { addressBehind, isOwnAddress, needsUser, readLink, signInAnswer } from './incoming-link';
 
 const website = 'https://zelk-trovane.example';
 const longLink = `https://app.zelk-trovane.example/?link=${encodeURIComponent(`${website}/event?id=jazz&from=mail`)}`;
@@ -50,10 +50,11 @@ describe('address from outside', () => {
   });
 
   it.each([
-    ['com.app.zelk://welcome/?code=12&state=34', true],
-    ['com.app.zelk://welcome/?invitedBy=ann', false],
-    [`${website}/place?id=1&code=SUMMER`, false],
-  ])('%s hands over a sign-in: %s', (address, isReturn) => {
-    expect(isSignInReturn(address)).toBe(isReturn);
+    ['com.app.zelk://welcome/?code=12&state=34', 'code=12&state=34'],
+    ['com.app.zelk://welcome/?code=12&state=34#_=_', 'code=12&state=34'],
+    ['com.app.zelk://welcome/?invitedBy=ann', undefined],
+    [`${website}/place?id=1&code=SUMMER`, undefined],
+  ])('%s hands over a sign-in: %s', (address, answer) => {
+    expect(signInAnswer(address)?.toString()).toBe(answer);
   });
 });

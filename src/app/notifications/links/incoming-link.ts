@@ -58,10 +58,11 @@ export function needsUser(address: string, scanned = false): boolean {
   return isForUsers && !leadsToSigningIn(readLink(addressBehind(address)));
 }
 
-/** Whether the hosted sign-in page hands its user back. */
-export function isSignInReturn(address: string): boolean {
+/** What the hosted sign-in page hands its user back with. Facebook's way back ends in "#_=_", which is no part of it. */
+export function signInAnswer(address: string): URLSearchParams | undefined {
   const isReturn = [appScheme, redirectUrls.ios].some((start) => address.startsWith(start));
-  return isReturn && isProviderAnswer(new URLSearchParams(readLink(address).params));
+  const answer = new URLSearchParams(readLink(address.split('#', 1)[0]).params);
+  return isReturn && isProviderAnswer(answer) ? answer : undefined;
 }
 
 /** Scheme and host, up to where the host ends. */

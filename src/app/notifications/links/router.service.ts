@@ -23,11 +23,11 @@ import {
   type IncomingLink,
   addressBehind,
   isOwnAddress,
-  isSignInReturn,
   isWebPage,
   leadsToSigningIn,
   needsUser,
   readLink,
+  signInAnswer,
 } from './incoming-link';
 
 interface Link extends IncomingLink {
@@ -85,9 +85,10 @@ export class RouterService {
 
   private async follow(address: string, scanned: boolean, shared: boolean): Promise<void> {
     const signedIn = await firstNotNull(this.store.key$('authenticated'));
-    if (isSignInReturn(address) && !scanned && !shared) {
+    const answer = scanned || shared ? undefined : signInAnswer(address);
+    if (answer) {
       // The welcome page completes the sign-in when it is opened anew.
-      location.href = `${welcomePage}?${new URLSearchParams(readLink(address).params)}`;
+      location.href = `${welcomePage}?${answer}`;
       return;
     }
     await this.startPageShown();
