@@ -57,6 +57,21 @@ test('whoever asks for it is reminded once, ten minutes before an act begins', a
   }
 });
 
+test('Android leads to its settings for exact reminders once, not with each reminder', async () => {
+  const { page } = app;
+  await page.goto(`/event/${event.id}/${event.type}?device=android`);
+  await answer('checkExactNotificationSetting', { exact_alarm: 'denied' });
+  await page.locator('timeline-section').getByRole('button', { name: 'See All' }).click();
+  for (const count of [1, 2]) {
+    await modal('timeline-slot').filter({ hasText: 'Saltwater Choir' }).click();
+    await button('Notify Me').click();
+    await modal('timeline-item-modal').waitFor({ state: 'detached' });
+    const areExact = `phoneCalls.filter(({ name }) => name === 'LocalNotifications.schedule')
+      .map(({ args }) => args[0].notifications[0].isExactNotification)`;
+    deepEqual(await page.evaluate(areExact), [true, false].slice(0, count));
+  }
+});
+
 test('a line-up that its event came without is read, and the way to an artist leaves it behind', async () => {
   const { page } = app;
   await page.goto('/tabs');

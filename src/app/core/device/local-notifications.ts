@@ -1,6 +1,8 @@
 import { type LocalNotificationSchema, LocalNotifications } from '@capacitor/local-notifications';
 import { Observable } from 'rxjs';
+import { isAndroid } from './platform';
 import { phonePlugin } from './played-phone';
+import { preferences } from './preferences';
 
 export interface LocalNotification {
   /** Below 2^31. */
@@ -8,7 +10,7 @@ export interface LocalNotification {
   title: string;
   body: string;
   at: Date;
-  /** To the minute. Android sends users to its settings first if they haven't allowed that. */
+  /** To the minute, if the phone's user allows that. */
   exact?: boolean;
   /** Handed back when the notification is tapped. */
   extra?: unknown;
@@ -28,6 +30,16 @@ const readScheduled = () =>
   (scheduled ??= plugin.getAll({ state: 'SCHEDULED' }).finally(() => (scheduled = undefined)));
 let scheduled: ReturnType<typeof plugin.getAll> | undefined;
 
+const hasAskedForExact = 'has-asked-for-exact-alarms';
+
+/** Android leads users to its settings to allow this. Whoever comes back without having done so isn't led there again. */
+async function mayBeExact(): Promise<boolean> {
+  if (!isAndroid || (await plugin.checkExactNotificationSetting()).exact_alarm === 'granted') return true;
+  const isFirst = !(await preferences.get(hasAskedForExact));
+  await preferences.set(hasAskedForExact, 'true');
+  return isFirst;
+}
+
 /** What the phone shows by itself at a set time, such as a reminder of a booking. A browser does as long as the page is open. */
 export const localNotifications = {
   /** Asks for the permission if need be, and answers false without it. What is due by then shows at once. */
@@ -39,7 +51,8 @@ export const localNotifications = {
     const soon = Date.now() + 1000; // phones refuse a moment that has passed
     // Else Android would keep the notification back until its user wakes the phone.
     const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };
-    await plugin.schedule({ notifications: [{ ...notification, ...look, schedule, isExactNotification: exact }] });
+    const isExactNotification = exact && (await mayBeExact());
+    await plugin.schedule({ notifications: [{ ...notification, ...look, schedule, isExactNotification }] });
     return true;
   },
 

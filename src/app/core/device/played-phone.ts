@@ -23,6 +23,7 @@ const usualAnswers: Record<string, unknown> = {
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
   'LocalNotifications.getAll': { notifications: [] },
   'LocalNotifications.checkPermissions': { display: 'granted' },
+  'LocalNotifications.checkExactNotificationSetting': { exact_alarm: 'granted' },
   'LocalNotifications.requestPermissions': { display: 'granted' },
   'PushNotifications.checkPermissions': { receive: 'granted' },
   'PushNotifications.requestPermissions': { receive: 'granted' },
