@@ -1,5 +1,6 @@
 import { type LocalNotificationSchema, LocalNotifications } from '@capacitor/local-notifications';
 import { Observable } from 'rxjs';
+import { translate } from '../language/texts';
 import { isAndroid } from './platform';
 import { phonePlugin } from './played-phone';
 import { preferences } from './preferences';
@@ -30,6 +31,16 @@ const readScheduled = () =>
   (scheduled ??= plugin.getAll({ state: 'SCHEDULED' }).finally(() => (scheduled = undefined)));
 let scheduled: ReturnType<typeof plugin.getAll> | undefined;
 
+const sound = 'beep.aiff';
+
+/** Android lists the reminders in its settings, where they would be called "sound_beep". Android 7 has no such list. */
+async function nameInSettings(): Promise<string> {
+  const id = 'reminders';
+  const channel = { id, name: translate('PUSH.localTitle'), sound, vibration: true };
+  if (isAndroid) await plugin.createChannel(channel).catch(() => undefined);
+  return id;
+}
+
 const hasAskedForExact = 'has-asked-for-exact-alarms';
 
 /** Android leads users to its settings to allow this. Whoever comes back without having done so isn't led there again. */
@@ -47,7 +58,7 @@ export const localNotifications = {
     await isReady();
     const { display } = await plugin.requestPermissions();
     if (display !== 'granted') return false;
-    const look = { smallIcon: 'ic_logo', sound: 'beep.aiff' };
+    const look = { smallIcon: 'ic_logo', sound, channelId: await nameInSettings() };
     const soon = Date.now() + 1000; // phones refuse a moment that has passed
     // Else Android would keep the notification back until its user wakes the phone.
     const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };

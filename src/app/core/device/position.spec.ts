@@ -25,8 +25,9 @@ describe('the position of a phone', () => {
   let position: typeof import('./position');
 
   beforeAll(async () => {
-    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    const isNative = vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
     position = await import('./position');
+    isNative.mockRestore();
   });
 
   beforeEach(() => {
