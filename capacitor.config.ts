@@ -5,6 +5,12 @@ const config: CapacitorConfig = {
   appName: 'Zelk Trovane',
   webDir: 'dist',
   server: { androidScheme: 'http' },
+  plugins: {
+    // The app hides it as soon as there is something to see.
+    SplashScreen: { launchAutoHide: false },
+    // As the start page says. Else Android lays the first page out twice.
+    SystemBars: { initialViewportFitValueHint: 'cover' },
+  },
 };
 
 export default config;

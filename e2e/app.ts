@@ -86,7 +86,7 @@ export function useApp() {
     async clockIs(colour: 'white' | 'black'): Promise<void> {
       const style = colour === 'white' ? 'DARK' : 'LIGHT';
       await page.waitForFunction(
-        `globalThis.phoneCalls?.findLast(({ name }) => name === 'StatusBar.setStyle')?.args[0].style === '${style}'`,
+        `globalThis.phoneCalls?.findLast(({ args }) => args[0]?.bar === 'StatusBar')?.args[0].style === '${style}'`,
       );
     },
     /** Shows another city, as if it had been chosen. */

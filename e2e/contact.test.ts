@@ -62,7 +62,7 @@ test('a guest is asked to sign in before writing, and can call and e-mail', asyn
   await contact('Contact', 'Call');
   await contact('Contact', 'Email');
   const calls = await page.evaluate<{ name: string; args: unknown[] }[]>(
-    `phoneCalls.filter(({ name }) => /^(AppLauncher|EmailComposer)/.test(name))`,
+    `phoneCalls.filter(({ name }) => /^AppLauncher|EmailComposer.open/.test(name))`,
   );
   deepEqual(
     calls.map(({ args }) => args[0]),
@@ -76,4 +76,22 @@ test('a guest is asked to sign in before writing, and can call and e-mail', asyn
       },
     ],
   );
+});
+
+test('an iPhone whose mail app has no account writes in another one; without any, the address can be copied', async () => {
+  const { page } = app;
+  const lastOf = (plugin: string) =>
+    page.waitForFunction(`phoneCalls.findLast(({ name }) => name.startsWith('${plugin}'))?.args[0]`);
+  await page.goto('/place/venue-marigold-kitchen?device=ios');
+  await page.evaluate(`phoneAnswers = { 'EmailComposer.hasAccount': { hasAccount: false } }`);
+  await contact('Contact', 'Email');
+  deepEqual(await (await lastOf('AppLauncher')).jsonValue(), {
+    url: 'mailto:hello@marigold-kitchen.example?subject=Zelk%20Trovane%20Message%20-%20Marigold%20Kitchen&body=',
+  });
+
+  await page.evaluate(`phoneAnswers['AppLauncher.openUrl'] = { completed: false }`);
+  await contact('Contact', 'Email');
+  await page.getByText('No email app found').waitFor();
+  await page.getByRole('button', { name: 'Copy' }).click();
+  deepEqual(await (await lastOf('Clipboard')).jsonValue(), { string: 'hello@marigold-kitchen.example' });
 });

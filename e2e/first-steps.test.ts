@@ -41,7 +41,7 @@ test('a new user swipes and taps through the slides, once', async () => {
 test('who is signed in already goes on from the slides to the cities; the phone shows light letters meanwhile', async () => {
   const { page } = app;
   const statusBar = () =>
-    page.evaluate(`phoneCalls.filter(({ name }) => name === 'StatusBar.setStyle').at(-1).args[0].style`);
+    page.evaluate(`phoneCalls.findLast(({ args }) => args[0]?.bar === 'StatusBar').args[0].style`);
   await page.goto('/guide?user=ann&device=ios');
   await page.waitForFunction('globalThis.store?.getKey("authenticated")');
   const skip = page.getByRole('button', { name: 'Skip' });

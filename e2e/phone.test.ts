@@ -8,30 +8,53 @@ const linkTo = (path: string) => `open=${encodeURIComponent(`https://zelk-trovan
 
 /** Waits until the played phone has had as many calls as expected, and compares them. */
 async function expectCalls(pattern: RegExp, expected: unknown[]): Promise<void> {
-  const calls = `(globalThis.phoneCalls ?? []).filter(({ name }) => ${pattern}.test(name)).map(({ name, args }) => [name, args[0]?.style ?? args[0] ?? ''])`;
+  const calls = `(globalThis.phoneCalls ?? []).filter(({ name }) => ${pattern}.test(name)).map(({ name, args }) => [name, ...Object.values(args[0] ?? {})])`;
   await app.page.waitForFunction(`${calls}.length >= ${expected.length}`);
   deepEqual(await app.page.evaluate(calls), expected);
 }
 
-for (const { device, followsAppearance } of [
-  { device: 'ios', followsAppearance: true },
-  { device: 'android', followsAppearance: false },
+for (const { device, bars } of [
+  { device: 'ios', bars: ['StatusBar'] },
+  { device: 'android', bars: ['StatusBar', 'NavigationBar'] },
 ]) {
-  test(`${device}: the splash screen goes, then the status bar gets its style`, async () => {
+  test(`${device}: the splash screen goes, and the phone's bars follow its appearance`, async () => {
     const { page } = app;
-    const start = [
-      ['SplashScreen.hide', ''],
-      ['StatusBar.setStyle', 'LIGHT'],
-    ];
+    const styled = (style: string) => bars.map((bar) => ['SystemBars.setStyle', bar, style]);
     // A page that asks for no style of its own.
     await page.goto(`/user-blocked?device=${device}`);
-    await expectCalls(/SplashScreen|StatusBar/, start);
-    await page.evaluate(`matchMedia('(prefers-color-scheme: dark)').addEventListener('change', () => (isDark = true))`);
+    await expectCalls(/SplashScreen|SystemBars/, [['SplashScreen.hide'], ...styled('LIGHT')]);
     await page.emulateMedia({ colorScheme: 'dark' });
-    await page.waitForFunction('globalThis.isDark');
-    await expectCalls(/SplashScreen|StatusBar/, followsAppearance ? [...start, ['StatusBar.setStyle', 'DARK']] : start);
+    await expectCalls(/SystemBars/, [...styled('LIGHT'), ...styled('DARK')]);
   });
 }
+
+test('Android: light buttons stand on a dark page, dark ones on a sheet above it and below an older web view', async () => {
+  const { page } = app;
+  const barsAre = (expected: string) =>
+    page.waitForFunction(`['StatusBar', 'NavigationBar'].map((bar) =>
+      globalThis.phoneCalls?.findLast(({ args }) => args[0]?.bar === bar)?.args[0].style).join() === '${expected}'`);
+  const openSheet = () => app.openModal('contact-modal', { parent: {}, role: 'BUSINESS' }, 'auto-height');
+  await page.goto('/welcome?device=android');
+  await barsAre('DARK,DARK');
+  await openSheet();
+  await barsAre('DARK,LIGHT');
+  await page.evaluate('void utils.closeModal()');
+  await barsAre('DARK,DARK');
+
+  await page.evaluate(`document.documentElement.style.setProperty('--safe-area-inset-top', '0px')`);
+  await openSheet();
+  await barsAre('LIGHT,LIGHT');
+});
+
+test('the splash screen goes, too, when the app fails to start', async () => {
+  const { page } = app;
+  await page.route('**/welcome?*', async (route) => {
+    const start = await route.fetch();
+    await route.fulfill({ response: start, body: (await start.text()).replace('<app-root></app-root>', '') });
+  });
+  await page.goto('/welcome?device=ios');
+  await expectCalls(/SplashScreen/, [['SplashScreen.hide']]);
+});
 
 test('starts are counted, the first one also as an installation', async () => {
   const { page } = app;

@@ -3,6 +3,7 @@ import { platformBrowser } from '@angular/platform-browser';
 import { guestCredentials } from 'app/api/guest-credentials';
 import { hasSession } from 'app/api/session';
 import { signInClient } from 'app/api/sign-in';
+import { hideSplashScreen } from 'app/core/device/splash-screen';
 import { setIcons } from 'app/core/icons';
 import { setModals } from 'app/core/modals';
 import { StoreService } from 'app/core/store/store.service';
@@ -48,4 +49,8 @@ demoUser
         : injector.get((await import('app/shell/incoming-links.service')).IncomingLinksService).open(address);
     void import('app/core/utils/utils.service').then((m) => (globalThis.utils = injector.get(m.UtilsService)));
   })
-  .catch((error: unknown) => console.error(error));
+  .catch((error: unknown) => {
+    console.error(error);
+    // It would stay for ever.
+    return hideSplashScreen();
+  });

@@ -1,3 +1,4 @@
+import { version } from '../../package.json';
 import { deployment } from './deployment';
 import type { Environment } from './environment.model';
 
@@ -7,7 +8,7 @@ export const environment: Environment = {
   ...deployment,
   production: true,
   awsEnv: 'prod',
-  appVersion: '11.0.1',
+  appVersion: version,
 
   appWindowUrls: { ios: 'capacitor://localhost/welcome/', android: 'http://localhost/welcome/' },
   redirectUrls: { ios: 'capacitor://localhost/welcome/' },

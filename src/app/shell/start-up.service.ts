@@ -6,11 +6,12 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { AppStateService } from 'app/core/app-state/app-state.service';
 import { appStateChange$ } from 'app/core/device/app';
 import { darkModeChange$ } from 'app/core/device/color-scheme';
-import { isAndroid, isIos, isNative } from 'app/core/device/platform';
+import { isAndroid, isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { hideSplashScreen } from 'app/core/device/splash-screen';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
+import { isRendered } from 'app/core/is-rendered';
 import { LanguageService } from 'app/core/language/language.service';
 import { loadScript } from 'app/core/load-script';
 import { NetworkService } from 'app/core/network/network.service';
@@ -89,7 +90,7 @@ export class StartUpService {
     keepPagesBeneath(this.router);
     keepFocusBeneath();
     this.phone.renewStatusBarStyle();
-    if (isIos) darkModeChange$.subscribe(() => this.phone.renewStatusBarStyle());
+    darkModeChange$.subscribe(() => this.phone.renewStatusBarStyle());
   }
 
   private followAppState(): void {
@@ -129,7 +130,7 @@ export class StartUpService {
   private async goBack(): Promise<void> {
     if (await this.navigation.pop()) return;
     const buttons = [...document.querySelectorAll('ion-back-button')];
-    const button = buttons.findLast((button) => button.checkVisibility());
+    const button = buttons.findLast(isRendered);
     if (button) button.click();
     else if (location.pathname.startsWith('/tabs/')) await this.navigation.navigateRoot('tabs/tabs/discover');
   }

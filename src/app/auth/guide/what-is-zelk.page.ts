@@ -26,7 +26,7 @@ export class WhatIsZelkPage implements OnDestroy {
   protected readonly firstContentShown = firstContentShown;
 
   constructor() {
-    this.phone.setStatusBarStyle(true);
+    this.phone.setStatusBarStyle('to the bottom');
     void afterFirstContent().then(() => this.othersLoad.set(true));
   }
 

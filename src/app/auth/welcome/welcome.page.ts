@@ -71,7 +71,7 @@ export class WelcomePage {
 
   /** Not earlier: the page before this one resets the style as it leaves. */
   ionViewDidEnter(): void {
-    this.phone.setStatusBarStyle(true);
+    this.phone.setStatusBarStyle('to the bottom');
   }
 
   ionViewWillLeave(): void {

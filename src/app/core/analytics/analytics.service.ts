@@ -24,7 +24,8 @@ export class AnalyticsService {
   trackEvent(name: string, properties: Record<string, unknown> = {}): void {
     this.send(({ mixpanel, firebase, pixel }) => [
       mixpanel.track(name, { ...properties, source: 'APP', env }),
-      firebase.logEvent({ name, params: properties }),
+      // It drops an event whose name has a space in it.
+      firebase.logEvent({ name: name.replaceAll(' ', '_'), params: properties }),
       pixel.trackCustom(name, properties),
     ]);
   }

@@ -1,6 +1,6 @@
-import { registerPlugin } from '@capacitor/core';
+import { Capacitor, registerPlugin } from '@capacitor/core';
 import type { LinkedCard } from 'app/api/models/user';
-import { isIos } from './platform';
+import { playedDevice } from './platform';
 import { phonePlugin } from './played-phone';
 
 interface FidelCardPlugin {
@@ -8,8 +8,8 @@ interface FidelCardPlugin {
   present(options: object): Promise<LinkedCard | undefined>;
 }
 
-/** Elsewhere the provider's form for browsers is used. */
-export const hasOwnCardForm = isIos;
+/** An app built without it uses the provider's form for browsers. */
+export const hasOwnCardForm = playedDevice === 'ios' || Capacitor.isPluginAvailable('FidelCardPlugin');
 
 /** The phone's form for linking a payment card. */
 export const cardLinking = phonePlugin('FidelCardPlugin', registerPlugin<FidelCardPlugin>('FidelCardPlugin'));

@@ -1,4 +1,5 @@
 import { Browser, type OpenOptions } from '@capacitor/browser';
+import { strictAddress } from './other-apps';
 import { isNative } from './platform';
 import { phonePlugin } from './played-phone';
 
@@ -8,8 +9,9 @@ export const inAppBrowser = {
   /** Shows a web page over the app; in a browser, in a window of its own. */
   async open(url: string, presentationStyle: OpenOptions['presentationStyle']): Promise<void> {
     // A browser would run such an address inside the app, with all that the app may do.
-    if (new URL(url, document.baseURI).protocol === 'javascript:') throw new Error(`Not a web page: ${url}`);
-    if (isNative) await browser.open({ url, presentationStyle });
+    const { protocol, href } = new URL(url, document.baseURI);
+    if (protocol === 'javascript:') throw new Error(`Not a web page: ${url}`);
+    if (isNative) await browser.open({ url: strictAddress(href), presentationStyle });
     // The page gets no hold of the app's own window, in whose place it could put a false sign-in.
     else window.open(url, '_blank', 'noopener');
   },

@@ -8,15 +8,21 @@ const launcher = phonePlugin('AppLauncher', AppLauncher);
 export const otherApps = {
   async canOpen(address: string): Promise<boolean> {
     if (!isNative) return /^(https?|tel|mailto):/i.test(address);
-    return (await launcher.canOpenUrl({ url: readIntent(address)?.app ?? address })).value;
+    return (await launcher.canOpenUrl({ url: readIntent(address)?.app ?? strictAddress(address) })).value;
   },
 
   /** Tells whether the phone reports the opening as done. */
   async open(address: string): Promise<boolean> {
     if (!isNative) return window.open(address, '_self') !== null;
-    return (await launcher.openUrl({ url: readIntent(address)?.address ?? address })).completed;
+    return (await launcher.openUrl({ url: readIntent(address)?.address ?? strictAddress(address) })).completed;
   },
 };
+
+/** iPhones refuse an address with a space, a bracket or a foreign letter, which browsers put right by themselves. */
+export function strictAddress(address: string): string {
+  // What was escaped before stays as it was.
+  return encodeURI(address.trim()).replace(/%25(?=[\da-f]{2})/gi, '%');
+}
 
 /** Android's "intent:" addresses name an app and what to open in it; the launcher takes one or the other. */
 function readIntent(intent: string): { app: string; address: string } | null {

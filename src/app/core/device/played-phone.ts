@@ -21,6 +21,7 @@ const usualAnswers: Record<string, unknown> = {
   'CapacitorCalendar.requestFullCalendarAccess': { result: 'granted' },
   'CapacitorCalendar.listCalendars': { result: [] },
   'CapacitorCalendar.createEventWithPrompt': { id: 'entry' },
+  'EmailComposer.hasAccount': { hasAccount: true },
   'LocalNotifications.getAll': { notifications: [] },
   'LocalNotifications.checkPermissions': { display: 'granted' },
   'LocalNotifications.checkExactNotificationSetting': { exact_alarm: 'granted' },

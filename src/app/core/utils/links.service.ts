@@ -80,12 +80,21 @@ export class LinksService {
     otherApps.open(`tel:${number.replace(/[^\d+]/g, '')}`).catch((error: unknown) => console.error(error));
   }
 
+  /** Without an app to write with, the user can at least take the address along. */
   async shareEmail(options: EmailOptions): Promise<void> {
-    try {
-      await composeEmail(options);
-    } catch (error) {
+    const isWriting = await composeEmail(options).catch((error: unknown) => {
       this.logger.error(error, 'shareEmail - Utils Service');
-    }
+      return false;
+    });
+    if (!isWriting) await this.offerCopy(translate('ALERT.noEmailApp'), options.to?.join(', ') ?? '');
+  }
+
+  /** Answers whether the user has taken the text. */
+  async offerCopy(title: string, text: string): Promise<boolean> {
+    const buttons = [translate('COMMON.copy'), translate('COMMON.cancel')];
+    const accepted = await this.feedback.presentYesNoAlert(title, text, buttons);
+    if (accepted) await this.copyToClipBoard(text);
+    return accepted;
   }
 
   async copyToClipBoard(text: string): Promise<void> {
@@ -99,4 +108,4 @@ export class LinksService {
 }
 
 /** Records name web pages without their scheme, too. */
-const webAddress = (url: string) => (/^https?:\/\//i.test(url) ? url : `http://${url}`);
+const webAddress = (url: string) => (/^\s*https?:\/\//i.test(url) ? url : `http://${url}`);

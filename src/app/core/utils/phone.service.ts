@@ -1,15 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
-import { isDarkMode } from '../device/color-scheme';
 import { type DeviceInfo, readDeviceInfo } from '../device/device-info';
 import { hideKeyboard } from '../device/keyboard';
 import { isNative } from '../device/platform';
 import { openSettings } from '../device/settings';
-import { styleStatusBar } from '../device/status-bar';
+import { styleSystemBars } from '../device/system-bars';
 import { translate } from '../language/texts';
 import { LoggerService } from '../logging/logger.service';
 import { FeedbackService } from './feedback.service';
-import { isCard, modalBehindStatusBar } from './modal-behind-status-bar';
+import { isCard, modalBehindStatusBar, openModals } from './modal-behind-status-bar';
+
+/** Where a page or a modal is dark: behind the status bar, or down to the bottom of the screen. */
+export type Darkness = boolean | 'to the bottom';
 
 /** The phone itself: status bar, keyboard, sound, settings. */
 @Injectable({ providedIn: 'root' })
@@ -18,8 +20,8 @@ export class PhoneService {
   private readonly logger = inject(LoggerService);
 
   readonly deviceInfo = new BehaviorSubject<DeviceInfo | null>(null);
-  private isPageDark = false;
-  private readonly darkModals = new WeakSet<Element>();
+  private pageDarkness: Darkness = false;
+  private readonly modalDarkness = new WeakMap<Element, Darkness>();
 
   constructor() {
     for (const change of ['ionModalWillPresent', 'ionModalWillDismiss'])
@@ -30,18 +32,19 @@ export class PhoneService {
    * Pages with a dark header ask for the dark style while they are open. A modal that fills the screen has a style of
    * its own, and the page's comes back after it.
    */
-  setStatusBarStyle(dark = false, modal?: Element | null): void {
-    if (!modal) this.isPageDark = dark;
-    else if (dark) this.darkModals.add(modal);
-    else this.darkModals.delete(modal);
+  setStatusBarStyle(dark: Darkness = false, modal?: Element | null): void {
+    if (modal) this.modalDarkness.set(modal, dark);
+    else this.pageDarkness = dark;
     this.renewStatusBarStyle();
   }
 
   /** When the appearance has changed, or the app has started behind a screen that asked already. */
   renewStatusBarStyle(): void {
+    const darknessOf = (modal?: Element) => (modal ? this.modalDarkness.get(modal) : this.pageDarkness);
     const modal = modalBehindStatusBar();
-    const isDark = modal ? isCard(modal) || this.darkModals.has(modal) : this.isPageDark;
-    styleStatusBar(isDark || isDarkMode()).catch((error: unknown) => console.error(error));
+    const isTopDark = !!darknessOf(modal) || (!!modal && isCard(modal));
+    const isBottomDark = darknessOf(openModals().at(-1)) === 'to the bottom';
+    styleSystemBars(isTopDark, isBottomDark).catch((error: unknown) => console.error(error));
   }
 
   async hideKeyboard(): Promise<void> {

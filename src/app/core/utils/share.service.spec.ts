@@ -23,8 +23,8 @@ describe('ShareService', () => {
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: UsageService, useValue: { addCount } },
         { provide: DynamicLinks, useValue: { create } },
-        { provide: FeedbackService, useValue: { presentYesNoAlert: accept, whileLoading } },
-        { provide: LinksService, useValue: { copyToClipBoard: () => undefined } },
+        { provide: FeedbackService, useValue: { whileLoading } },
+        { provide: LinksService, useValue: { offerCopy: accept } },
         { provide: rollbar, useValue: { error: () => undefined } },
       ],
     });

@@ -78,7 +78,7 @@ export class ShareService {
     try {
       if (hasShareSheet) {
         await openShareSheet({ title, text, url: url ?? undefined, dialogTitle: translate('Share.dialogTitle') });
-      } else if (!(await this.offerCopy(title, url ?? text ?? title))) {
+      } else if (!(await this.links.offerCopy(title, url ?? text ?? title))) {
         return false;
       }
     } catch (error) {
@@ -87,13 +87,6 @@ export class ShareService {
     }
     this.count(item, type);
     return true;
-  }
-
-  private async offerCopy(title: string, link: string): Promise<boolean> {
-    const buttons = [translate('COMMON.copy'), translate('COMMON.cancel')];
-    const accepted = await this.feedback.presentYesNoAlert(title, link, buttons);
-    if (accepted) await this.links.copyToClipBoard(link);
-    return accepted;
   }
 
   private count(item?: SharedItem | null, type?: string): void {

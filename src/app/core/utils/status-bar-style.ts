@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/common';
-import { PhoneService } from './phone.service';
+import { type Darkness, PhoneService } from './phone.service';
 
 /** Gives a function that tells the phone whether the page or the modal around the component has a dark header. */
 export function injectStatusBarStyle() {
   const phone = inject(PhoneService);
   const modal = inject(IonModalToken, { optional: true });
-  return (dark: boolean) => phone.setStatusBarStyle(dark, modal);
+  return (dark: Darkness) => phone.setStatusBarStyle(dark, modal);
 }

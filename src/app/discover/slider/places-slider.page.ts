@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { pageStorage } from 'app/core/device/page-storage';
+import { isRendered } from 'app/core/is-rendered';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
@@ -88,7 +89,7 @@ export class PlacesSliderPage {
   protected moveBy(venues: number, { target }: Event): void {
     const isForPage = target instanceof Node && (target.contains(this.element) || this.element.contains(target));
     const venue = this.list.firstRow() + venues;
-    if (isForPage && this.element.checkVisibility() && this.list.items()[venue]) this.list.reach(venue);
+    if (isForPage && isRendered(this.element) && this.list.items()[venue]) this.list.reach(venue);
   }
 
   protected onPlaceCardEvent(link: SliderCardEvent, place: ListedPlace): void {

@@ -1,5 +1,6 @@
 import { backendEnv } from 'app/api/backend-env';
 import type { LinkedCard, User } from 'app/api/models/user';
+import { isRendered } from 'app/core/is-rendered';
 import { translate } from 'app/core/language/texts';
 import { loadScript } from 'app/core/load-script';
 import { helpPage } from 'app/core/utils/help-site';
@@ -59,8 +60,12 @@ export async function loadCardForm(user: User): Promise<CardForm> {
   return globalThis.Fidel!;
 }
 
-export const isCardFormOpen = () =>
-  !!document.querySelector('.fidel-overlay')?.checkVisibility({ opacityProperty: true, visibilityProperty: true });
+export function isCardFormOpen(): boolean {
+  const form = document.querySelector('.fidel-overlay');
+  if (!form || !isRendered(form)) return false;
+  const { opacity, visibility } = getComputedStyle(form);
+  return opacity !== '0' && visibility === 'visible';
+}
 
 /** Tells the provider whose card it is. */
 export function cardLinkMetadata({ id, cognitoUsername, gender, dob }: User) {

@@ -22,6 +22,7 @@ import { inTime } from 'app/api/reach';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { appStateChange$ } from 'app/core/device/app';
 import { isNotNull } from 'app/core/is-not-null';
+import { isRendered } from 'app/core/is-rendered';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { slot } from 'app/core/store/slot';
@@ -147,7 +148,7 @@ export class MapBoxComponent {
   }
 
   private isVisible(): boolean {
-    return this.canvas().nativeElement.checkVisibility();
+    return isRendered(this.canvas().nativeElement);
   }
 
   protected close(): void {

@@ -47,7 +47,7 @@ export class ImageGalleryComponent {
   });
 
   constructor() {
-    injectStatusBarStyle()(true);
+    injectStatusBarStyle()('to the bottom');
     afterNextRender(() => setTimeout(() => this.ready.set(true), 500));
   }
 

@@ -24,7 +24,7 @@ export class HighlightModalComponent {
   protected readonly currentSlide = signal(0);
 
   constructor() {
-    injectStatusBarStyle()(true);
+    injectStatusBarStyle()('to the bottom');
   }
 
   /** A slide that is on its way out has no say any more. */

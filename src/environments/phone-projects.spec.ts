@@ -1,0 +1,62 @@
+/// <reference types="node" />
+import { readFileSync } from 'node:fs';
+import config from '../../capacitor.config';
+import { version } from '../../package.json';
+import { deployment } from './deployment';
+import { environment } from './environment.production';
+
+// The phone projects can't read the configuration while they are built: whoever changes a value learns here where else it stands.
+const read = (file: string) => readFileSync(file, 'utf8');
+const parse = (file: string) => new DOMParser().parseFromString(read(file), 'text/xml');
+
+const { website, webApp, firebase, apple } = deployment;
+const linkHosts = [
+  website.replace('/', ''),
+  webApp,
+  ...[firebase.dynamicLink, firebase.shareDynamicLink].map((address) => new URL(address).host),
+];
+/** The app's own scheme, and the one of the address to which sign-ins at other services lead back. */
+const ownSchemes = [config.appId, new URL(environment.redirectUrls.ios).protocol.replace(':', '')];
+
+describe('the Android project', () => {
+  const manifest = parse('android/app/src/main/AndroidManifest.xml');
+  const values = (selector: string, attribute: string) =>
+    [...manifest.querySelectorAll(selector)].map((element) => element.getAttribute(`android:${attribute}`));
+
+  it('opens the links of the app', () => {
+    expect(values('intent-filter[*|autoVerify] data[*|host]', 'host')).toEqual(linkHosts);
+    expect(values('intent-filter:not([*|autoVerify]) data', 'scheme')).toEqual(ownSchemes);
+  });
+
+  it('has the name of the app', () => {
+    expect(read('android/app/build.gradle')).toContain(`applicationId "${config.appId}"`);
+  });
+});
+
+describe('the iOS project', () => {
+  it('opens the links of the app', () => {
+    expect(listIn('ios/App/App/App.entitlements', 'com.apple.developer.associated-domains')).toEqual(
+      linkHosts.map((host) => `applinks:${host}`),
+    );
+    expect(listIn('ios/App/App/Info.plist', 'CFBundleURLSchemes')).toEqual(ownSchemes);
+  });
+
+  it('takes payments for the merchant', () => {
+    expect(listIn('ios/App/App/App.entitlements', 'com.apple.developer.in-app-payments')).toEqual([apple.merchantId]);
+  });
+
+  it('has the name and the version of the app', () => {
+    const project = read('ios/App/App.xcodeproj/project.pbxproj');
+    const settings = (name: string) => new Set([...project.matchAll(RegExp(`${name} = (.*);`, 'g'))].map((m) => m[1]));
+    const [major = 0, minor = 0, patch = 0] = version.split('.').map(Number);
+    expect(settings('PRODUCT_BUNDLE_IDENTIFIER')).toEqual(new Set([config.appId]));
+    expect(settings('MARKETING_VERSION')).toEqual(new Set([version]));
+    expect(settings('CURRENT_PROJECT_VERSION')).toEqual(new Set([`${major * 10000 + minor * 100 + patch}`]));
+  });
+});
+
+/** All texts of the lists that stand under this key. */
+function listIn(propertyList: string, key: string): (string | null)[] {
+  const keys = [...parse(propertyList).querySelectorAll('key')].filter((element) => element.textContent === key);
+  return keys.flatMap((element) => [...(element.nextElementSibling?.children ?? [])].map((item) => item.textContent));
+}
