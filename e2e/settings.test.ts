@@ -181,11 +181,11 @@ test('the calendar switch waits for the phone’s answer', async () => {
   await page.goto(`${settings}?user=noa&device=android`);
   await stands('Allow Calendar', false);
   for (const result of ['denied', 'granted']) {
-    await page.evaluate(`phoneAnswers = {
+    await page.evaluate(`phoneCalls = [], phoneAnswers = {
       'CapacitorCalendar.requestFullCalendarAccess': new Promise((answer) => (globalThis.answerPhone = answer)),
     }`);
     await aSwitch('Allow Calendar').click();
-    await page.waitForFunction(`phoneCalls.at(-1).name === 'CapacitorCalendar.requestFullCalendarAccess'`);
+    await page.waitForFunction(`phoneCalls.some(({ name }) => name === 'CapacitorCalendar.requestFullCalendarAccess')`);
     equal(await saved('zelk-calendar'), null);
     await page.evaluate(`answerPhone({ result: '${result}' })`);
     if (result === 'granted') await becomes('allowCalendar', true);
