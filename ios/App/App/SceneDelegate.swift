@@ -14,6 +14,7 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
         window?.makeKeyAndVisible()
 
         SceneDelegateProxy.shared.scene(scene, willConnectTo: session, options: connectionOptions)
+        NotificationCenter.default.addObserver(self, selector: #selector(statusBarTapped), name: .capacitorStatusBarTapped, object: nil)
 
         let notifications = (UIApplication.shared.delegate as? AppDelegate)?.notifications
         notifications?.connect(to: controller.bridge?.notificationRouter, launchedBy: connectionOptions.notificationResponse)
@@ -25,5 +26,10 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
 
     func scene(_ scene: UIScene, continue userActivity: NSUserActivity) {
         SceneDelegateProxy.shared.scene(scene, continue: userActivity)
+    }
+
+    /// The page in view scrolls to its top.
+    @objc private func statusBarTapped() {
+        (window?.rootViewController as? CAPBridgeViewController)?.bridge?.triggerWindowJSEvent(eventName: "statusTap")
     }
 }
