@@ -46,6 +46,17 @@ test('Android: light buttons stand on a dark page, dark ones on a sheet above it
   await barsAre('LIGHT,LIGHT');
 });
 
+test('the end of a page comes clear of the phone’s buttons', async () => {
+  const { page } = app;
+  await page.goto('/help?device=android');
+  await page.evaluate(`document.documentElement.style.setProperty('--safe-area-inset-bottom', '100px')`);
+  await page.getByText('Getting started').waitFor();
+  await page.waitForFunction(`(async () => {
+    await document.querySelector('help-main-page ion-content').scrollToBottom();
+    return [...document.querySelectorAll('help-main-page link-row')].at(-1).getBoundingClientRect().bottom <= innerHeight - 99;
+  })()`);
+});
+
 test('the splash screen goes, too, when the app fails to start', async () => {
   const { page } = app;
   await page.route('**/welcome?*', async (route) => {

@@ -25,8 +25,10 @@ test('a scanned code opens its event over the page before; a foreign one asks, a
   await openScanner();
   await page.getByText('Zelk Your QR code').waitFor();
   equal(await page.locator('ion-tab-bar').isVisible(), false);
+  await app.clockIs('white');
   await page.getByRole('button', { name: 'Back' }).click();
   await scanPage.waitFor({ state: 'detached' });
+  await app.clockIs('black');
   await read('com.app.zelk://event?id=event-punchlines');
 
   await openScanner('boarding pass', 'PDF_417');

@@ -88,6 +88,7 @@ export class ScanService {
     const left = new Promise<undefined>((resolve) => {
       signal.addEventListener('abort', () => {
         document.body.classList.remove('scanner-active');
+        this.phone.renewStatusBarStyle();
         scanner.stop().catch((error: unknown) => this.logger.error(error, 'stopScanner - Scan Service'));
         resolve(undefined);
       });
@@ -95,6 +96,7 @@ export class ScanService {
     // A notification may open a modal, which nobody would see while the camera is on.
     document.addEventListener('ionModalWillPresent', () => scan.abort(), { signal });
     document.body.classList.add('scanner-active');
+    this.phone.renewStatusBarStyle();
     try {
       const code = await Promise.race([scanner.scan(), left]);
       return code && this.onQRScanResult(code);

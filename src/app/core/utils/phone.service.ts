@@ -38,12 +38,13 @@ export class PhoneService {
     this.renewStatusBarStyle();
   }
 
-  /** When the appearance has changed, or the app has started behind a screen that asked already. */
+  /** When the appearance has changed, the camera shows through the app, or the app has started behind a screen that asked already. */
   renewStatusBarStyle(): void {
+    const isScanning = document.body.classList.contains('scanner-active');
     const darknessOf = (modal?: Element) => (modal ? this.modalDarkness.get(modal) : this.pageDarkness);
     const modal = modalBehindStatusBar();
-    const isTopDark = !!darknessOf(modal) || (!!modal && isCard(modal));
-    const isBottomDark = darknessOf(openModals().at(-1)) === 'to the bottom';
+    const isTopDark = isScanning || !!darknessOf(modal) || (!!modal && isCard(modal));
+    const isBottomDark = isScanning || darknessOf(openModals().at(-1)) === 'to the bottom';
     styleSystemBars(isTopDark, isBottomDark).catch((error: unknown) => console.error(error));
   }
 

@@ -28,6 +28,8 @@ import { IonTabBar } from '@ionic/angular/ion-tab-bar';
     }
 
     div {
+      --ion-safe-area-bottom: 0px; // the tab bar keeps clear of the phone's
+
       flex: 1;
       position: relative;
       contain: layout size style;
