@@ -7,7 +7,8 @@ const config: CapacitorConfig = {
   server: { androidScheme: 'http' },
   plugins: {
     // The app hides it as soon as there is something to see.
-    SplashScreen: { launchAutoHide: false },
+    // With a fade of its own, Android would at its end give the bars a style that doesn't suit a dark page.
+    SplashScreen: { launchAutoHide: false, launchFadeOutDuration: 0 },
     // As the start page says. Else Android lays the first page out twice.
     SystemBars: { initialViewportFitValueHint: 'cover' },
   },

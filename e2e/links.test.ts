@@ -71,6 +71,14 @@ test('a user’s links open their screens over the tabs', async () => {
   await page.waitForURL('**/tabs/tabs/discover');
 });
 
+test('a link closes the web page over the app, which Android has done by then', async () => {
+  for (const device of ['ios', 'android']) {
+    await startWith('com.app.zelk://event?id=event-punchlines', `device=${device}`, '/event/event-punchlines/DEFAULT');
+    const isClosed = await app.page.evaluate(`phoneCalls.some(({ name }) => name === 'Browser.close')`);
+    equal(isClosed, device === 'ios');
+  }
+});
+
 test('a guest’s links open what is for everybody, and tell what signing in is for', async () => {
   const { page } = app;
   await startWith(

@@ -1,6 +1,6 @@
 import { Browser, type OpenOptions } from '@capacitor/browser';
 import { strictAddress } from './other-apps';
-import { isNative } from './platform';
+import { isAndroid, isNative } from './platform';
 import { phonePlugin } from './played-phone';
 
 const browser = phonePlugin('Browser', Browser);
@@ -16,6 +16,11 @@ export const inAppBrowser = {
     else window.open(url, '_blank', 'noopener');
   },
 
-  /** Fails when no page is open. */
-  close: () => browser.close(),
+  /**
+   * Makes room for a link that has opened the app; fails when no page is open. Android does so by itself, and if told
+   * again it may open the page once more, or lay an invisible one over the app.
+   */
+  async close(): Promise<void> {
+    if (!isAndroid) await browser.close();
+  },
 };
