@@ -1,10 +1,12 @@
 import { TestBed } from '@angular/core/testing';
+import { pageStorage } from 'app/core/device/page-storage';
 import { setTexts, speak } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import af from 'assets/i18n/af.json';
+import { backendRecord } from 'environments/backend-record';
 import { SignInService } from './sign-in.service';
 
 const ann = 'ann@example.com';
@@ -46,6 +48,17 @@ describe('a failed sign-in', () => {
   afterEach(() => {
     sessionStorage.clear();
     vi.unstubAllGlobals();
+  });
+
+  it.each([
+    { who: 'a guest', user: null, told: 1 },
+    { who: 'somebody whom its answer has signed in already', user: 'ann', told: 0 },
+  ])('at a provider’s page is told to $who $told times', async ({ user, told }) => {
+    const key = `CognitoIdentityServiceProvider.${backendRecord.aws_user_pools_web_client_id}.LastAuthUser`;
+    if (user) pageStorage.setItem(key, user);
+    await signIn.completeSocialSignIn(new URLSearchParams({ code: 'a-code', state: 'used' }));
+    pageStorage.removeItem(key);
+    expect(feedback.showToast).toHaveBeenCalledTimes(told);
   });
 
   interface Case {

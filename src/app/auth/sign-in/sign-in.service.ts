@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { inTime } from 'app/api/reach';
+import { hasSession } from 'app/api/session';
 import { askSignIn } from 'app/api/sign-in';
 import { isNative } from 'app/core/device/platform';
 import { language, translate } from 'app/core/language/texts';
@@ -162,7 +163,8 @@ export class SignInService {
       await finishAtHostedPage(answer);
     } catch (error) {
       this.logger.error(error, 'completeSocialSignIn - Sign In Service');
-      this.tell(failureName(error));
+      // A second tap at the provider's page sends the same answer again.
+      if (!hasSession()) this.tell(failureName(error));
     }
   }
 
