@@ -147,3 +147,16 @@ test("the phone's clock is legible on the pictures, on the modals above and on t
   await page.goBack();
   await app.clockIs('black');
 });
+
+test("the phone's clock is legible on a venue's header, whatever colour that has", async () => {
+  const { page } = app;
+  for (const [venue, clock] of [
+    ['the-blue-room', 'white'],
+    ['marigold-kitchen', 'black'],
+  ] as const) {
+    await page.goto(`/place/venue-${venue}?device=ios`);
+    await app.clockIs('white');
+    await page.evaluate(`phoneCalls = [], document.querySelector('entity ion-content').scrollToPoint(0, 200)`);
+    await app.clockIs(clock);
+  }
+});

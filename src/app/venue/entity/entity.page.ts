@@ -93,8 +93,12 @@ export class EntityPage {
     if (known?.id === this.id) this.entityObject.set(known);
     void this.record.read();
     this.followReviews();
-    // The pictures lie behind the status bar until the header does.
-    injectDarkHeader(() => (!!this.entityObject() || !this.record.failure()) && !this.header().shown());
+    // The pictures lie behind the status bar until the header does, which has the venue's colour.
+    injectDarkHeader(() =>
+      this.header().shown()
+        ? this.colourTheme()?.contrast === 'white'
+        : !!this.entityObject() || !this.record.failure(),
+    );
     toObservable(this.loaded)
       .pipe(
         filter(Boolean),
