@@ -148,15 +148,22 @@ test("the phone's clock is legible on the pictures, on the modals above and on t
   await app.clockIs('black');
 });
 
-test("the phone's clock is legible on a venue's header, whatever colour that has", async () => {
+test("the phone's clock is legible on the header that comes as a page is scrolled, whatever colour that has", async () => {
   const { page } = app;
-  for (const [venue, clock] of [
-    ['the-blue-room', 'white'],
-    ['marigold-kitchen', 'black'],
+  await page.setViewportSize({ width: 390, height: 500 }); // the list is short
+  for (const [path, clock] of [
+    ['place/venue-the-blue-room', 'white'],
+    ['place/venue-marigold-kitchen', 'black'],
+    ['event/event-punchlines/DEFAULT', 'black'],
+    ['user-saved-places/list-someday', 'black'],
   ] as const) {
-    await page.goto(`/place/venue-${venue}?device=ios`);
+    const scrollTo = (top: number) =>
+      page.evaluate(`phoneCalls = [], document.querySelector('.floating + ion-content').scrollToPoint(0, ${top})`);
+    await page.goto(`/${path}?device=ios&user=ann`);
     await app.clockIs('white');
-    await page.evaluate(`phoneCalls = [], document.querySelector('entity ion-content').scrollToPoint(0, 200)`);
+    await scrollTo(200);
     await app.clockIs(clock);
+    await scrollTo(0);
+    await app.clockIs('white');
   }
 });

@@ -34,7 +34,7 @@ let scheduled: ReturnType<typeof plugin.getAll> | undefined;
 const sound = 'beep.aiff';
 
 /** Android lists the reminders in its settings, where they would be called "sound_beep". Android 7 has no such list. */
-async function nameInSettings(): Promise<string> {
+async function reminderChannel(): Promise<string> {
   const id = 'reminders';
   const channel = { id, name: translate('PUSH.localTitle'), sound, vibration: true };
   if (isAndroid) await plugin.createChannel(channel).catch(() => undefined);
@@ -58,7 +58,7 @@ export const localNotifications = {
     await isReady();
     const { display } = await plugin.requestPermissions();
     if (display !== 'granted') return false;
-    const look = { smallIcon: 'ic_logo', sound, channelId: await nameInSettings() };
+    const look = { smallIcon: 'ic_logo', sound, channelId: await reminderChannel() };
     const soon = Date.now() + 1000; // phones refuse a moment that has passed
     // Else Android would keep the notification back until its user wakes the phone.
     const schedule = { at: new Date(Math.max(at.getTime(), soon)), allowWhileIdle: true };

@@ -4,8 +4,8 @@ import { filter, fromEvent, map } from 'rxjs';
 import { PhoneService } from './phone.service';
 
 /**
- * For a page within the tabs whose picture lies behind the status bar while `isDark` holds. It follows the tabs too:
- * the page itself isn't told when another one covers them, or goes.
+ * For a page whose picture lies behind the status bar while `isDark` holds. It follows the tabs around the page, too: the
+ * page itself isn't told when another one covers them, or goes.
  */
 export function injectDarkHeader(isDark: () => boolean): void {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -4,8 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import type { Entity } from 'app/api/models/entity';
 import { appStateChange$ } from 'app/core/device/app';
 import { translate } from 'app/core/language/texts';
+import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { PhoneService } from 'app/core/utils/phone.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -46,7 +46,6 @@ export class UserSavedPlacesPage {
   private readonly feedback = inject(FeedbackService);
   private readonly injector = inject(Injector);
   protected readonly options = inject(ListOptions);
-  private readonly phone = inject(PhoneService);
   private readonly places = inject(ListPlacesService);
   protected readonly shown = inject(ShownList);
 
@@ -58,19 +57,18 @@ export class UserSavedPlacesPage {
 
   constructor() {
     inject(Invitation);
+    // The cover lies behind the status bar until the header does.
+    injectDarkHeader(() => !this.header().shown());
     appStateChange$.pipe(takeUntilDestroyed()).subscribe(({ isActive }) => isActive && void this.shown.read());
   }
 
   /** Friends may have changed the list, and so may the user on a venue's page. */
   protected ionViewWillEnter(): void {
     void this.shown.read();
-    // The cover lies behind the status bar until the header does.
-    this.phone.setStatusBarStyle(!this.header().shown());
   }
 
   protected ionViewWillLeave(): void {
     void this.description()?.save();
-    this.phone.setStatusBarStyle();
   }
 
   protected async openSearchModal(): Promise<void> {

@@ -1,12 +1,12 @@
 import { Directive, input, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import type { IonContent } from '@ionic/angular/ion-content';
-import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
 import { fromEvent, map, switchMap } from 'rxjs';
 
 /**
  * A header that floats over the page's picture and comes once the page has been scrolled past its top:
- * `<ion-header [headerScrollShow]="content">` beside `<ion-content #content>`.
+ * `<ion-header [headerScrollShow]="content">` beside `<ion-content #content>`. The page tells the status bar what lies
+ * behind it.
  */
 @Directive({
   selector: '[headerScrollShow]',
@@ -19,8 +19,6 @@ import { fromEvent, map, switchMap } from 'rxjs';
   },
 })
 export class HeaderScrollShowDirective {
-  private readonly styleStatusBar = injectStatusBarStyle();
-
   readonly scrollArea = input.required<IonContent>({ alias: 'headerScrollShow' });
 
   readonly shown = signal(false);
@@ -32,12 +30,6 @@ export class HeaderScrollShowDirective {
         switchMap((area) => fromEvent(area, 'scroll').pipe(map(() => area.scrollTop >= 50))),
         takeUntilDestroyed(),
       )
-      .subscribe((shown) => this.show(shown));
-  }
-
-  private show(shown: boolean): void {
-    if (shown === this.shown()) return;
-    this.shown.set(shown);
-    this.styleStatusBar(!shown);
+      .subscribe((shown) => this.shown.set(shown));
   }
 }
