@@ -157,8 +157,15 @@ test("the phone's clock is legible on the header that comes as a page is scrolle
     ['event/event-punchlines/DEFAULT', 'black'],
     ['user-saved-places/list-someday', 'black'],
   ] as const) {
-    const scrollTo = (top: number) =>
-      page.evaluate(`phoneCalls = [], document.querySelector('.floating + ion-content').scrollToPoint(0, ${top})`);
+    // The page is too short for it until its record is there.
+    const scrollTo = async (top: number) => {
+      await page.evaluate('phoneCalls = []');
+      await page.waitForFunction(`(async () => {
+        const area = await document.querySelector('.floating + ion-content').getScrollElement();
+        area.scrollTop = ${top};
+        return area.scrollTop === ${top};
+      })()`);
+    };
     await page.goto(`/${path}?device=ios&user=ann`);
     await app.clockIs('white');
     await scrollTo(200);
