@@ -20,9 +20,10 @@ const saved = (key: string) => app.page.evaluate(`localStorage['CapacitorStorage
 
 /** Waits until the backend lets pushes through to this phone, or holds them back. */
 async function pushesCome(isOn: boolean): Promise<void> {
-  const endpoint = await app.page.evaluate(
-    `store.getObject('currentUser').pushTokens.find(({ token }) => token === sessionStorage['push-token']).endpointArn`,
+  const found = await app.page.waitForFunction(
+    `store.getObject('currentUser').pushTokens.find(({ token }) => token === sessionStorage['push-token'])?.endpointArn`,
   );
+  const endpoint = await found.jsonValue();
   for (let tries = 1; ; tries++) {
     const answer = await fetch(`${app.backend.address}/test/records/PushEndpoint`);
     const endpoints = (await answer.json()) as { id: string; enabled: boolean }[];
@@ -156,11 +157,12 @@ test('what the phone refuses is off after one dialog, and on when the phone allo
 
 test('a start asks nobody who has turned notifications off; who allows them again gets them again', async () => {
   const { page } = app;
+  const register = await app.holdBack('updatePushToken');
   await page.goto(`${settings}?user=noa&device=ios`);
-  await page.waitForFunction(`globalThis.store?.getObject('currentUser')?.pushTokens?.length`);
   await stands('Allow Notifications', true);
   await aSwitch('Allow Notifications').click();
   await becomes('allowNotifications', false);
+  register();
   await pushesCome(false);
 
   await page.addInitScript(`phoneAnswers = { 'PushNotifications.checkPermissions': { receive: 'denied' } }`);

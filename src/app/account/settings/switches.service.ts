@@ -65,7 +65,7 @@ export class SwitchesService {
       const overruled = overruledFlags(this.user(), this.phone());
       if (Object.keys(overruled).length) await this.settings.updateUserInDb(overruled);
       const isJustAllowed = this.standing().allowNotifications && !this.push.isCurrentTokenActive;
-      if (isJustAllowed) this.onNotificationsCheck(true).catch((error: unknown) => this.log(error));
+      if (isJustAllowed) this.registerPhone().catch((error: unknown) => this.log(error));
       // The e-mail settings are saved all together: old ones would undo what another phone has set.
       await this.users.readChanges();
     });
@@ -110,6 +110,13 @@ export class SwitchesService {
     if (isAllowed) await this.push.registered();
     await this.switchPushes(value);
     return isAllowed;
+  }
+
+  private async registerPhone(): Promise<void> {
+    if (!(await this.push.initialisePushNotifications())) return;
+    await this.push.registered();
+    // That takes a while, in which the user may have turned them off.
+    await this.inTurn(() => this.switchPushes(this.standing().allowNotifications));
   }
 
   private async onLocationCheck(value: boolean): Promise<boolean> {
