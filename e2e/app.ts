@@ -1,5 +1,5 @@
 import { after, afterEach, before, beforeEach } from 'node:test';
-import type { BrowserContextOptions, Page } from 'playwright-core';
+import type { BrowserContextOptions, Page, Response } from 'playwright-core';
 import { type BuiltApp, startBuiltApp } from '../tools/built-app.ts';
 
 /**
@@ -96,6 +96,10 @@ export function useApp() {
         const city = store.getList('cities').items.find(({ title }) => title === '${name}');
         for (const slot of ['city', 'lastMainCitySelected']) store.setObject(slot, city, true);
       }`);
+    },
+    /** The next answer of a backend operation. To be asked for before what leads to it. */
+    answerTo(operation: string, phone = page): Promise<Response> {
+      return phone.waitForResponse((answer) => !!answer.request().postData()?.includes(`${operation}(`));
     },
     /** How often the app has called a backend operation. */
     async callsOf(operation: string): Promise<number> {

@@ -22,7 +22,7 @@ test(`a first start loads at most ${limit} kB of scripts and texts before it sho
     if (request.resourceType() === 'script' || name.startsWith('assets/i18n/')) names.push(name);
   });
   // Later scripts are fetched ahead, while the places are being drawn.
-  const answer = page.waitForResponse((one) => !!one.request().postData()?.includes('searchElasticPlaces('));
+  const answer = app.answerTo('searchElasticPlaces');
   const loaded = answer.then(() => names.filter((name) => existsSync(`${builtApp}/${name}`)));
   await page.goto('/tabs/tabs/places');
   await page.locator('place-card').first().waitFor();

@@ -24,7 +24,7 @@ test('an event’s page and its tickets are there without a connection, and its 
   await page.goBack();
 
   await page.waitForFunction(`store.getKey('isOffline')`);
-  const answered = page.waitForResponse((response) => !!response.request().postData()?.includes('getUserEvent('));
+  const answered = app.answerTo('getUserEvent');
   await connect();
   await answered;
 });

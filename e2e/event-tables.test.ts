@@ -38,6 +38,8 @@ test('Ann asks for a table and goes to the event; the answer gets lost, and ther
   await modal('tables-modal').waitFor({ state: 'detached' });
   deepEqual(await requestsFor('table-gin-ink-1'), ['PENDING']);
   await page.waitForFunction(`store.getList('userEvents')?.items.some(({ eventId }) => eventId === 'event-gin-ink')`);
+  await modal('calendar-modal').getByRole('button', { name: 'Maybe Later' }).tap();
+  await modal('calendar-modal').waitFor({ state: 'detached' });
 
   await openTables('event-gin-ink');
   await book().tap();

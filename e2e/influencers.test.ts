@@ -52,9 +52,7 @@ test('an influencer publishes a new list, and a guest finds it in the feed', asy
   await app.page.locator('venue-search-modal').getByText('Casa Lumen').tap();
   await app.page.locator('place-row').getByText('Casa Lumen').waitFor();
   await onView('.top-row').getByRole('button', { name: 'Options' }).tap();
-  const published = app.page.waitForResponse(
-    (answer) => !!answer.request().postData()?.includes('updatePlaceCollection('),
-  );
+  const published = app.answerTo('updatePlaceCollection');
   await button('Publish').tap();
   await published;
 

@@ -7,8 +7,6 @@ const app = useApp();
 
 const button = (name: string) => app.page.getByRole('button', { name, exact: true });
 const listed = (title: string) => app.page.locator('my-events').getByRole('heading', { name: title, exact: true });
-const answerTo = (field: string) =>
-  app.page.waitForResponse((response) => response.request().postData()?.includes(`${field}(`) ?? false);
 
 test('an invitation that was accepted and one that was declined are as they were left after a restart', async () => {
   const { page } = app;
@@ -34,7 +32,7 @@ test('an invitation that was accepted and one that was declined are as they were
   await page.goto('/tabs/tabs/account/events');
   await listed('The Secret Dinner').waitFor();
   equal(await listed('The Listening Room').count(), 0);
-  const answered = [answerTo('userEvents'), answerTo('getUserEvent')];
+  const answered = [app.answerTo('userEvents'), app.answerTo('getUserEvent')];
   answer();
   await answered[0];
   await listed('The Secret Dinner').click();

@@ -68,7 +68,7 @@ test('a friend comes by a link or its code and brings a perk; only a link that w
   await friend.keyboard.type('2468');
   await friend.getByRole('button', { name: 'Next' }).click();
   await friend.getByRole('checkbox', { name: 'I agree' }).click();
-  const joined = friend.waitForResponse((answer) => !!answer.request().postData()?.includes('registerInvitedSignUp'));
+  const joined = app.answerTo('registerInvitedSignUp', friend);
   await friend.getByRole('button', { name: 'Finish' }).click();
   await joined;
 

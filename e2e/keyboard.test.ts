@@ -11,6 +11,7 @@ test('the keyboard leads to a page and back to the button that opened it, and Es
   await page.goto('/user-saved-places/list-mum-and-dad?user=ann');
   await page.getByRole('button', { name: 'Change photo of Casa Lumen' }).press('Tab');
   await page.keyboard.press('Enter');
+  await page.locator('user-saved-places').waitFor({ state: 'hidden' });
   const share = page.locator('entity ion-content').getByRole('button', { name: 'Share' }).first();
   await share.press('Enter');
   const question = page.locator('ion-alert');

@@ -87,9 +87,7 @@ test('a venue is found for a list; a friend joins the list, ticks the venue, giv
   await app.page.goto('/user-saved-places/list-someday?user=ann');
   await ticked(venue);
   equal(await ownPhoto(), photo);
-  const answered = app.page.waitForResponse(
-    (answer) => !!answer.request().postData()?.includes('updatePlaceCollectionEntity'),
-  );
+  const answered = app.answerTo('updatePlaceCollectionEntity');
   await tick(venueOfFriend).tap();
   await answered;
   const places = await storedRecords(app.backend, 'PlaceCollectionEntity');
@@ -170,7 +168,7 @@ test('whoever opens a list again on a slow line finds what they have changed', a
   await page.locator('user-saved-places').waitFor({ state: 'detached' });
   await open();
   await ticked('Little Harbour');
-  const read = page.waitForResponse((response) => !!response.request().postData()?.includes('getPlaceCollection('));
+  const read = app.answerTo('getPlaceCollection');
   answer();
   await read;
   await ticked('Little Harbour');

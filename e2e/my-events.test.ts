@@ -43,7 +43,7 @@ test('events and tickets show at once, and stay in place when the answer comes',
   await page.locator('ion-segment-button', { hasText: 'Events' }).tap();
   await row('Sunrise on the Ridge').waitFor();
   await row('Sunrise on the Ridge').evaluate((element) => element.setAttribute('data-saved', ''));
-  const answered = page.waitForResponse((response) => response.request().postData()?.includes('userEvents(') ?? false);
+  const answered = app.answerTo('userEvents');
   answer();
   await answered;
   await row('Sunrise on the Ridge').tap();

@@ -98,8 +98,8 @@ test('who looked for open places at night finds those of the morning when they c
 test('who finds little around looks further', async () => {
   const { page } = app;
   await openPlaces('?cuisine=Sushi&price=3');
-  const count = () => page.evaluate<number>(`store.getList('places').items.length`);
-  const before = await count();
+  const found = await page.waitForFunction(`store.getList('places')?.items.length`);
+  const before = await found.jsonValue();
   await list().evaluate((host) => host.scrollTo(0, host.scrollHeight));
   await page.getByRole('button', { name: 'Do it!' }).click();
   await page.waitForFunction(`store.getList('places')?.items.length > ${before}`);
@@ -107,8 +107,14 @@ test('who finds little around looks further', async () => {
 
 test('a failed search can be tried again', async () => {
   const { page } = app;
-  await app.troubleNext('searchElasticPlaces', { answer: 'error' });
+  // Whether the city is covered is asked by a search, too, which has no order.
+  await page.route('**/graphql', (route) => {
+    if (!route.request().postDataJSON().variables.input?.sort) return route.fallback();
+    return route.fulfill({ json: { data: null, errors: [{ message: 'Failed for a test' }] } });
+  });
   await page.goto('/tabs/tabs/places');
+  await page.getByRole('button', { name: 'Try Again' }).waitFor();
+  await page.unrouteAll();
   await page.getByRole('button', { name: 'Try Again' }).click();
   await cards().first().waitFor();
 });

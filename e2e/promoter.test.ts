@@ -23,16 +23,20 @@ test('a link asks whether to follow a promoter, and the heart lets them go', asy
   await page.goto(`/?user=ann&open=${encodeURIComponent(share('quiet-nights', 'subscribe'))}`);
   await page.getByText('Follow Quiet Nights?').waitFor();
   deepEqual(await follows(), []);
+  const followed = app.answerTo('subscribeToFrom');
   await page.getByRole('button', { name: 'Yes' }).click();
   await page.getByText('Now following!').waitFor();
   await isFollowed(true);
   await page.waitForURL((address) => !address.search);
+  await followed;
   deepEqual(await follows(), ['ACTIVE']);
 
   await button('Follow').click();
+  const ended = app.answerTo('subscribeToFrom');
   await page.getByRole('button', { name: 'Unsubscribe me' }).click();
   await page.getByText('Removed from your Subscriptions').waitFor();
   await isFollowed(false);
+  await ended;
   await page.reload();
   await name('Quiet Nights').waitFor();
   await isFollowed(false);

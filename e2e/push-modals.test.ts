@@ -61,13 +61,17 @@ test('news counts who has read it and who wants to know more, and opens its page
   await page.context().route(/example\.com/, (route) => route.fulfill({ body: '' }));
   await page.goto('/tabs?user=ann');
   const id = 'update-entity-venue-the-blue-room-25';
+  const read = app.answerTo('addViewCount');
   await app.openModal('update-modal', { update: { id, title: 'Hello', url: 'example.com/news' } }, 'datetime-modal');
+  await read;
 
+  const wanted = app.answerTo('addViewCount');
   await page.getByRole('button', { name: 'Learn more' }).click();
   const [opened] = await Promise.all([
     page.waitForEvent('popup'),
     page.getByRole('button', { name: 'Okay' }).click(), // the notice about outside pages
   ]);
   await opened.waitForURL('http://example.com/news');
+  await wanted;
   equal(await app.callsOf('addViewCount'), 2);
 });

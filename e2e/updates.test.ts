@@ -20,9 +20,11 @@ test('the news comes page by page, also after a failure, and opens with a tap', 
   await rows.nth(24).waitFor();
   await feed.getByText('Loading more').waitFor({ state: 'detached' });
 
+  const counted = app.answerTo('addViewCount');
   await rows.first().dblclick();
   const update = page.locator('update-modal');
   await update.getByText('Signal Road is now a drink').waitFor();
+  await counted;
   equal(await app.callsOf('addViewCount'), 1);
   await update.getByRole('button', { name: 'Close' }).click();
   await update.waitFor({ state: 'detached' });

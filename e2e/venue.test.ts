@@ -63,9 +63,11 @@ test('the heart follows a venue and lets it go', async () => {
   await isFollowed(false);
 
   await open('kettle-crane', '?user=ann');
+  const followed = app.answerTo('subscribeToFrom');
   await heart().click();
   await isFollowed(true);
   await toast('Now following!').waitFor();
+  await followed;
   await open('kettle-crane', '?type=subscribe');
   await isFollowed(true);
 
@@ -73,11 +75,13 @@ test('the heart follows a venue and lets it go', async () => {
   await page.getByRole('button', { name: 'Cancel' }).click();
   await isFollowed(true);
   await heart().click();
+  const ended = app.answerTo('subscribeToFrom');
   await page.getByRole('button', { name: 'Unsubscribe me' }).click();
   await toast('Removed from your Subscriptions').waitFor();
   await isFollowed(false);
+  await ended;
 
-  const asked = page.waitForResponse((response) => !!response.request().postData()?.includes('getSubscriber('));
+  const asked = app.answerTo('getSubscriber');
   await open('kettle-crane');
   await asked;
   await isFollowed(false);
