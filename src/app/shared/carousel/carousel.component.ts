@@ -99,10 +99,10 @@ export class Carousel {
         isInView = inView;
         wait();
       });
-      document.addEventListener('ionModalDidDismiss', wait);
+      document.addEventListener('ionModalWillDismiss', wait);
       onCleanup(() => {
         stopWatching();
-        document.removeEventListener('ionModalDidDismiss', wait);
+        document.removeEventListener('ionModalWillDismiss', wait);
         clearInterval(timer);
       });
     });
