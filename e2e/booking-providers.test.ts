@@ -46,9 +46,13 @@ test('a venue without such a page is booked on its website, and the app is where
   await page.waitForFunction(`globalThis.utils && store.getObject('currentUser')`);
   const counted = await app.callsOf('incrementCount');
   const config = { bookingConfig: { bookingProvider: 'WEB_URL' } };
+  const begun = app.answerTo('incrementCount');
   await app.openModal('booking', { place: { id: 'a', websiteUrl: 'example.com/book', config } }, largeOverlay);
+  await begun;
+  const booked = app.answerTo('incrementCount');
   const [website] = await Promise.all([page.waitForEvent('popup'), page.getByRole('button', { name: 'Okay' }).tap()]);
   await website.waitForURL('http://example.com/book');
   await page.locator('ion-modal').waitFor({ state: 'detached' });
+  await booked;
   equal((await app.callsOf('incrementCount')) - counted, 2);
 });

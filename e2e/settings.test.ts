@@ -92,7 +92,9 @@ test('an e-mail that another phone has turned off stays off when the next one is
 
   await leaveFor('');
   await stands('Reward Points', false);
+  const isSaved = app.answerTo('updateUser');
   await aSwitch('Reward Claimed').click();
+  await isSaved;
   await stands('Reward Claimed', false);
   const { transactions, offers, loyaltyCard } = (await record()).emailSettings;
   deepEqual({ transactions, offers, loyaltyCard }, { transactions: false, offers: false, loyaltyCard: true });
