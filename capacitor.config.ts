@@ -9,6 +9,8 @@ const config: CapacitorConfig = {
     // The app hides it as soon as there is something to see.
     // With a fade of its own, Android would at its end give the bars a style that doesn't suit a dark page.
     SplashScreen: { launchAutoHide: false, launchFadeOutDuration: 0 },
+    // The app itself shows a reminder that is due while it is open.
+    LocalNotifications: { presentationOptions: ['badge', 'sound', 'list'] },
     // As the start page says. Else Android lays the first page out twice.
     SystemBars: { initialViewportFitValueHint: 'cover' },
   },
