@@ -24,6 +24,24 @@ async function slide(page: Page): Promise<void> {
   await touch(page, { x: x + height / 2, y: y + height / 2, byX: 300 });
 }
 
+test('an offer stays used when the phone’s clock is set back, also without a connection', async () => {
+  const { page } = app;
+  const setBack = `{ const { now } = Date; Date.now = () => now() - 2 * 3_600_000; }`;
+  const coffee = 'Half price on the second cup';
+  await page.goto('/tabs/tabs/account/offers?user=ann');
+  await claims(coffee).waitFor();
+  await page.evaluate(setBack);
+  await claims(coffee).click();
+  await page.getByText('Reward Void').waitFor();
+
+  await page.addInitScript(setBack);
+  await app.startOffline();
+  await page.goto('/tabs/tabs/account/offers');
+  await claims(coffee).click();
+  await page.getByText('Reward Void').waitFor();
+});
+
+// By then used offers are given back. Tests that need one come before.
 test('a guest signs in, claims an offer and shows it to the staff; the next day it is gone', async (t) => {
   const { page } = app;
   const drink = 'Whoever drives drinks for free';
@@ -77,23 +95,6 @@ test('an offer that is used on two phones at the same time runs once', async () 
   await fetch(records, { method: 'POST', body: JSON.stringify(used) });
   letWrite();
   await first.getByRole('timer').getByText('14:').waitFor();
-});
-
-test('an offer stays used when the phone’s clock is set back, also without a connection', async () => {
-  const { page } = app;
-  const setBack = `{ const { now } = Date; Date.now = () => now() - 2 * 3_600_000; }`;
-  const coffee = 'Half price on the second cup';
-  await page.goto('/tabs/tabs/account/offers?user=ann');
-  await claims(coffee).waitFor();
-  await page.evaluate(setBack);
-  await claims(coffee).click();
-  await page.getByText('Reward Void').waitFor();
-
-  await page.addInitScript(setBack);
-  await app.startOffline();
-  await page.goto('/tabs/tabs/account/offers');
-  await claims(coffee).click();
-  await page.getByText('Reward Void').waitFor();
 });
 
 test('a link opens an offer, also over its venue; another one is found among all offers of the venue', async () => {
