@@ -116,7 +116,7 @@ export class SwitchesService {
     if (!(await this.push.initialisePushNotifications())) return;
     await this.push.registered();
     // That takes a while, in which the user may have turned them off.
-    await this.inTurn(() => this.switchPushes(this.standing().allowNotifications));
+    await this.inTurn(() => this.switchPushes(this.user()?.allowNotifications !== false));
   }
 
   private async onLocationCheck(value: boolean): Promise<boolean> {
