@@ -13,7 +13,7 @@ export const welcomeRoute: Route = {
 export const onboardingRoutes: Routes = [
   {
     path: 'create-user',
-    loadChildren: () => import('./onboarding/create-user.module').then((m) => m.CreateUserPageModule),
+    loadChildren: () => import('app/account/onboarding/create-user.module').then((m) => m.CreateUserPageModule),
   },
   {
     path: 'user-blocked',

@@ -149,17 +149,17 @@ export class UserService extends ApiService {
   // The user's lists
 
   getUserBookings(nextToken?: string | null): Promise<void> {
-    const list = import('app/bookings/own-bookings').then((m) => m.ownBookings);
+    const list = import('./collections/own-bookings').then((m) => m.ownBookings);
     return this.readList(list, !!nextToken);
   }
 
   getUserTables(): Promise<void> {
-    return this.readList(import('app/bookings/own-tables').then((m) => m.ownTables));
+    return this.readList(import('./collections/own-tables').then((m) => m.ownTables));
   }
 
   /** All tickets, or those for one event. */
   getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<void> {
-    const list = import('app/tickets/own-tickets').then((m) => m.ownTickets(event, pageSize));
+    const list = import('./collections/own-tickets').then((m) => m.ownTickets(event, pageSize));
     return this.readList(list, next);
   }
 
@@ -169,7 +169,7 @@ export class UserService extends ApiService {
 
   getUserSubscriptions(next = false): Promise<void> {
     return this.readList(
-      import('app/following/own-follows').then((m) => m.ownFollows),
+      import('./collections/own-follows').then((m) => m.ownFollows),
       next,
     );
   }

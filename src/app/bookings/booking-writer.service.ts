@@ -6,6 +6,7 @@ import { ErrorType, isFailure } from 'app/api/error-type';
 import { lookAgain, tryThreeTimes } from 'app/api/look-again';
 import type { Bookings } from 'app/api/models/booking';
 import type { Entity } from 'app/api/models/entity';
+import { ownBookings } from 'app/auth/collections/own-bookings';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { translate } from 'app/core/language/texts';
@@ -15,7 +16,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { type BookingResult, type BookingSubmission, firstStatus, newBooking } from './new-booking';
-import { ownBookings } from './own-bookings';
 
 /** The keys of what a user is told when there is no booking. */
 interface Apology {

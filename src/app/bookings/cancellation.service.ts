@@ -4,12 +4,12 @@ import { deleteBookingMutation } from 'app/api/documents/bookings';
 import { deleteTableBookingRequestMutation } from 'app/api/documents/table-requests';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import type { ErrorType } from 'app/api/error-type';
+import { ownBookings } from 'app/auth/collections/own-bookings';
+import { ownTables } from 'app/auth/collections/own-tables';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { translate } from 'app/core/language/texts';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { ownBookings } from './own-bookings';
-import { ownTables } from './own-tables';
 
 /** How an entry of each list is deleted. */
 const documents = {

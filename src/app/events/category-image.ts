@@ -1,5 +1,5 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { CategoriesService } from 'app/search/categories/categories.service';
-import type { AnyEvent } from './any-event';
 
 /** The picture key of a category, which stands in for an event without pictures. */
 export async function categoryImage(

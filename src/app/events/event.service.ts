@@ -8,6 +8,7 @@ import {
 } from 'app/api/documents/events';
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
 import { translate } from 'app/core/language/texts';
@@ -19,7 +20,6 @@ import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
 import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { nearbyPlaces } from 'app/venue/nearby/nearby-places';
-import type { AnyEvent } from './any-event';
 import { categoryImage } from './category-image';
 import { type LoadedEvent, loadedEvent } from './loaded-event';
 import { placesAround } from './places-around';

@@ -1,4 +1,4 @@
-import type { AnyEvent } from './any-event';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { TicketAvailability } from './ticket-availability';
 
 export interface CardImage {

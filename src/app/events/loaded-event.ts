@@ -1,6 +1,6 @@
 import { EventType } from 'app/api/enums/app-enums';
-import type { AnyEvent } from './any-event';
-import { getNextRepeatEventDate } from './dates/event-date';
+import type { AnyEvent } from 'app/api/models/any-event';
+import { getNextRepeatEventDate } from 'app/shared/event-dates/event-date';
 import { type TicketAvailability, mapTicketAvailability } from './ticket-availability';
 
 /** An event with what its page shows. */

@@ -1,9 +1,9 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { weekdays } from 'app/core/utils/helpers/weekday';
 import type { PlaceSearchInputs } from 'app/search/places/place-search.model';
+import { eventDate } from 'app/shared/event-dates/event-date';
 import { relatedHours } from 'app/venue/nearby/related-hours';
-import type { AnyEvent } from './any-event';
-import { eventDate } from './dates/event-date';
 
 type Kind = 'BEFORE' | 'AFTER';
 

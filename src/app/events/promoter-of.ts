@@ -1,6 +1,6 @@
 import { ItemType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Publisher } from 'app/api/models/publisher';
-import type { AnyEvent } from './any-event';
 
 /** The promoter behind an event; null when it is the venue's own. */
 export const promoterOf = ({ ownerType, publisher }: AnyEvent): Publisher | null =>

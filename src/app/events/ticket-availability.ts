@@ -1,7 +1,7 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { TicketVariation, VariationCounter } from 'app/api/models/event-tickets';
 import { formatVariations } from 'app/core/utils/helpers/ticket-variations';
-import type { AnyEvent } from './any-event';
 
 export interface TicketAvailability {
   isSoldOut?: boolean;

@@ -5,7 +5,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { venueTheme } from 'app/venue/entity/venue-theme';
+import { venueTheme } from 'app/shared/venue-theme';
 import { ClaimService } from './claim.service';
 import { isClaimable } from './is-claimable';
 

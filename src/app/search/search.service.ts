@@ -15,8 +15,8 @@ import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { type DisplayedList, formatLists } from 'app/core/utils/helpers/lists';
-import { aMonthAgo, upcoming } from 'app/events/dates/upcoming';
 import type { WebPlaceCity } from 'app/location/city.model';
+import { aMonthAgo, upcoming } from 'app/shared/event-dates/upcoming';
 import { map } from 'rxjs';
 import { type ResultPage, ResultPages } from './result-pages';
 import {

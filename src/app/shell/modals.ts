@@ -60,10 +60,10 @@ export const modals = {
     import('app/lists/saved-places/search/venue-search.modal').then((m) => m.VenueSearchModalComponent),
   'zelkfluencer-search': () =>
     import('app/lists/influencers/search/zelkfluencer-search.modal').then((m) => m.ZelkfluencerSearchComponent),
-  'open-hours-modal': () => import('app/venue/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
-  directions: () => import('app/venue/directions/directions.modal').then((m) => m.DirectionsComponent),
-  'taxi-modal': () => import('app/venue/directions/taxi.modal').then((m) => m.TaxiModalComponent),
-  'contact-modal': () => import('app/notifications/contact/contact.modal').then((m) => m.ContactModalComponent),
+  'open-hours-modal': () => import('app/shared/hours/open-hours.modal').then((m) => m.OpenHoursModalComponent),
+  directions: () => import('app/location/directions/directions.modal').then((m) => m.DirectionsComponent),
+  'taxi-modal': () => import('app/location/directions/taxi.modal').then((m) => m.TaxiModalComponent),
+  'contact-modal': () => import('app/shared/contact/contact.modal').then((m) => m.ContactModalComponent),
   notifications: () => import('app/notifications/list/notifications.modal').then((m) => m.NotificationsComponent),
   'broadcast-modal': () =>
     import('app/notifications/push-modals/broadcast.modal').then((m) => m.BroadcastModalComponent),
@@ -73,18 +73,18 @@ export const modals = {
     import('app/notifications/push-modals/turn-notifications-on.modal').then(
       (m) => m.TurnNotificationsOnModalComponent,
     ),
-  'update-modal': () => import('app/notifications/updates/update.modal').then((m) => m.UpdateModalComponent),
+  'update-modal': () => import('app/events/updates/update.modal').then((m) => m.UpdateModalComponent),
   message: () => import('app/notifications/chat/first-message/message.modal').then((m) => m.MessageModalComponent),
   'entity-feature-modal': () => import('app/shared/features/feature.modal').then((m) => m.FeatureModalComponent),
   'event-feature-modal': () => import('app/shared/features/feature.modal').then((m) => m.FeatureModalComponent),
   'event-invite-modal': () =>
-    import('app/events/my-events/invite/event-invite.modal').then((m) => m.EventInviteModalComponent),
+    import('app/my-events/invite/event-invite.modal').then((m) => m.EventInviteModalComponent),
   'highlight-modal': () =>
     import('app/organisers/artist/highlights/highlight.modal').then((m) => m.HighlightModalComponent),
   'channels-modal': () => import('app/organisers/artist/channels/channels.modal').then((m) => m.ChannelsModalComponent),
-  'event-list': () => import('app/events/programme/event-list.modal').then((m) => m.EventListComponent),
+  'event-list': () => import('app/organisers/programme/event-list.modal').then((m) => m.EventListComponent),
   'repeat-events-list': () =>
-    import('app/events/programme/repeat-events-list.modal').then((m) => m.RepeatEventsListComponent),
+    import('app/organisers/programme/repeat-events-list.modal').then((m) => m.RepeatEventsListComponent),
   'sponsor-modal': () => import('app/events/sponsors/sponsor.modal').then((m) => m.SponsorModalComponent),
   'tables-modal': () => import('app/events/tables/tables.modal').then((m) => m.TablesModalComponent),
   'timeline-modal': () => import('app/events/line-up/timeline.modal').then((m) => m.TimelineModalComponent),

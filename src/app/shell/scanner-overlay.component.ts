@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { injectLater } from 'app/core/inject-later';
+import { TranslatePipe } from 'app/core/language/translate.pipe';
 import { IonIcon } from 'app/shared/ion-icon.component';
 
 /** Lies over the camera's picture while a QR code is scanned; the global styles show and hide it. */
@@ -22,7 +22,9 @@ import { IonIcon } from 'app/shared/ion-icon.component';
 })
 export class ScannerOverlay {
   private readonly navigation = inject(NavController);
-  private readonly scanner = injectLater(() => import('app/tickets/scan.service').then((m) => m.ScanService));
+  private readonly scanner = injectLater(() =>
+    import('app/notifications/scan/scan.service').then((m) => m.ScanService),
+  );
 
   protected async leave(): Promise<void> {
     const scanner = await this.scanner();

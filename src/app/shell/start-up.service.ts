@@ -46,7 +46,7 @@ export class StartUpService {
   private readonly feedback = inject(FeedbackService);
 
   private readonly reminders = injectLater(() =>
-    import('app/notifications/reminders/local-push.service').then((m) => m.LocalPushService),
+    import('app/shared/reminders/local-push.service').then((m) => m.LocalPushService),
   );
   private readonly goOnWithTickets = injectGoOnWithTickets();
   private readonly bookingReminders = injectLater(() =>

@@ -1,10 +1,10 @@
 import { RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { TicketOption, TicketOptionGroup } from 'app/api/models/event-tickets';
 import type { ChosenTicketOption } from 'app/api/models/ticket';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { AnyEvent } from 'app/events/any-event';
 import type { TicketType } from 'app/events/ticket-availability';
 
 /** An option group with what an attendee takes of it. */

@@ -1,4 +1,5 @@
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Currency } from 'app/api/models/price';
 import type { Coupon } from 'app/api/models/ticket';
@@ -7,7 +8,6 @@ import { inEnglish } from 'app/core/language/texts';
 import { dateRange } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { fullName } from 'app/core/utils/helpers/full-name';
-import type { AnyEvent } from 'app/events/any-event';
 import { environment } from 'environments/environment';
 import { type TicketTypeWithChoice, mapAdditionalOptionsFromVariations } from './ticket-choice';
 

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Ticket } from 'app/api/models/ticket';
 import { networkFailure } from 'app/api/reach';
 import { UserService } from 'app/auth/user.service';
@@ -7,7 +8,6 @@ import { preferences } from 'app/core/device/preferences';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { AnyEvent } from 'app/events/any-event';
 import { type TicketTypeWithChoice, noChoice } from './ticket-choice';
 import { TicketService } from './ticket.service';
 

@@ -6,8 +6,8 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { aMonthAgo } from 'app/events/dates/upcoming';
 import { PlacesService } from 'app/search/places/places.service';
+import { aMonthAgo } from 'app/shared/event-dates/upcoming';
 import { firstValueFrom } from 'rxjs';
 import { EntityService } from './entity.service';
 

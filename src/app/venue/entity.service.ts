@@ -13,13 +13,13 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { todaysName } from 'app/core/utils/helpers/weekday';
 import { UsageService } from 'app/core/utils/usage.service';
-import { aMonthAgo, withUpcoming } from 'app/events/dates/upcoming';
-import { fillProgramme } from 'app/events/programme/fill-programme';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
+import { aMonthAgo, withUpcoming } from 'app/shared/event-dates/upcoming';
 import { type Observable, from } from 'rxjs';
 import { nearbyPlaces } from './nearby/nearby-places';
 import { type RelatedKind, relatedHours } from './nearby/related-hours';
+import { fillProgramme } from './programme/fill-programme';
 
 /** What the venue page needs to know of its venue, and what its user does with it. */
 @Injectable({ providedIn: 'root' })

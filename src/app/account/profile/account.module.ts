@@ -16,7 +16,7 @@ const routes: Routes = [
   },
   {
     path: 'events',
-    loadChildren: () => import('app/events/my-events/my-events.module').then((m) => m.MyEventsModule),
+    loadChildren: () => import('app/my-events/my-events.module').then((m) => m.MyEventsModule),
   },
   {
     path: 'offers',

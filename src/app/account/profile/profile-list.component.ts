@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { User } from 'app/api/models/user';
-import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
+import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import { ProfileActionsService } from './profile-actions.service';
 import { profileSections } from './profile-rows';

@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
 import type { PagedList } from 'app/api/models/paged-list';
-import { ownBookings } from 'app/bookings/own-bookings';
-import { ownTables } from 'app/bookings/own-tables';
 import { StoreService } from 'app/core/store/store.service';
-import { ownEvents } from 'app/events/my-events/own-events';
-import { ownFollows } from 'app/following/own-follows';
+import { ownEvents } from 'app/events/attendance/own-events';
 import { ownLists } from 'app/lists/own-lists';
 import { savedLists } from 'app/lists/saved-items/saved-lists';
 import { ownCards } from 'app/loyalty/own-cards';
 import { ownClaims } from 'app/offers/own-claims';
-import { ownTickets } from 'app/tickets/own-tickets';
+import { ownBookings } from './own-bookings';
+import { ownFollows } from './own-follows';
+import { ownTables } from './own-tables';
+import { ownTickets } from './own-tickets';
 import { UserCollectionsService } from './user-collections.service';
 
 const noConnection = { errors: [{ message: 'Network Error' }] };

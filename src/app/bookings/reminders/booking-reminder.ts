@@ -3,7 +3,7 @@ import type { Bookings } from 'app/api/models/booking';
 import { inEnglish, translate } from 'app/core/language/texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { clockAt, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
-import type { LocalNotificationExtra, Reminder } from 'app/notifications/reminders/reminder';
+import type { LocalNotificationExtra, Reminder } from 'app/shared/reminders/reminder';
 import { placeOf } from '../booked-times';
 
 /** In ms: no reminder comes earlier before its booking. */

@@ -7,8 +7,8 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import { LocalPushService } from 'app/notifications/reminders/local-push.service';
-import { reminderNumber } from 'app/notifications/reminders/reminder';
+import { LocalPushService } from 'app/shared/reminders/local-push.service';
+import { reminderNumber } from 'app/shared/reminders/reminder';
 import af from 'assets/i18n/af.json';
 import { BookingRemindersService } from './booking-reminders.service';
 

@@ -9,8 +9,8 @@ import { inCallOrder } from 'app/core/in-call-order';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { StoreService } from 'app/core/store/store.service';
-import { LocalPushService } from 'app/notifications/reminders/local-push.service';
-import { reminderNumber } from 'app/notifications/reminders/reminder';
+import { LocalPushService } from 'app/shared/reminders/local-push.service';
+import { reminderNumber } from 'app/shared/reminders/reminder';
 import { isBookingReminder, longestNotice, reminderOf } from './booking-reminder';
 
 /**

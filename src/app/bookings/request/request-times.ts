@@ -1,5 +1,5 @@
-import type { DayHours } from 'app/api/models/opening-hours';
 import type { Entity } from 'app/api/models/entity';
+import type { DayHours } from 'app/api/models/opening-hours';
 import { clockAt, dateAt, momentAt } from 'app/core/utils/helpers/place-clock';
 import { bookableHours, startsIn, weekdayOf } from '../form/bookable-hours';
 

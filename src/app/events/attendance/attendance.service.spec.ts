@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { EventType } from 'app/api/enums/app-enums';
 import { GraphqlClient } from 'app/api/graphql-client';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { UserEvent } from 'app/api/models/user-event';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { StoreService } from 'app/core/store/store.service';
@@ -8,8 +9,7 @@ import { TapticService } from 'app/core/taptic.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { LocalPushService } from 'app/notifications/reminders/local-push.service';
-import type { AnyEvent } from '../any-event';
+import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { AttendanceService } from './attendance.service';
 
 const jazz: AnyEvent = {

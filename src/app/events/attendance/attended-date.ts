@@ -1,8 +1,8 @@
 import { EventType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { AnyEvent } from '../any-event';
-import { type EventDate, eventDate, fromStart } from '../dates/event-date';
+import { type EventDate, eventDate, fromStart } from 'app/shared/event-dates/event-date';
 
 /** When the user goes: a repeating event has a chosen date, or else the next one. */
 export function attendedDate(event: AnyEvent, date?: Date | null, occurrence?: Occurence | null): EventDate | null {

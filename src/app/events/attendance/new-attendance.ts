@@ -1,9 +1,9 @@
 import { EventType, RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { User } from 'app/api/models/user';
 import type { UserEvent } from 'app/api/models/user-event';
+import { getUserEventId } from 'app/api/models/user-event-id';
 import { fullName } from 'app/core/utils/helpers/full-name';
-import type { AnyEvent } from '../any-event';
-import { getUserEventId } from './user-event-id';
 
 /** What the backend is told of a user who goes to an event; a repeating one has a date. */
 export function newAttendance(user: User, event: AnyEvent, start?: Date, occurrenceId?: string): UserEvent {

@@ -2,6 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType, ItemType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Entity } from 'app/api/models/entity';
 import type { Sponsor } from 'app/api/models/page-sections';
 import type { Publisher } from 'app/api/models/publisher';
@@ -9,10 +10,9 @@ import type { Timeslot } from 'app/api/models/timeline';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { ShareService } from 'app/core/utils/share.service';
+import { eventDate } from 'app/shared/event-dates/event-date';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import type { AnyEvent } from '../any-event';
-import { eventDate } from '../dates/event-date';
 import type { LoadedEvent } from '../loaded-event';
 
 /** What the controls of an event's page open. */

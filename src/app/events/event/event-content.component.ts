@@ -1,6 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { EventType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
+import { isSecret } from 'app/location/directions/destination';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
@@ -10,7 +11,6 @@ import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { PageDetails } from 'app/venue/details/page-details.component';
-import { isSecret } from 'app/venue/directions/destination';
 import { NearbyRows } from 'app/venue/nearby/nearby-rows.component';
 import type { RelatedKind } from 'app/venue/nearby/related-hours';
 import { EventService } from '../event.service';

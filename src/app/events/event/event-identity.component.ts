@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
-import type { AnyEvent } from '../any-event';
 import { EventActionsService } from './event-actions.service';
 import { eventLogo } from './event-logo';
 import { EventQuickLinks } from './event-quick-links.component';

@@ -1,5 +1,5 @@
 import { ItemType } from 'app/api/enums/app-enums';
-import type { AnyEvent } from '../any-event';
+import type { AnyEvent } from 'app/api/models/any-event';
 
 /** The logo of who presents the event. The event's own counts only if its venue or publisher has one, too. */
 export function eventLogo({ logo, ownerType, entity, publisher }: AnyEvent): string | null {

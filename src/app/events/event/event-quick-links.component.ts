@@ -1,13 +1,13 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { mdiTableFurniture } from '@mdi/js';
-import { waysOfContact } from 'app/notifications/contact/ways-of-contact';
+import type { AnyEvent } from 'app/api/models/any-event';
+import { whereIsEvent } from 'app/location/directions/destination';
+import { DirectionsService } from 'app/location/directions/directions.service';
+import { TaxiService } from 'app/location/directions/taxi.service';
+import { waysOfContact } from 'app/shared/contact/ways-of-contact';
 import { drawnIcon } from 'app/shared/drawn-icon';
+import { eventDate, isOver } from 'app/shared/event-dates/event-date';
 import { SharedModule } from 'app/shared/shared.module';
-import { whereIsEvent } from 'app/venue/directions/destination';
-import { DirectionsService } from 'app/venue/directions/directions.service';
-import { TaxiService } from 'app/venue/directions/taxi.service';
-import type { AnyEvent } from '../any-event';
-import { eventDate, isOver } from '../dates/event-date';
 import { EventActionsService } from './event-actions.service';
 
 /** The row of round buttons below an event's name. */

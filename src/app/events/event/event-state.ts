@@ -1,8 +1,8 @@
 import { EventType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { translate } from 'app/core/language/texts';
 import { dateText } from 'app/core/utils/helpers/date-texts';
-import type { AnyEvent } from '../any-event';
-import { eventDate, isOver } from '../dates/event-date';
+import { eventDate, isOver } from 'app/shared/event-dates/event-date';
 
 interface EventState {
   text: string;

@@ -1,5 +1,5 @@
 import { EventType, RepeatFrequency } from 'app/api/enums/app-enums';
-import type { AnyEvent } from '../any-event';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { eventWhen } from './event-when';
 
 const dated: AnyEvent = { type: EventType.DEFAULT, startDate: '2026-03-05T20:00' };

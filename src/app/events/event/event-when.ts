@@ -1,8 +1,8 @@
 import { EventType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { dateRange, dateText } from 'app/core/utils/helpers/date-texts';
-import type { AnyEvent } from '../any-event';
-import { timeSpan } from '../dates/clock-text';
-import { eventDays } from '../dates/event-days';
+import { timeSpan } from 'app/shared/event-dates/clock-text';
+import { eventDays } from 'app/shared/event-dates/event-days';
 
 /** The date of an event, or the days and hours of a repeating one. */
 export function eventWhen(event: AnyEvent): string {

@@ -1,12 +1,12 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
+import { eventDate } from 'app/shared/event-dates/event-date';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { map, merge, skip, switchMap, tap, timer } from 'rxjs';
-import type { AnyEvent } from '../any-event';
 import { AttendanceService } from '../attendance/attendance.service';
-import { eventDate } from '../dates/event-date';
 import type { LoadedEvent } from '../loaded-event';
 
 /** After so long without an answer, the user may add the event. */

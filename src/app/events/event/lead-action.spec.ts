@@ -1,5 +1,5 @@
 import { EventType } from 'app/api/enums/app-enums';
-import type { AnyEvent } from '../any-event';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { type LeadAction, leadAction } from './lead-action';
 
 const hours = (count: number) => new Date(Date.now() + count * 3_600_000).toISOString();

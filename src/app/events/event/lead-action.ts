@@ -1,7 +1,7 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import { now } from 'app/core/clock';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { AnyEvent } from '../any-event';
-import { eventDate, isOver } from '../dates/event-date';
+import { eventDate, isOver } from 'app/shared/event-dates/event-date';
 
 /** What the large button of an event's page does: sell tickets here, lead to where they are sold, or note the date. */
 export type LeadAction = 'buy' | 'visit' | 'add';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { SharedModule } from 'app/shared/shared.module';
-import type { AnyEvent } from '../any-event';
 import { promoterOf } from '../promoter-of';
 import { EventActionsService } from './event-actions.service';
 

@@ -1,6 +1,6 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeslot } from 'app/api/models/timeline';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { AnyEvent } from '../any-event';
 import { isPastTimeline } from './is-past-timeline';
 import { lineUpRows } from './line-up-rows';
 import { lineupOrder, nextSlots } from './lineup-order';

@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Artist } from 'app/api/models/artist';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { PageOpenerService } from 'app/notifications/page-opener.service';
+import { PageOpenerService } from 'app/shared/page/page-opener.service';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';

@@ -1,7 +1,7 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeslot } from 'app/api/models/timeline';
 import { translate } from 'app/core/language/texts';
-import type { Reminder } from 'app/notifications/reminders/reminder';
-import type { AnyEvent } from '../any-event';
+import type { Reminder } from 'app/shared/reminders/reminder';
 
 const minute = 60_000;
 

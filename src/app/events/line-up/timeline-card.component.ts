@@ -1,8 +1,8 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { Timeslot } from 'app/api/models/timeline';
 import { dateText } from 'app/core/utils/helpers/date-texts';
+import { timeSpan } from 'app/shared/event-dates/clock-text';
 import { SharedModule } from 'app/shared/shared.module';
-import { timeSpan } from '../dates/clock-text';
 import { SlotPicture } from './slot-picture.component';
 import { isTimeslotNow } from './slot-status';
 

@@ -1,15 +1,15 @@
 import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { mdiSpotify } from '@mdi/js';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeslot } from 'app/api/models/timeline';
 import { translate } from 'app/core/language/texts';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { LocalPushService } from 'app/notifications/reminders/local-push.service';
 import { drawnIcon } from 'app/shared/drawn-icon';
+import { timeSpan } from 'app/shared/event-dates/clock-text';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
+import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { SharedModule } from 'app/shared/shared.module';
-import type { AnyEvent } from '../any-event';
-import { timeSpan } from '../dates/clock-text';
 import { SlotArtist } from './slot-artist.component';
 import { slotPicture } from './slot-picture.component';
 import { slotReminder } from './slot-reminder';

@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeslot } from 'app/api/models/timeline';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
-import type { AnyEvent } from '../any-event';
 import { isPastTimeline } from './is-past-timeline';
 import { nextSlots } from './lineup-order';
 import { TimelineCardComponent } from './timeline-card.component';

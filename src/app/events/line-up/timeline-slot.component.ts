@@ -1,8 +1,8 @@
 import { Component, type OnInit, computed, inject, input, output, signal } from '@angular/core';
 import type { Timeslot } from 'app/api/models/timeline';
-import { LocalPushService } from 'app/notifications/reminders/local-push.service';
+import { DirectionsService } from 'app/location/directions/directions.service';
+import { LocalPushService } from 'app/shared/reminders/local-push.service';
 import { SharedModule } from 'app/shared/shared.module';
-import { DirectionsService } from 'app/venue/directions/directions.service';
 import { SlotPicture } from './slot-picture.component';
 import { slotStatus } from './slot-status';
 

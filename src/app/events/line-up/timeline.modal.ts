@@ -1,15 +1,15 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Timeline, Timeslot } from 'app/api/models/timeline';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
+import { whereIsEvent } from 'app/location/directions/destination';
 import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
-import { whereIsEvent } from 'app/venue/directions/destination';
-import type { AnyEvent } from '../any-event';
 import { lineUpRows } from './line-up-rows';
 import { routeAddress } from './route-address';
 import { TimelineSlotComponent } from './timeline-slot.component';

@@ -1,4 +1,4 @@
-import type { AnyEvent } from '../any-event';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { isOnFrom, withBegunEvents } from './begun-events';
 
 const today = '2026-05-17T00:00';

@@ -1,7 +1,7 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { EventFilter, SearchEventsInput } from 'app/api/models/search-inputs';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { AnyEvent } from '../any-event';
-import { dayOf, eventDate, isGone } from '../dates/event-date';
+import { dayOf, eventDate, isGone } from 'app/shared/event-dates/event-date';
 
 // Tonight's concerts, festivals, exhibitions: what began up to a month before the start of a search and is still on.
 

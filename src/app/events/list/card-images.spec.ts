@@ -1,5 +1,5 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import { environment } from 'environments/environment';
-import type { AnyEvent } from '../any-event';
 import { cardImages } from './card-images';
 
 const entity = { images: ['bar.jpg', 'bar 2.jpg'] };

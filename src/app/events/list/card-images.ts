@@ -1,5 +1,5 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import { pictureAddress } from 'app/shared/media/media-address';
-import type { AnyEvent } from '../any-event';
 import type { CardImage } from '../listed-event';
 
 /** `categoryImage` gives the picture key of a category, which stands in where neither event nor venue has a picture. */

@@ -1,7 +1,7 @@
 import type { DayCode } from 'app/api/models/day-code';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import type { DateOption } from 'app/search/search-filter-modal/search-filter-values';
-import { dayOf } from '../dates/event-date';
+import { dayOf } from 'app/shared/event-dates/event-date';
 
 /** The first and the last moment, as ISO texts. */
 interface DateWindow {

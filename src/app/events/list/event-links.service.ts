@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { ShareService } from 'app/core/utils/share.service';
-import { DirectionsService } from 'app/venue/directions/directions.service';
+import { DirectionsService } from 'app/location/directions/directions.service';
 import { EventCardAction } from '../event-card/event-card-action';
 import { EventActionsService } from '../event/event-actions.service';
 import type { ListedEvent } from '../listed-event';

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { GraphqlClient } from 'app/api/graphql-client';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { SearchEventsInput, SearchRepeatEventsInput } from 'app/api/models/search-inputs';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { LoggerService } from 'app/core/logging/logger.service';
@@ -7,7 +8,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
-import type { AnyEvent } from '../any-event';
 import { EventMainService } from './event-main.service';
 
 const dated = 'searchElasticEvents';

@@ -3,6 +3,7 @@ import { ApiService } from 'app/api/api.service';
 import { createTableBookingRequestMutation } from 'app/api/documents/table-requests';
 import { Drafts } from 'app/api/drafts';
 import { ErrorType, isFailure } from 'app/api/error-type';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { BookableTable, TableBookingRequest } from 'app/api/models/booking';
 import type { User } from 'app/api/models/user';
 import { serverTime } from 'app/api/server-clock';
@@ -13,7 +14,6 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { firstValueFrom } from 'rxjs';
-import type { AnyEvent } from '../any-event';
 import { AttendanceService } from '../attendance/attendance.service';
 
 /** Asks the organisers of an event for a table. */

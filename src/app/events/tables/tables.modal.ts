@@ -1,4 +1,5 @@
 import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { BookableTable } from 'app/api/models/booking';
 import type { PagedList } from 'app/api/models/paged-list';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -6,7 +7,6 @@ import { ModalHeader } from 'app/shared/modal-header/modal-header.component';
 import { SharedModule } from 'app/shared/shared.module';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
-import type { AnyEvent } from '../any-event';
 import { TableCard } from './table-card.component';
 import { TableRequestService } from './table-request.service';
 

@@ -1,9 +1,9 @@
 import { Component, type OnInit, inject, input } from '@angular/core';
-import { PushUpdateService } from 'app/notifications/updates/push-update.service';
 import { NextPageComponent } from 'app/shared/lists/next-page.component';
 import { pagesOf } from 'app/shared/lists/pages-of';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
+import { PushUpdateService } from './push-update.service';
 import { UpdateService } from './update.service';
 
 /** The news of a venue, a promoter or an event. */

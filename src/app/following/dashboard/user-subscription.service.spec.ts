@@ -5,8 +5,8 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { followSlot } from 'app/hearts/follow';
 import { firstValueFrom } from 'rxjs';
-import { followSlot } from '../follow';
 import type { DashboardSubscriber } from './dashboard-subscriber';
 import { UserSubscriptionService } from './user-subscription.service';
 

@@ -8,8 +8,10 @@ import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { Entity } from 'app/api/models/entity';
 import type { Event } from 'app/api/models/event';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
+import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type { Subscriber } from 'app/api/models/subscriber';
 import type { Update } from 'app/api/models/update';
+import { ownFollows } from 'app/auth/collections/own-follows';
 import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
 import { signedInUser } from 'app/auth/signed-in-user';
 import { UserService } from 'app/auth/user.service';
@@ -19,13 +21,11 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
-import { aMonthAgo, upcoming } from 'app/events/dates/upcoming';
-import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { followSlot } from 'app/hearts/follow';
+import { SubscriptionService } from 'app/hearts/subscription.service';
+import { aMonthAgo, upcoming } from 'app/shared/event-dates/upcoming';
 import { ReviewService } from 'app/venue/reviews/review.service';
 import { filter, firstValueFrom } from 'rxjs';
-import { followSlot } from '../follow';
-import { ownFollows } from '../own-follows';
-import { SubscriptionService } from '../subscription.service';
 import { type DashboardSubscriber, followedBy, newsOf } from './dashboard-subscriber';
 
 /** Gathers what the page of a follow shows, and keeps it in the follow's slot. */

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { placeholderPicture } from 'app/shared/media/media-address';
+import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ShownFollow } from './shown-follow';
 

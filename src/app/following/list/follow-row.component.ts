@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
-import { CountNotificationsPipe } from 'app/notifications/count-notifications.pipe';
 import { RemovableRow } from 'app/shared/lists/removable-row.component';
 import { placeholderPicture } from 'app/shared/media/media-address';
+import { CountNotificationsPipe } from 'app/shared/pipes/count-notifications.pipe';
 import { SharedModule } from 'app/shared/shared.module';
 import type { ShownFollow } from './shown-follow';
 

@@ -8,8 +8,8 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { PageOpenerService } from 'app/shared/page/page-opener.service';
 import { Subject } from 'rxjs';
-import { PageOpenerService } from '../page-opener.service';
 import { PushModalsService } from '../push-modals/push-modals.service';
 import { RouterService } from './router.service';
 

@@ -14,10 +14,10 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import { goBack } from 'app/shared/page/go-back';
 import { filter, firstValueFrom, map, merge } from 'rxjs';
-import { PageOpenerService } from '../page-opener.service';
+import { PageOpenerService } from 'app/shared/page/page-opener.service';
 import { PushModalsService } from '../push-modals/push-modals.service';
 import {
   type IncomingLink,

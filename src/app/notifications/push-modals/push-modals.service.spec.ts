@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { MyEventsService } from 'app/events/my-events/my-events.service';
+import { MyEventsService } from 'app/my-events/my-events.service';
 import { PushModalsService } from './push-modals.service';
 
 describe('PushModalsService', () => {

@@ -2,14 +2,14 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { isFailure } from 'app/api/error-type';
+import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import type {} from 'app/api/models/user';
 import { injectLater } from 'app/core/inject-later';
 import type { ModalOf, Modals, PropertiesOf } from 'app/core/modals';
 import { noteView } from 'app/core/note-view';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
-import { PageOpenerService } from '../page-opener.service';
+import { PageOpenerService } from 'app/shared/page/page-opener.service';
 
 /** Opens the modals that pushes and links lead to. None waits until its modal is closed. */
 @Injectable({ providedIn: 'root' })
@@ -19,7 +19,7 @@ export class PushModalsService {
   private readonly pages = inject(PageOpenerService);
   private readonly router = inject(Router);
   private readonly ownEvents = injectLater(() =>
-    import('app/events/my-events/my-events.service').then((m) => m.MyEventsService),
+    import('app/my-events/my-events.service').then((m) => m.MyEventsService),
   );
 
   async openEventInviteModal(userEventId: string): Promise<void> {

@@ -3,11 +3,11 @@ import { Component, DestroyRef, computed, inject, input, signal } from '@angular
 import { NavController } from '@ionic/angular/nav-controller';
 import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { CardTransactions } from 'app/api/models/card-transaction';
+import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
 import { firstNotNull } from 'app/core/first-not-null';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
 import { CardTransactionsService } from 'app/loyalty/transactions/card-transactions.service';
 import { placeOf } from 'app/loyalty/transactions/transaction-place';
 import { injectClose } from 'app/shared/close-modal';

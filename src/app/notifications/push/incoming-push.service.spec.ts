@@ -4,10 +4,10 @@ import { rollbar } from 'app/core/logging/rollbar';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
+import { PushUpdateService } from 'app/events/updates/push-update.service';
+import { PageOpenerService } from 'app/shared/page/page-opener.service';
 import { NotificationListService } from '../list/notification-list.service';
-import { PageOpenerService } from '../page-opener.service';
 import { PushModalsService } from '../push-modals/push-modals.service';
-import { PushUpdateService } from '../updates/push-update.service';
 import { IncomingPushService } from './incoming-push.service';
 import type { PushExtra } from './push-payload';
 

@@ -1,5 +1,5 @@
-import { getUserEventId } from 'app/events/attendance/user-event-id';
-import { getLoyaltyCardId } from 'app/loyalty/loyalty-card-id';
+import { getLoyaltyCardId } from 'app/api/models/loyalty-card-id';
+import { getUserEventId } from 'app/api/models/user-event-id';
 import type { PushPayload } from './push-payload';
 
 /**

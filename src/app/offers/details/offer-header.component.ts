@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { injectStatusBarStyle } from 'app/core/utils/status-bar-style';
-import { DistanceToPipe } from 'app/places/distance-to.pipe';
+import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
+import { DistanceToPipe } from 'app/location/distance-to.pipe';
 import { SharedModule } from 'app/shared/shared.module';
-import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
 import { offerHeadline, whereInBusiness } from './offer-headline';
 
 /** The picture of an offer with what one gets and where. What is put inside takes the place of that text. */

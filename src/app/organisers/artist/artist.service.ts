@@ -4,13 +4,13 @@ import { artistPageQuery } from 'app/api/documents/artists';
 import { searchEventsQuery } from 'app/api/documents/event-search';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Artist } from 'app/api/models/artist';
 import type { PagedList } from 'app/api/models/paged-list';
-import type { AnyEvent } from 'app/events/any-event';
-import { aMonthAgo } from 'app/events/dates/upcoming';
 import { EventMainService } from 'app/events/list/event-main.service';
 import type { ListedEvent } from 'app/events/listed-event';
 import { CategoriesService } from 'app/search/categories/categories.service';
+import { aMonthAgo } from 'app/shared/event-dates/upcoming';
 
 /** Artists and where they play. */
 @Injectable()

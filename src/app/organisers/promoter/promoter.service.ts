@@ -4,15 +4,15 @@ import { publisherEventsQuery, publisherRepeatEventsQuery } from 'app/api/docume
 import { promoterProfileQuery } from 'app/api/documents/publishers';
 import { RecordStatus } from 'app/api/enums/app-enums';
 import { type ErrorType, isFailure } from 'app/api/error-type';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { PagedList } from 'app/api/models/paged-list';
 import type { Publisher } from 'app/api/models/publisher';
 import { StoreService } from 'app/core/store/store.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import type { AnyEvent } from 'app/events/any-event';
-import { aMonthAgo, withUpcoming } from 'app/events/dates/upcoming';
 import { cardImages } from 'app/events/list/card-images';
-import { fillProgramme } from 'app/events/programme/fill-programme';
 import { CategoriesService } from 'app/search/categories/categories.service';
+import { aMonthAgo, withUpcoming } from 'app/shared/event-dates/upcoming';
+import { fillProgramme } from 'app/venue/programme/fill-programme';
 
 const active = { eq: RecordStatus.ACTIVE };
 

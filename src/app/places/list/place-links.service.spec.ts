@@ -5,7 +5,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
 import { DayPlanService } from 'app/lists/day-plan/day-plan.service';
-import { DirectionsService } from 'app/venue/directions/directions.service';
+import { DirectionsService } from 'app/location/directions/directions.service';
 import { MenuService } from 'app/venue/menus/menu.service';
 import { VenueSharingService } from 'app/venue/venue-sharing.service';
 import { PlaceLinksService } from './place-links.service';

@@ -6,12 +6,12 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { AddToListButtonComponent } from 'app/lists/picker/add-to-list-button.component';
+import { DirectionsService } from 'app/location/directions/directions.service';
+import { TaxiService } from 'app/location/directions/taxi.service';
 import { SlidesComponent } from 'app/shared/carousel/slides.component';
 import { SwipeDirective } from 'app/shared/gestures/swipe.directive';
+import { IsOpenPipe } from 'app/shared/hours/is-open.pipe';
 import { SharedModule } from 'app/shared/shared.module';
-import { DirectionsService } from 'app/venue/directions/directions.service';
-import { TaxiService } from 'app/venue/directions/taxi.service';
-import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 
 const shownPictures = 3;
 const shownCategories = 3;

@@ -2,8 +2,8 @@ import { Component, computed, input, linkedSignal, output } from '@angular/core'
 import type { Entity } from 'app/api/models/entity';
 import type { Location } from 'app/api/models/location';
 import { Carousel, CarouselSlide } from 'app/shared/carousel/carousel.component';
+import { IsOpenPipe } from 'app/shared/hours/is-open.pipe';
 import { SharedModule } from 'app/shared/shared.module';
-import { IsOpenPipe } from 'app/venue/hours/is-open.pipe';
 import { orderPlacesByCenter } from './order-places-by-center';
 
 const most = 20;

@@ -5,7 +5,7 @@ import type { PagedList } from 'app/api/models/paged-list';
 import type { DayFilter, SearchPlacesInput } from 'app/api/models/search-inputs';
 import { distanceBetweenCoords } from 'app/core/utils/helpers/geometry';
 import { weekdays } from 'app/core/utils/helpers/weekday';
-import { openSince } from 'app/venue/hours/opening-hours';
+import { openSince } from 'app/shared/hours/opening-hours';
 
 type Answer = PagedList<Entity> | ErrorType | null | undefined;
 

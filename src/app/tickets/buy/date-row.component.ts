@@ -1,6 +1,6 @@
 import { Component, computed, input, model, output } from '@angular/core';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
-import type { AnyEvent } from 'app/events/any-event';
 import { SharedModule } from 'app/shared/shared.module';
 import { CalendarPickerComponent } from '../buy-choices/calendar-picker.component';
 

@@ -1,10 +1,10 @@
 import { DestroyRef, type OutputEmitterRef, type Signal, inject, signal } from '@angular/core';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import type { Coupon } from 'app/api/models/ticket';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import type { AnyEvent } from 'app/events/any-event';
 import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { StripeService } from '../payment/stripe.service';
 import type { TicketData } from '../payment/ticket-data';

@@ -1,13 +1,13 @@
 import { type Signal, computed, inject, linkedSignal } from '@angular/core';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
-import type { AnyEvent } from 'app/events/any-event';
-import { isGone } from 'app/events/dates/event-date';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import type { TicketType } from 'app/events/ticket-availability';
+import { isGone } from 'app/shared/event-dates/event-date';
 import {
   type TicketChoice,
   type TicketTypeWithChoice,

@@ -3,6 +3,7 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { pause } from 'app/api/look-again';
 import type { Ticket } from 'app/api/models/ticket';
+import { listedTickets, ticketDate } from 'app/auth/collections/own-tickets';
 import { showSavedList } from 'app/auth/collections/saved-list';
 import { MyThings } from 'app/auth/my-things.component';
 import { UserService } from 'app/auth/user.service';
@@ -11,7 +12,6 @@ import { StoreService } from 'app/core/store/store.service';
 import { injectReading } from 'app/shared/lists/reading';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
-import { listedTickets, ticketDate } from '../own-tickets';
 import { eventOf, isCancelled, pictureOf } from './ticket-event';
 import { TicketPricePipe } from './ticket-price.pipe';
 

@@ -1,5 +1,5 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Ticket } from 'app/api/models/ticket';
-import type { AnyEvent } from 'app/events/any-event';
 import { contactFor, pictureOf } from './ticket-event';
 
 const venue = { title: 'The Blue Room', email: 'hello@blue-room.example' };

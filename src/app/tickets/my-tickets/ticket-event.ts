@@ -1,9 +1,9 @@
 import { ItemType, RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Entity } from 'app/api/models/entity';
 import type { Publisher } from 'app/api/models/publisher';
 import type { Ticket } from 'app/api/models/ticket';
-import type { AnyEvent } from 'app/events/any-event';
-import { waysOfContact } from 'app/notifications/contact/ways-of-contact';
+import { waysOfContact } from 'app/shared/contact/ways-of-contact';
 
 /** What the ticket is for; null when that is gone. */
 export const eventOf = ({ event, repeatEvent }: Ticket): AnyEvent | null => repeatEvent ?? event ?? null;

@@ -1,6 +1,6 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Occurence } from 'app/api/models/event';
 import { preferences } from 'app/core/device/preferences';
-import type { AnyEvent } from 'app/events/any-event';
 
 /** A payment that went through, until its tickets are there and the buyer is among those who go. */
 export interface AwaitedTickets {

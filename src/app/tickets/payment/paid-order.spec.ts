@@ -1,4 +1,4 @@
-import type { AnyEvent } from 'app/events/any-event';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { noChoice } from '../ticket-choice';
 import { type PaidOrder, paidOrderContent, paymentRecord } from './paid-order';
 

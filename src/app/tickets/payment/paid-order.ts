@@ -1,6 +1,6 @@
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Coupon } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
-import type { AnyEvent } from 'app/events/any-event';
 import { type TicketTypeWithChoice, mapAdditionalOptionsFromVariations } from '../ticket-choice';
 import { orderDetails } from '../ticket-order';
 import type { PaymentIntent } from './payment-intent';

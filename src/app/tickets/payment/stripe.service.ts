@@ -24,6 +24,7 @@ import {
 } from 'app/api/documents/payments';
 import { isFailure, orNull } from 'app/api/error-type';
 import { readAnswer } from 'app/api/function-answer';
+import type { AnyEvent } from 'app/api/models/any-event';
 import { cardPayment, hasApplePay, hasGooglePay } from 'app/core/device/card-payment';
 import { cardPaymentClient } from 'app/core/device/card-payment-client';
 import { firstNotNull } from 'app/core/first-not-null';
@@ -32,7 +33,6 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
-import type { AnyEvent } from 'app/events/any-event';
 import { orderEnvironment as env } from '../ticket-order';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';

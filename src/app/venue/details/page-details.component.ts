@@ -1,11 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { PageContent } from 'app/api/models/page-sections';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { DirectionsService } from 'app/location/directions/directions.service';
+import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import type { ColourTheme } from 'app/shared/colour-theme';
 import { featureIcon } from 'app/shared/modals/feature-icon';
 import { SharedModule } from 'app/shared/shared.module';
-import { DirectionsService } from '../directions/directions.service';
-import { FormatAddressPipe } from '../directions/format-address.pipe';
 import { type MenuParentType, MenuService } from '../menus/menu.service';
 
 /**

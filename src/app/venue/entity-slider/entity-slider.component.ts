@@ -2,10 +2,10 @@ import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { StoreService } from 'app/core/store/store.service';
+import { OpenHoursTodayPipe } from 'app/shared/hours/open-hours-today.pipe';
 import { placeholderPicture } from 'app/shared/media/media-address';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
-import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
 
 /** A row of venues that lead to their pages. Without a list it shows that they are on their way. */
 @Component({

@@ -12,7 +12,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { injectDarkHeader } from 'app/core/utils/dark-header';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { Heart } from 'app/following/heart';
+import { Heart } from 'app/hearts/heart';
 import { DayPlanService, type PlannedPlace } from 'app/lists/day-plan/day-plan.service';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { HeaderScrollShowDirective } from 'app/shared/directives/header-scroll-show.directive';
@@ -24,6 +24,7 @@ import { SharedModule } from 'app/shared/shared.module';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
 import { LoadingPageComponent } from 'app/shared/states/loading-page.component';
 import { recordOf } from 'app/shared/states/record-of';
+import { venueTheme } from 'app/shared/venue-theme';
 import { EMPTY, type Observable, distinctUntilChanged, filter, firstValueFrom, switchMap } from 'rxjs';
 import { EntityService } from '../entity.service';
 import { MenuService } from '../menus/menu.service';
@@ -35,7 +36,6 @@ import { VenueContent } from './venue-content.component';
 import { VenueControls } from './venue-controls.component';
 import { VenueIdentity } from './venue-identity.component';
 import { VenuePictures } from './venue-pictures.component';
-import { venueTheme } from './venue-theme';
 
 /** One venue: what its card knew at once, then everything. */
 @TrackViewEnter('EntityPage')

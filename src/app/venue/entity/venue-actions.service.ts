@@ -9,11 +9,11 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UsageService } from 'app/core/utils/usage.service';
+import { DirectionsService } from 'app/location/directions/directions.service';
+import { TaxiService } from 'app/location/directions/taxi.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
-import { DirectionsService } from '../directions/directions.service';
-import { TaxiService } from '../directions/taxi.service';
+import { venueTheme } from 'app/shared/venue-theme';
 import { ReviewService } from '../reviews/review.service';
-import { venueTheme } from './venue-theme';
 
 /** What the controls of a venue's page open. */
 @Injectable({ providedIn: 'root' })

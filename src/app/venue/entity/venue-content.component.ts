@@ -1,10 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { upcoming } from 'app/events/dates/upcoming';
-import { EventSliderComponent } from 'app/events/programme/event-slider.component';
-import { RepeatEventSliderComponent } from 'app/events/programme/repeat-event-slider.component';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
+import { upcoming } from 'app/shared/event-dates/upcoming';
 import { FeaturesListComponent } from 'app/shared/features/features-list.component';
 import { CheckListComponent } from 'app/shared/lists/check-list.component';
 import { ImageGridComponent } from 'app/shared/media/image-grid.component';
@@ -12,13 +10,15 @@ import { VideoEmbedComponent } from 'app/shared/media/video-embed.component';
 import { ReadMoreComponent } from 'app/shared/page/read-more.component';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
+import { venueTheme } from 'app/shared/venue-theme';
 import { NearbyVenues } from '../nearby/nearby-venues.component';
+import { EventSliderComponent } from '../programme/event-slider.component';
+import { RepeatEventSliderComponent } from '../programme/repeat-event-slider.component';
 import { LatestReviews } from '../reviews/latest-reviews.component';
 import { ZelkVerifiedReviewComponent } from '../verified-review/verified-review.component';
 import { VenueActionsService } from './venue-actions.service';
 import { VenueDetails } from './venue-details.component';
 import { offersOf } from './venue-offers';
-import { venueTheme } from './venue-theme';
 
 /** Everything below the name of a venue, section by section. */
 @Component({

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { HeartButton } from 'app/following/heart-button.component';
+import { HeartButton } from 'app/hearts/heart-button.component';
 import { PageControls } from 'app/shared/page/page-controls.component';
 import { VenueSharingService } from '../venue-sharing.service';
 import { VenueActionsService } from './venue-actions.service';

@@ -5,9 +5,9 @@ import { translate } from 'app/core/language/texts';
 import { LinksService } from 'app/core/utils/links.service';
 import { valueName } from 'app/search/value-name';
 import { SharedModule } from 'app/shared/shared.module';
+import { venueTheme } from 'app/shared/venue-theme';
 import { PageDetails } from '../details/page-details.component';
 import { VenueActionsService } from './venue-actions.service';
-import { venueTheme } from './venue-theme';
 
 const stationIcons: Record<string, string | undefined> = {
   train_station: 'subway-outline',

@@ -2,13 +2,13 @@ import { Component, computed, input, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import type { Entity } from 'app/api/models/entity';
 import { now } from 'app/core/clock';
-import { beingMade } from 'app/following/heart';
+import { beingMade } from 'app/hearts/heart';
+import { IsOpenPipe } from 'app/shared/hours/is-open.pipe';
+import { OpenHoursTodayPipe } from 'app/shared/hours/open-hours-today.pipe';
+import { OpenHoursComponent } from 'app/shared/hours/open-hours.component';
+import { stateOfDay } from 'app/shared/hours/opening-hours';
 import { pictureAddress } from 'app/shared/media/media-address';
 import { SharedModule } from 'app/shared/shared.module';
-import { IsOpenPipe } from '../hours/is-open.pipe';
-import { OpenHoursTodayPipe } from '../hours/open-hours-today.pipe';
-import { OpenHoursComponent } from '../hours/open-hours.component';
-import { stateOfDay } from '../hours/opening-hours';
 import { VenueQuickLinks } from './venue-quick-links.component';
 
 /** Who a venue is, where, and whether it is open. */

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import type { Entity } from 'app/api/models/entity';
-import { hasPublicContact } from 'app/notifications/contact/public-contact';
+import { hasPublicContact } from 'app/shared/contact/public-contact';
 import { SharedModule } from 'app/shared/shared.module';
 import { VenueSharingService } from '../venue-sharing.service';
 import { VenueActionsService } from './venue-actions.service';

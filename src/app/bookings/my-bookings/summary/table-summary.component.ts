@@ -1,7 +1,7 @@
 import { Component, computed, input, signal } from '@angular/core';
 import type { TableBookingRequest } from 'app/api/models/booking';
+import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { SharedModule } from 'app/shared/shared.module';
-import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
 import { BookingStatus } from './booking-status.component';
 import { SummaryRow } from './summary-row.component';
 

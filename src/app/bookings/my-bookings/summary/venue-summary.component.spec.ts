@@ -3,8 +3,8 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { Bookings } from 'app/api/models/booking';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { DirectionsService } from 'app/venue/directions/directions.service';
-import { TaxiService } from 'app/venue/directions/taxi.service';
+import { DirectionsService } from 'app/location/directions/directions.service';
+import { TaxiService } from 'app/location/directions/taxi.service';
 import { SummaryRow } from './summary-row.component';
 import { VenueSummary } from './venue-summary.component';
 

@@ -10,11 +10,11 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { CalendarService } from 'app/core/utils/calendar.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { whereIs } from 'app/location/directions/destination';
+import { DirectionsService } from 'app/location/directions/directions.service';
+import { TaxiService } from 'app/location/directions/taxi.service';
 import { stackPage } from 'app/shared/page/stack-page';
 import { SharedModule } from 'app/shared/shared.module';
-import { whereIs } from 'app/venue/directions/destination';
-import { DirectionsService } from 'app/venue/directions/directions.service';
-import { TaxiService } from 'app/venue/directions/taxi.service';
 import { BookingStatus } from './booking-status.component';
 import { SummaryRow } from './summary-row.component';
 

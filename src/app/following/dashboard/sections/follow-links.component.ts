@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
 import { SharedModule } from 'app/shared/shared.module';
-import { FormatAddressPipe } from 'app/venue/directions/format-address.pipe';
 import { VenueActionsService } from 'app/venue/entity/venue-actions.service';
 import { type DashboardSubscriber, followedBy } from '../dashboard-subscriber';
 import { FollowActionsService } from '../follow-actions.service';

@@ -8,7 +8,7 @@ import { appStateChange$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
-import { PageOpenerService } from 'app/notifications/page-opener.service';
+import { PageOpenerService } from 'app/shared/page/page-opener.service';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';

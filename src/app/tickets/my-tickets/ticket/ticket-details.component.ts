@@ -2,16 +2,16 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EventType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Ticket } from 'app/api/models/ticket';
-import type { AnyEvent } from 'app/events/any-event';
 import { EventActionsService } from 'app/events/event/event-actions.service';
 import { OrganiserRows } from 'app/events/event/organiser-rows.component';
 import { promoterOf } from 'app/events/promoter-of';
+import { GettingThere } from 'app/location/directions/getting-there.component';
 import { LinkRow } from 'app/shared/lists/link-row.component';
 import { stackPage } from 'app/shared/page/stack-page';
 import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
 import { SharedModule } from 'app/shared/shared.module';
-import { GettingThere } from 'app/venue/directions/getting-there.component';
 import { contactFor, eventOf, isCancelled } from '../ticket-event';
 
 /** Everything below the code of a ticket: what was chosen, the way there, whom to ask. */

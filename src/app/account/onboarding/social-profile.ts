@@ -1,0 +1,14 @@
+import type { User } from 'app/api/models/user';
+import type { Identity } from 'app/api/session';
+import { providerProfile } from 'app/auth/provider-profiles';
+import type { SocialProfile } from 'app/auth/sign-up-data';
+
+/** All that is known of a new user. What stands in a record already wins over what the provider tells. */
+export async function newProfile(identity: Identity, record: User | null): Promise<SocialProfile> {
+  const known = Object.entries(record ?? {}).filter(([, value]) => value);
+  return {
+    ...(await providerProfile(identity)),
+    email: identity.attributes.email ?? null,
+    ...Object.fromEntries(known),
+  };
+}

@@ -1,0 +1,30 @@
+import { Component, booleanAttribute, inject, input, output } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { AuthService } from 'app/auth/auth.service';
+import { SharedModule } from 'app/shared/shared.module';
+
+/** The look that all first steps share, with a way out for whoever has come in through the wrong door. */
+@Component({
+  selector: 'onboarding-step',
+  imports: [SharedModule],
+  templateUrl: './step.component.html',
+  styleUrl: './step.component.scss',
+  host: { class: 'ion-page' },
+})
+export class StepComponent {
+  protected readonly auth = inject(AuthService);
+  protected readonly isAuthed = toSignal(this.auth.authed);
+
+  readonly heading = input.required<string>();
+  readonly text = input<string>();
+  /** How far the user has come, from 0 to 1. */
+  readonly progress = input<number>();
+  /** The label of the button that leads on, where there is one. */
+  readonly button = input<string | null>();
+  readonly disabled = input(false);
+  readonly busy = input(false);
+  /** Places the button and the progress below the content. */
+  readonly below = input(false, { transform: booleanAttribute });
+
+  readonly next = output();
+}

@@ -1,7 +1,0 @@
-import { RecordStatus } from 'app/api/enums/app-enums';
-import type { UserEvent } from 'app/api/models/user-event';
-
-const others: unknown[] = [RecordStatus.INACTIVE, RecordStatus.PENDING];
-
-/** Whoever has left no longer goes, and whoever is invited doesn't yet. */
-export const isGoing = ({ status }: UserEvent) => !others.includes(status);

@@ -1,0 +1,243 @@
+import { Injectable, inject } from '@angular/core';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { getSubscriberStatusQuery, subscribeToFromQuery } from 'app/api/documents/follows';
+import { AuthMode } from 'app/api/enums/api-constants';
+import { RecordStatus, SubscriptionType } from 'app/api/enums/app-enums';
+import { GraphqlClient } from 'app/api/graphql-client';
+import { lookAgain } from 'app/api/look-again';
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+import type { Subscriber } from 'app/api/models/subscriber';
+import type { User } from 'app/api/models/user';
+import { isUnanswered } from 'app/api/reach';
+import { ownFollows } from 'app/auth/collections/own-follows';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { signedInUser } from 'app/auth/signed-in-user';
+import { NotificationType } from 'app/core/device/haptics';
+import { inCallOrder } from 'app/core/in-call-order';
+import { translate } from 'app/core/language/texts';
+import { LoggerService } from 'app/core/logging/logger.service';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { fullName } from 'app/core/utils/helpers/full-name';
+import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
+import { environment } from 'environments/environment';
+import { type Observable, from } from 'rxjs';
+import { followSlot, followType, getSubscriberId, newFollow } from './follow';
+
+type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
+
+/** Makes and ends the follows of the signed-in user, and keeps them in the store list `userPlaces`. */
+@Injectable({ providedIn: 'root' })
+export class SubscriptionService {
+  private readonly client = inject(GraphqlClient);
+  private readonly collections = inject(UserCollectionsService);
+  private readonly store = inject(StoreService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly taptics = inject(TapticService);
+  private readonly logger = inject(LoggerService);
+  private readonly alerts = inject(AlertController);
+
+  private isAsking = false;
+  private readonly lines = new Map<string, ReturnType<typeof inCallOrder>>();
+
+  /** Follows, or switches the notifications of a follow on again. Answers null when that failed. */
+  subscribeToTopic(followed: VenueOrPromoter, type: SubscriptionType): Observable<Subscriber | null> {
+    return from(this.inTurn(followed.id!, () => this.follow(followed, type)));
+  }
+
+  /**
+   * Ends a follow, or with `onlyNotifications` just its notifications. Answers with the ended follow;
+   * null when the follow stays. Without `endpoints` it finds out which devices are notified.
+   */
+  unsubscribeFromTopic(
+    endpoints: string[] | null,
+    followedId: string,
+    type: SubscriptionType,
+    onlyNotifications: boolean,
+  ): Observable<Subscriber | null> {
+    return from(this.inTurn(followedId, () => this.unfollow(endpoints, followedId, type, onlyNotifications)));
+  }
+
+  /** Asks whether the user really wants to end a follow; once for a double tap. */
+  async isEndWanted(followed: VenueOrPromoter): Promise<boolean> {
+    if (this.isAsking) return false;
+    this.isAsking = true;
+    const name = nameOf(followed);
+    return this.feedback
+      .presentYesNoAlert(
+        translate('SUBSCRIPTIONS.unfollowTitle', { name }),
+        translate('SUBSCRIPTIONS.unfollowQuestion', { name }),
+      )
+      .finally(() => (this.isAsking = false));
+  }
+
+  /** Tells whether the follow was ended. The user may prefer to turn the notifications off, unless not asked. */
+  removeFromFavorites(followed: VenueOrPromoter, skipQuestion = false): Observable<boolean> {
+    const ended = skipQuestion
+      ? this.end(followed)
+      : this.askAndUnfollow(followed, translate('SUBSCRIPTIONS.unsubscribed'));
+    return from(ended.then((follow) => !!follow));
+  }
+
+  /** Answers with the ended follow; null when the user keeps it or when that failed. */
+  async askAndUnfollow(followed: VenueOrPromoter, header?: string): Promise<Subscriber | null> {
+    const choice = await this.askHowToUnfollow(followed);
+    if (choice === 'CANCEL') return null;
+    const endsFollow = choice === 'UNSUBSCRIBE';
+    if (endsFollow) {
+      const message = translate('TOAST.removedFromSubsMessage');
+      void this.feedback.showToast(message, { duration: 3000, header });
+    }
+    const ended = await this.end(followed, !endsFollow);
+    if (endsFollow && !ended) this.tellFailure(translate('TOAST.ERRORS.unfollow'));
+    return ended;
+  }
+
+  /** Waits for the changes that are still on their way to the backend. */
+  async settled(followed: VenueOrPromoter): Promise<void> {
+    await this.inTurn(followed.id!, async () => undefined);
+  }
+
+  private end(followed: VenueOrPromoter, onlyNotifications = false): Promise<Subscriber | null> {
+    return this.inTurn(followed.id!, () => this.unfollow(null, followed.id!, followType(followed), onlyNotifications));
+  }
+
+  /** Otherwise a user who follows and unfollows quickly could stay subscribed. */
+  private inTurn<T>(followedId: string, change: () => Promise<T>): Promise<T> {
+    const line = this.lines.get(followedId) ?? inCallOrder();
+    this.lines.set(followedId, line);
+    return line(change);
+  }
+
+  private async follow(followed: VenueOrPromoter, type: SubscriptionType): Promise<Subscriber | null> {
+    const user = await signedInUser(this.store);
+    if (!user) return this.tellFailedFollow();
+    const follow = newFollow(user, followed, type);
+    const replaced = this.findInList(follow.id);
+    this.collections.add(ownFollows, follow);
+    try {
+      const made = await this.send(user, followed.id!, type, { subscribe: true, tokens: user.pushTokens ?? [] });
+      const shown: Subscriber =
+        type === SubscriptionType.PROMOTER ? { publisher: followed as Publisher } : { entity: followed as Entity };
+      this.collections.add(ownFollows, { ...follow, ...made, ...shown });
+      return made;
+    } catch (error) {
+      this.logger.error(error, 'subscribeToTopic - SubscriptionService');
+      if (replaced) this.collections.add(ownFollows, replaced);
+      else this.collections.remove(ownFollows, follow);
+      return this.tellFailedFollow();
+    }
+  }
+
+  private async unfollow(
+    endpoints: string[] | null,
+    followedId: string,
+    type: SubscriptionType,
+    onlySNS: boolean,
+  ): Promise<Subscriber | null> {
+    const user = await signedInUser(this.store);
+    if (!user) return null;
+    const id = getSubscriberId(user.id!, type, followedId);
+    try {
+      const notified = endpoints ?? (await this.findEndpoints(id));
+      const tokens = notified.map((endpointArn) => ({ endpointArn }));
+      const ended = await this.send(user, followedId, type, { subscribe: false, onlySNS, tokens });
+      if (onlySNS) return null;
+      this.collections.remove(ownFollows, { id });
+      this.store.deleteObject(followSlot(id), true);
+      return ended;
+    } catch (error) {
+      this.logger.error(error, 'unsubscribeFromTopic - SubscriptionService');
+      return null;
+    }
+  }
+
+  /** The list knows the devices only of follows made since the start; those of others may have changed elsewhere. */
+  private async findEndpoints(id: string): Promise<string[]> {
+    const follow = this.findInList(id);
+    return follow?.subscriptionArns ?? (await this.read(id))?.subscriptionArns ?? [];
+  }
+
+  private async read(id: string): Promise<Subscriber | null | undefined> {
+    const { data } = await this.client.send<{ getSubscriber: Subscriber | null }>(
+      getSubscriberStatusQuery,
+      { id },
+      AuthMode.AMAZON_COGNITO_USER_POOLS,
+    );
+    return data?.getSubscriber;
+  }
+
+  private async send(user: User, parentId: string, type: SubscriptionType, change: Change): Promise<Subscriber> {
+    const variables = {
+      ...change,
+      parentId,
+      type,
+      userId: user.id,
+      userFullName: fullName(user),
+      cognitoUsername: user.cognitoUsername,
+      env: environment.production ? 'PROD' : 'DEV',
+    };
+    const answer = await this.client
+      .send<{ subscribeToFrom: string | null }>(subscribeToFromQuery, variables, AuthMode.AMAZON_COGNITO_USER_POOLS)
+      .then((reply) => JSON.parse(reply.data?.subscribeToFrom ?? 'null') as Answer | null)
+      .catch(async (failure: unknown): Promise<Answer> => {
+        if (!isUnanswered(failure)) throw failure;
+        const made = await lookAgain(async () => {
+          const follow = await this.read(getSubscriberId(user.id!, type, parentId));
+          return follow && isAsWished(follow, change) ? follow : null;
+        });
+        if (made) return { statusCode: 200, data: made };
+        throw failure;
+      });
+    if (answer?.statusCode !== 200) throw new Error(`The follow was not changed: ${answer?.statusCode}`);
+    return answer.data;
+  }
+
+  private async askHowToUnfollow(followed: VenueOrPromoter): Promise<UnfollowChoice> {
+    const alert = await this.alerts.create({
+      header: translate('SUBSCRIPTIONS.keepTitle'),
+      message: translate('SUBSCRIPTIONS.keep', { name: nameOf(followed) }),
+      backdropDismiss: false,
+      buttons: [
+        { text: translate('SUBSCRIPTIONS.turnOff'), role: 'TURN_OFF_NOTIFICATIONS' },
+        { text: translate('SUBSCRIPTIONS.unsubscribe'), role: 'UNSUBSCRIBE' },
+        { text: translate('COMMON.cancel'), role: 'cancel' },
+      ],
+    });
+    await alert.present();
+    const { role } = await alert.onDidDismiss();
+    return role === 'TURN_OFF_NOTIFICATIONS' || role === 'UNSUBSCRIBE' ? role : 'CANCEL';
+  }
+
+  private tellFailedFollow(): null {
+    this.tellFailure(translate('SUBSCRIPTIONS.followFailed'));
+    return null;
+  }
+
+  private tellFailure(message: string): void {
+    void this.taptics.notification(NotificationType.Error);
+    void this.feedback.showToast(message);
+  }
+
+  private findInList(id: string): Subscriber | undefined {
+    return this.store.getList('userPlaces')?.items.find((follow) => follow.id === id);
+  }
+}
+
+interface Change {
+  subscribe: boolean;
+  onlySNS?: boolean;
+  tokens: object[];
+}
+
+interface Answer {
+  statusCode: number;
+  data: Subscriber;
+}
+
+function isAsWished({ status, notificationsEnabled }: Subscriber, { subscribe, onlySNS }: Change): boolean {
+  if (onlySNS) return !notificationsEnabled;
+  return subscribe ? status === RecordStatus.ACTIVE && !!notificationsEnabled : status === RecordStatus.INACTIVE;
+}

@@ -1,0 +1,50 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
+import { CalendarService } from 'app/core/utils/calendar.service';
+import { ownEventDate, ownEventWhen } from 'app/events/attendance/own-event-date';
+import { EventActionsService } from 'app/events/event/event-actions.service';
+import { FormatAddressPipe } from 'app/location/directions/format-address.pipe';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { stackPage } from 'app/shared/page/stack-page';
+import { SharedModule } from 'app/shared/shared.module';
+import type { OwnEvent } from '../own-event';
+import { EventRemoval } from './event-removal.service';
+
+/** When and where the event is, and links to what else there is to see; for a cancelled event only its removal. */
+@Component({
+  selector: 'own-event-details',
+  imports: [SharedModule, LinkRow],
+  templateUrl: './own-event-details.component.html',
+  styleUrl: './own-event-details.component.scss',
+})
+export class OwnEventDetails {
+  protected readonly actions = inject(EventActionsService);
+  private readonly calendar = inject(CalendarService);
+  private readonly navigation = inject(NavController);
+  protected readonly removal = inject(EventRemoval);
+  /** The same address for every tap, so that a double tap opens a page only once. */
+  private readonly stackPage = stackPage(inject(Router));
+
+  readonly ownEvent = input.required<OwnEvent>();
+
+  protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
+  protected readonly when = computed(() => ownEventWhen(this.ownEvent()));
+  private isNoting = false;
+
+  protected async addToCalendar(event: AnyEvent): Promise<void> {
+    if (this.isNoting) return;
+    this.isNoting = true;
+    const place = event.entity?.title ?? new FormatAddressPipe().transform(event);
+    const { start, end } = ownEventDate(this.ownEvent());
+    const options = { silent: true, ask: true, toast: true };
+    await this.calendar.addToCalendar(event.title ?? '', place, start, end, options);
+    this.isNoting = false;
+  }
+
+  protected goToEvent({ id, type }: AnyEvent): void {
+    void this.navigation.navigateForward(['event', id, type, this.stackPage]);
+  }
+}

@@ -1,0 +1,75 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import type { AnyEvent } from 'app/api/models/any-event';
+import type { TableBookingRequest } from 'app/api/models/booking';
+import { UserService } from 'app/auth/user.service';
+import { bookingStates } from 'app/bookings/my-bookings/booking-states';
+import { PeoplePipe } from 'app/bookings/people.pipe';
+import { TableService } from 'app/bookings/table.service';
+import { listenTo } from 'app/core/event-bus.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { injectReading } from 'app/shared/lists/reading';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { firstValueFrom } from 'rxjs';
+import { mergeTables } from './merge-tables';
+
+/** The tables that the user has asked for. */
+@Component({
+  selector: 'event-tables',
+  imports: [SharedModule, LinkRow, PeoplePipe, ZelkSectionComponent],
+  template: `
+    @if (bookings().length) {
+      <zelk-section [title]="'PROFILE.MY-EVENTS.bookings' | translate">
+        <ng-template>
+          @for (request of bookings(); track request.id) {
+            <link-row
+              icon="people-outline"
+              label="{{ request.table?.title }} - {{ request.table?.capacity | people | titleCase }}"
+              [text]="bookingStates[request.status!]?.explanation ?? '' | translate"
+              (click)="openBooking(request)"
+            />
+          }
+        </ng-template>
+      </zelk-section>
+    }
+  `,
+})
+export class EventTables implements OnInit {
+  private readonly feedback = inject(FeedbackService);
+  private readonly store = inject(StoreService);
+  private readonly tables = inject(TableService);
+
+  readonly event = input.required<AnyEvent>();
+
+  private readonly listed = slot(this.store.list$('userTables'));
+  private readonly answer = signal<TableBookingRequest[]>([]);
+  private readonly removed = signal<(string | undefined)[]>([]);
+  protected readonly bookings = computed(() => {
+    const known = this.listed()?.items.filter(({ eventId }) => eventId === this.event().id) ?? [];
+    return mergeTables(known, this.answer()).filter(({ id }) => !this.removed().includes(id));
+  });
+  protected readonly bookingStates = bookingStates;
+
+  readonly read = injectReading(async () => {
+    const answer = await firstValueFrom(this.tables.getUserTables(this.event().id!));
+    if (answer) this.answer.set(answer);
+  });
+
+  constructor() {
+    const users = inject(UserService);
+    listenTo('booking:answered', () => void Promise.all([this.read(), users.getUserTables()]));
+  }
+
+  ngOnInit(): void {
+    void this.read();
+  }
+
+  protected async openBooking(request: TableBookingRequest): Promise<void> {
+    const booking = { ...request, type: 'TABLE', table: { ...request.table, event: this.event() } };
+    const isRemoved = await this.feedback.openModal('booking-summary', { booking });
+    if (isRemoved) this.removed.update((ids) => [...ids, request.id]);
+  }
+}

@@ -1,0 +1,66 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EventType } from 'app/api/enums/app-enums';
+import { ErrorType } from 'app/api/error-type';
+import type { AnyEvent } from 'app/api/models/any-event';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Ticket } from 'app/api/models/ticket';
+import { UserService } from 'app/auth/user.service';
+import { StoreService } from 'app/core/store/store.service';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { EventTickets } from './event-tickets.component';
+
+const page = (items: Ticket[], error?: ErrorType): PagedList<Ticket> => ({ items, nextToken: null, error });
+const seat: Ticket = { id: 'seat', eventId: 'jazz', variation: 'A seat' };
+const all = page([seat, { id: 'other', eventId: 'festival' }]);
+
+const weekly = { id: 'jazz', type: EventType.REPEAT };
+const [monday, nextMonday] = [new Date(2026, 4, 25, 20).getTime(), new Date(2026, 5, 1, 20).getTime()];
+
+it.each<{
+  name: string;
+  event?: AnyEvent;
+  answer: PagedList<Ticket> | null;
+  all?: PagedList<Ticket>;
+  shown: string;
+}>([
+  { name: 'before an answer', answer: null, shown: 'Checking for tickets' },
+  { name: 'before an answer, when the phone knows them', answer: null, all, shown: 'A seat - Free' },
+  {
+    name: 'after a failure, when the phone knows them',
+    answer: page([], ErrorType.NETWORK),
+    all,
+    shown: 'A seat - Free',
+  },
+  { name: 'after a failure', answer: page([], ErrorType.NETWORK), shown: 'Try Again' },
+  { name: 'that are there no longer', answer: page([]), all, shown: '' },
+  {
+    name: 'that takes place each week',
+    event: weekly,
+    answer: page([
+      { id: '1', variation: 'This week', eventStartTimestamp: monday },
+      { id: '2', variation: 'Next week', eventStartTimestamp: nextMonday },
+    ]),
+    shown: 'Next week - Free',
+  },
+])('tickets for an event $name: "$shown"', async ({ event = { id: 'jazz' }, answer, all, shown }) => {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: NavController, useValue: {} },
+      { provide: UserService, useValue: { getUserTickets: () => Promise.resolve() } },
+    ],
+  });
+  // The section shows its content at once, and the rows no icons, which nothing serves here.
+  TestBed.overrideTemplate(ZelkSectionComponent, '<ng-container [ngTemplateOutlet]="body()" />');
+  TestBed.overrideTemplate(LinkRow, '{{ label() }}');
+  // Compiled anew for this test, the component leaves the real sections and rows to the tests that follow.
+  TestBed.overrideComponent(EventTickets, {});
+  const store = TestBed.inject(StoreService);
+  store.setList('userTickets-jazz', answer);
+  store.setList('userTickets', all ?? null);
+  const fixture = TestBed.createComponent(EventTickets);
+  fixture.componentRef.setInput('ownEvent', { event, eventDate: nextMonday });
+  await fixture.whenStable();
+  expect((fixture.nativeElement as HTMLElement).textContent.trim()).toBe(shown);
+});

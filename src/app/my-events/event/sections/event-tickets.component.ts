@@ -1,0 +1,75 @@
+import { Component, type OnInit, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EventType } from 'app/api/enums/app-enums';
+import type { Ticket } from 'app/api/models/ticket';
+import { listedTickets } from 'app/auth/collections/own-tickets';
+import { showSavedList } from 'app/auth/collections/saved-list';
+import { UserService } from 'app/auth/user.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { OwnEvent } from 'app/my-events/own-event';
+import { LinkRow } from 'app/shared/lists/link-row.component';
+import { injectReading } from 'app/shared/lists/reading';
+import { ZelkSectionComponent } from 'app/shared/page/zelk-section.component';
+import { SharedModule } from 'app/shared/shared.module';
+import { TicketPricePipe } from 'app/tickets/my-tickets/ticket-price.pipe';
+import { map, switchMap } from 'rxjs';
+
+const mostTickets = 30;
+
+/** The user's tickets for an event, or for one date of a repeating one, and those of the friends who come along. */
+@Component({
+  selector: 'event-tickets',
+  imports: [SharedModule, LinkRow, TicketPricePipe, ZelkSectionComponent],
+  templateUrl: './event-tickets.component.html',
+  styleUrl: './event-tickets.component.scss',
+})
+export class EventTickets implements OnInit {
+  private readonly navigation = inject(NavController);
+  private readonly store = inject(StoreService);
+  private readonly users = inject(UserService);
+
+  readonly ownEvent = input.required<OwnEvent>();
+
+  private readonly event = computed(() => this.ownEvent().event);
+  /** Nothing until there is an answer. */
+  protected readonly page = toSignal(
+    toObservable(this.event).pipe(
+      map(({ id }) => `userTickets-${id}` as const),
+      switchMap((name) => this.store.list$(name)),
+    ),
+  );
+  private readonly all = slot(this.store.list$('userTickets'));
+  /** At the door an answer may take long: the list of all tickets knows them, too. */
+  protected readonly tickets = computed(() => {
+    const page = this.page();
+    const { id, type } = this.event();
+    const isForEvent = ({ eventId, repeatEventId }: Ticket) => eventId === id || repeatEventId === id;
+    const tickets = (page?.error ? null : page?.items) ?? this.all()?.items.filter(isForEvent) ?? [];
+    if (type !== EventType.REPEAT) return tickets;
+    const chosen = dayjs(this.ownEvent().eventDate);
+    return tickets.filter(({ eventStartTimestamp }) => chosen.isSame(eventStartTimestamp, 'day'));
+  });
+
+  readonly read = injectReading(async () => {
+    const lists = ['userTickets', `userTickets-${this.event().id}`] as const;
+    await Promise.all(lists.map((list) => showSavedList(this.store, list, listedTickets)));
+    await this.users.getUserTickets(false, this.event(), mostTickets);
+  });
+
+  ngOnInit(): void {
+    void this.read();
+  }
+
+  protected goToTicket({ id }: Ticket): void {
+    void this.navigation.navigateForward(['/tickets', id, { event: this.event().id }]);
+  }
+
+  protected async goToTickets(): Promise<void> {
+    // A double tap navigates twice: only the second one arrives, and goes on to the tickets.
+    const isThere = await this.navigation.navigateRoot('/tabs/tabs/account');
+    if (isThere) await this.navigation.navigateForward('/my-event/tickets');
+  }
+}

@@ -1,0 +1,55 @@
+import { Component, computed, input, viewChild } from '@angular/core';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { now } from 'app/core/clock';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import { ownEventDate } from 'app/events/attendance/own-event-date';
+import { GettingThere } from 'app/location/directions/getting-there.component';
+import type { OwnEvent } from 'app/my-events/own-event';
+import { BuyTickets } from './buy-tickets.component';
+import { EventContact } from './event-contact.component';
+import { EventDocuments } from './event-documents.component';
+import { EventNews } from './event-news.component';
+import { EventTables } from './event-tables.component';
+import { EventTickets } from './event-tickets.component';
+import { HostsWishes } from './hosts-wishes.component';
+
+/** What comes with an event that the user goes to, section by section. Each shows when there is something in it. */
+@Component({
+  selector: 'own-event-sections',
+  imports: [BuyTickets, EventContact, EventDocuments, EventNews, EventTables, EventTickets, GettingThere, HostsWishes],
+  template: `
+    @let event = ownEvent().event;
+    @if (!isCancelled()) {
+      <hosts-wishes [wishes]="event.influencerInfo" [isFolded]="isTheDay()" />
+      <event-documents [documents]="ownEvent().documents" />
+      <buy-tickets-section [event]="event" />
+    }
+    <event-tables [event]="event" />
+    <event-tickets [ownEvent]="ownEvent()" />
+    <event-news [event]="event" [updates]="ownEvent().updates" />
+    @if (!isCancelled()) {
+      <getting-there [event]="event" />
+    }
+    <event-contact [event]="event" />
+  `,
+})
+export class OwnEventSections {
+  private readonly tables = viewChild.required(EventTables);
+  private readonly tickets = viewChild.required(EventTickets);
+
+  readonly ownEvent = input.required<OwnEvent>();
+
+  protected readonly isCancelled = computed(() => this.ownEvent().event.status === RecordStatus.DELETED);
+
+  /** On the day of the event, whoever goes needs the tickets and the way, which stand further down. */
+  protected readonly isTheDay = computed(() => {
+    const { start } = ownEventDate(this.ownEvent());
+    return this.ownEvent().status === RecordStatus.ACTIVE && dayjs(now()).endOf('day').isAfter(start);
+  });
+
+  /** The user may have got tickets or tables on another page. */
+  readAgain(): void {
+    void this.tables().read();
+    void this.tickets().read();
+  }
+}

@@ -1,0 +1,13 @@
+import type { AnyEvent } from 'app/api/models/any-event';
+import type { Entity } from 'app/api/models/entity';
+import type { Publisher } from 'app/api/models/publisher';
+import { promoterOf } from 'app/events/promoter-of';
+import { takesMessages, waysOfContact } from 'app/shared/contact/ways-of-contact';
+
+/** The promoter of an event, else its venue; null when they can't be reached. */
+export function whomToAsk(event: AnyEvent): Publisher | Entity | null {
+  const organiser = promoterOf(event) ?? event.entity;
+  const isReachable =
+    organiser && (takesMessages(organiser) || Object.values(waysOfContact(organiser)).some((way) => way));
+  return isReachable ? organiser : null;
+}

@@ -1,0 +1,96 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { showSavedList } from 'app/auth/collections/saved-list';
+import { MyThings } from 'app/auth/my-things.component';
+import { now } from 'app/core/clock';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { listedEvents } from 'app/events/attendance/own-events';
+import { injectReading } from 'app/shared/lists/reading';
+import { TrackViewEnter } from 'app/shared/page/track-view-enter';
+import { SharedModule } from 'app/shared/shared.module';
+import { SkeletonListComponent } from 'app/shared/states/skeleton-list.component';
+import { OwnTickets } from 'app/tickets/my-tickets/own-tickets.component';
+import { EventsByDatePipe } from '../events-by-date.pipe';
+import { MyEventsService } from '../my-events.service';
+import { NoEvents } from '../no-events.component';
+import type { OwnEvent } from '../own-event';
+import { NextEventCard } from './next-event-card.component';
+import { nextFirst } from './next-first';
+import { OwnEventRow } from './own-event-row.component';
+
+type View = 'EVENTS' | 'TICKETS';
+
+/** The events that the user goes to, and beside them the tickets. */
+@TrackViewEnter('MyEventsPage')
+@Component({
+  selector: 'my-events',
+  imports: [SharedModule, MyThings, NextEventCard, NoEvents, OwnEventRow, OwnTickets, SkeletonListComponent],
+  templateUrl: './my-events.page.html',
+  styleUrls: [
+    '../../shared/lists/heading.scss',
+    '../../shared/lists/removal.scss',
+    '../../shared/page/large-title.scss',
+    './my-events.page.scss',
+  ],
+})
+export class MyEventsPage {
+  private readonly events = inject(MyEventsService);
+  private readonly navigation = inject(NavController);
+  private readonly store = inject(StoreService);
+
+  protected readonly isSignedIn = slot(this.store.key$('authenticated'));
+  protected readonly user = slot(this.store.object$('currentUser'));
+  protected readonly userEvents = this.events.userEvents;
+  protected readonly nextFirst = computed(() =>
+    nextFirst(new EventsByDatePipe().transform(this.userEvents()?.items ?? []), now()),
+  );
+  private readonly tickets = viewChild(OwnTickets);
+
+  protected readonly eventTicketsView = signal<View>(
+    inject(ActivatedRoute).snapshot.url[0]?.path === 'tickets' ? 'TICKETS' : 'EVENTS',
+  );
+
+  private readonly readEvents = injectReading(async () => {
+    await showSavedList(this.store, 'userEvents', listedEvents);
+    await this.events.fetchUserEvents();
+  });
+  private isRemoving = false;
+
+  protected ionViewWillEnter(): void {
+    // The account tab's badge forgets the events, while each of them keeps the count of its news.
+    this.store.capCounter('userEvents', 0);
+    void this.readEvents();
+    void this.tickets()?.read();
+  }
+
+  protected ionViewWillLeave(): void {
+    // What came meanwhile has been seen here.
+    this.store.capCounter('userEvents', 0);
+  }
+
+  protected async refresh(pull: RefresherCustomEvent): Promise<void> {
+    const tickets = this.tickets();
+    if (tickets) return tickets.refresh(pull);
+    await this.readEvents();
+    await pull.target.complete();
+  }
+
+  /** Reads the next page, or the first one again if that has failed. */
+  protected loadMore(): void {
+    void (this.userEvents()?.nextToken ? this.events.fetchUserEvents(true) : this.readEvents());
+  }
+
+  protected goToEvent({ id }: OwnEvent): void {
+    void this.navigation.navigateForward(['/my-event', id]);
+  }
+
+  protected async delete(userEvent: OwnEvent): Promise<void> {
+    if (this.isRemoving) return;
+    this.isRemoving = true;
+    await this.events.deleteUserEvent(userEvent);
+    this.isRemoving = false;
+  }
+}

@@ -1,0 +1,230 @@
+import { Injectable, computed, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
+import { listUpdatesByDateQuery } from 'app/api/documents/updates';
+import {
+  deleteUserEventMutation,
+  toggleUserEventSubscriptionQuery,
+  updateUserEventMutation,
+  userEventQuery,
+} from 'app/api/documents/user-events';
+import { RecordStatus } from 'app/api/enums/app-enums';
+import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
+import { readAnswer } from 'app/api/function-answer';
+import type { AnyEvent } from 'app/api/models/any-event';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { PushSubscription } from 'app/api/models/push-subscription';
+import type { Update } from 'app/api/models/update';
+import type { UserEvent } from 'app/api/models/user-event';
+import { knownList } from 'app/auth/collections/saved-list';
+import { UserCollectionsService } from 'app/auth/collections/user-collections.service';
+import { signedInUser } from 'app/auth/signed-in-user';
+import { NotificationType } from 'app/core/device/haptics';
+import { isNative } from 'app/core/device/platform';
+import { inCallOrder } from 'app/core/in-call-order';
+import { translate } from 'app/core/language/texts';
+import { PermissionsService } from 'app/core/permissions/permissions.service';
+import { slot } from 'app/core/store/slot';
+import { StoreService } from 'app/core/store/store.service';
+import { TapticService } from 'app/core/taptic.service';
+import { FeedbackService } from 'app/core/utils/feedback.service';
+import { AttendanceService } from 'app/events/attendance/attendance.service';
+import { ownEvents } from 'app/events/attendance/own-events';
+import { reminderId } from 'app/events/attendance/reminder-id';
+import { categoryImage } from 'app/events/category-image';
+import { CategoriesService } from 'app/search/categories/categories.service';
+import { LocalPushService } from 'app/shared/reminders/local-push.service';
+import { firstValueFrom } from 'rxjs';
+import { type OwnEvent, type OwnEventChange, eventsToCome, lacksNotifications, ownEventSlot } from './own-event';
+
+/**
+ * The events that the signed-in user goes to or is invited to: the store list `userEvents`, and for each whose page was
+ * opened a record of its own.
+ */
+@Injectable({ providedIn: 'root' })
+export class MyEventsService extends ApiService {
+  private readonly attendance = inject(AttendanceService);
+  private readonly categories = inject(CategoriesService);
+  private readonly collections = inject(UserCollectionsService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly reminders = inject(LocalPushService);
+  private readonly store = inject(StoreService);
+  private readonly taptics = inject(TapticService);
+
+  private readonly listed = slot(this.store.list$('userEvents'));
+
+  private readonly inOrder = inCallOrder();
+  private changes = 0;
+
+  /** The list of what isn't over; null until there is an answer. */
+  readonly userEvents = computed((): PagedList<OwnEvent> | null => {
+    const page = this.listed();
+    return page && { ...page, items: eventsToCome(page.items) };
+  });
+
+  /** The events on view again, or the `next` page of them. */
+  async fetchUserEvents(next = false): Promise<void> {
+    const userEvents = await this.collections.read(ownEvents, next);
+    void this.attendance.renewReminders(userEvents ?? []);
+  }
+
+  /**
+   * Reads one event with its news into the store object `ownEventSlot(id)`, which holds until then, or when that fails,
+   * what the phone knows of it. Null when there is no such event any more.
+   */
+  async getUserEvent(id: string): Promise<OwnEvent | null | ErrorType> {
+    const name = ownEventSlot(id);
+    if (!this.store.getObject(name)) this.store.setObject(name, await this.savedEvent(id));
+    const before = this.changes;
+    const found = await this.ask(userEventQuery, { id }, 'user');
+    if (isFailure(found)) return found;
+    const event = found?.event ?? found?.repeatEvent;
+    if (!event) {
+      this.forget(id);
+      return null;
+    }
+    const [pictured, updates] = await Promise.all([
+      this.withPicture(event),
+      this.getUpdates(event.id!, found!.event ? 'event' : 'repeat-event'),
+    ]);
+    // The answer may have left before the user changed something.
+    if (this.changes !== before) return this.getUserEvent(id);
+    const known = this.store.getObject(name);
+    const ownEvent = { ...found!, event: pictured, updates: isFailure(updates) ? known?.updates : updates };
+    this.store.setObject(name, ownEvent, true);
+    this.collections.update(ownEvents, ownEvent);
+    return ownEvent;
+  }
+
+  getUpdates(eventId: string, kind: 'event' | 'repeat-event'): Promise<PagedList<Update> | ErrorType> {
+    const variables = { parentId: `${kind}-${eventId}`, sortDirection: 'DESC' };
+    return this.ask(listUpdatesByDateQuery, variables, 'guest');
+  }
+
+  /**
+   * Turns the event's notifications on or off, for all phones of the user. Answers with what has changed; null when it
+   * failed.
+   */
+  toggleEventSubscription(type: 'subscribe' | 'unsubscribe', userEvent: OwnEvent): Promise<OwnEventChange | null> {
+    return this.inOrder(() => this.switchNotifications(type, this.latest(userEvent)));
+  }
+
+  /** Turns the event's notifications on unasked if not all phones of the user get them. */
+  async activeNotificationsForNewUser(userEvent: OwnEvent): Promise<void> {
+    if (!isNative || (await this.permissions.checkPermissions('push')) !== 'granted') return;
+    const phones = (await signedInUser(this.store))?.pushTokens?.length ?? 0;
+    await this.inOrder(async () => {
+      const latest = this.latest(userEvent);
+      if (lacksNotifications(latest, phones)) await this.switchNotifications('subscribe', latest, true);
+    });
+  }
+
+  /** Answers with the changed event; null when that failed, which the user has heard. */
+  async updateUserEvent(userEvent: OwnEvent, changes: OwnEventChange): Promise<OwnEvent | null> {
+    const { id, createdAt, eventDate, repeatEventId, eventId } = userEvent;
+    const isDeclined = changes.status === RecordStatus.INACTIVE;
+    const changed = { subscriptionActive: !isDeclined, ...changes };
+    const input = { id, createdAt, eventDate, repeatEventId, eventId, ...changed, updatedAt: Date.now() };
+    const answer = await this.ask(updateUserEventMutation, { input }, 'user');
+    if (isFailure(answer) && !(await this.hasStatus(id!, changes.status))) {
+      void this.feedback.showToast(translate('COMMON.wentWrong'), { duration: 2000 });
+      return null;
+    }
+    if (isDeclined) this.forget(id!);
+    else this.change(id!, changed);
+    return { ...userEvent, ...changed };
+  }
+
+  /** Tells whether the event is gone from the user's events; the user hears when it isn't. */
+  async deleteUserEvent(userEvent: OwnEvent): Promise<boolean> {
+    const { id, event } = userEvent;
+    // The list shows the event's present date, while the reminder goes by the chosen one.
+    const { eventDate } = this.latest(userEvent);
+    const isDeleted = await this.feedback.whileLoading(translate('PROFILE.MY-EVENTS.removing'), async () => {
+      await this.inOrder(async () => {
+        const latest = this.latest(userEvent);
+        // Once the event is deleted, nothing could turn its notifications off.
+        if (latest.pushSubscriptions?.length) await this.switchNotifications('unsubscribe', latest);
+      });
+      return !(await this.deleteOnce(deleteUserEventMutation, id!));
+    });
+    void this.taptics.notification(isDeleted ? NotificationType.Success : NotificationType.Error);
+    if (isDeleted) {
+      this.forget(id!);
+      void this.reminders.cancelNotification(reminderId(event, new Date(eventDate ?? 0)));
+    } else {
+      const message = translate('PROFILE.MY-EVENTS.removeFailed');
+      void this.feedback.showToast(message, { duration: 3000, header: translate('COMMON.oooops') });
+    }
+    return isDeleted;
+  }
+
+  /** Perhaps only the answer to a change got lost. */
+  private async hasStatus(id: string, status: UserEvent['status']): Promise<boolean> {
+    const found = orNull(await this.ask(userEventQuery, { id }, 'user'));
+    return !!found && found.status === status;
+  }
+
+  /** With `updateCheck` it is the app that asks, not the user. */
+  private async switchNotifications(
+    type: 'subscribe' | 'unsubscribe',
+    { id, event, pushSubscriptions }: OwnEvent,
+    updateCheck = false,
+  ): Promise<OwnEventChange | null> {
+    const input = JSON.stringify({
+      userEventId: id,
+      type,
+      eventType: event.type,
+      eventId: event.id,
+      tokens: this.store.getObject('currentUser')?.pushTokens ?? [],
+      updateCheck,
+      pushSubscriptions: pushSubscriptions ?? [],
+      env: backendEnv,
+    });
+    const sent = await this.ask(toggleUserEventSubscriptionQuery, { input }, 'user');
+    const answer = readAnswer<{ statusCode: number; body?: string }>(sent);
+    if (isFailure(answer) || answer.statusCode !== 200) return null;
+    const subscribed = orNull(readAnswer<PushSubscription[]>(answer.body)) ?? [];
+    const changes = { subscriptionActive: type === 'subscribe', pushSubscriptions: subscribed };
+    this.change(id!, changes);
+    return changes;
+  }
+
+  /** The event with what has changed since it was shown: the list knows the latest. */
+  private latest(userEvent: OwnEvent): OwnEvent {
+    const opened = this.store.getObject(ownEventSlot(userEvent.id!));
+    const listed = this.store.getList('userEvents')?.items.find(({ id }) => id === userEvent.id);
+    return { ...userEvent, ...opened, ...listed, event: userEvent.event };
+  }
+
+  /** The event as the phone has kept it for its page or, if that was never opened, in the list. */
+  private async savedEvent(id: string): Promise<OwnEvent | null> {
+    const saved = await firstValueFrom(this.store.getDataFromLocalDb(ownEventSlot(id), 'object'));
+    if (saved) return saved;
+    const list = await knownList(this.store, 'userEvents');
+    const listed = list?.items.find((userEvent) => userEvent.id === id);
+    const event = listed?.event ?? listed?.repeatEvent;
+    return event ? { ...listed, event } : null;
+  }
+
+  /** The event's own picture, or that of its category. */
+  private async withPicture(event: AnyEvent): Promise<OwnEvent['event']> {
+    const image = await categoryImage(event, this.categories);
+    return image ? { ...event, imagePrefixType: 'categories', images: [image] } : event;
+  }
+
+  private change(id: string, change: OwnEventChange): void {
+    this.changes++;
+    const name = ownEventSlot(id);
+    const known = this.store.getObject(name);
+    if (known) this.store.setObject(name, { ...known, ...change }, true);
+    this.collections.update(ownEvents, { id, ...change });
+  }
+
+  private forget(id: string): void {
+    this.changes++;
+    this.collections.remove(ownEvents, { id });
+    this.store.deleteObject(ownEventSlot(id), true);
+  }
+}

@@ -1,0 +1,50 @@
+import { RecordStatus } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
+import type { PagedList } from 'app/api/models/paged-list';
+import type { Update } from 'app/api/models/update';
+import type { UserEvent } from 'app/api/models/user-event';
+import { getUserEventId } from 'app/api/models/user-event-id';
+import { ownEventDate } from 'app/events/attendance/own-event-date';
+import { listedEvents } from 'app/events/attendance/own-events';
+import type { LoadedEvent } from 'app/events/loaded-event';
+
+/** An event that the user goes to or is invited to, be it a dated one or one date of a repeated one. */
+export interface OwnEvent extends UserEvent {
+  event: AnyEvent & Pick<LoadedEvent, 'imagePrefixType'>;
+  /** The news, the latest first; nothing before the event's page was opened, or when they couldn't be read. */
+  updates?: PagedList<Update> | null;
+}
+
+/** What can change about an event once it is among the user's. */
+export type OwnEventChange = Pick<UserEvent, 'status' | 'subscriptionActive' | 'pushSubscriptions'>;
+
+/** Where the store keeps what the page of an event shows; the phone has a copy. */
+export const ownEventSlot = (userEventId: string) => userEventId as `${string}#${string}`;
+
+/** The id that an event's news are counted under: a push about a repeated event doesn't tell the user's date. */
+export const newsCounter = ({ id, event }: OwnEvent): string => getUserEventId(id!.split('#', 1)[0], event.id!);
+
+/**
+ * What the list shows of the user's events, with the `eventDate` on which they begin now. Some may have ended or been
+ * called off since it was read.
+ */
+export function eventsToCome(userEvents: UserEvent[]): OwnEvent[] {
+  return listedEvents(userEvents).map((userEvent) => {
+    const event = userEvent.event!;
+    const { start } = ownEventDate({ ...userEvent, event });
+    return { ...userEvent, event, eventDate: start.getTime() };
+  });
+}
+
+/** Whoever goes to an event gets its notifications on as many phones as they have, unless they have switched them off. */
+export function lacksNotifications(userEvent: OwnEvent, phones: number): boolean {
+  const { event, status, subscriptionActive, pushSubscriptions } = userEvent;
+  const isWanted = status === RecordStatus.ACTIVE && event.status !== RecordStatus.DELETED && !!subscriptionActive;
+  return isWanted && phones > 0 && phones !== (pushSubscriptions?.length ?? 0);
+}
+
+declare module 'app/core/store/slots' {
+  interface ObjectSlots {
+    [userEvent: `${string}#${string}`]: OwnEvent;
+  }
+}

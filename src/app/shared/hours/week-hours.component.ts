@@ -1,0 +1,62 @@
+import { Component, computed, input } from '@angular/core';
+import type { DayHours, OpenHours } from 'app/api/models/opening-hours';
+import { now } from 'app/core/clock';
+import { weekdays } from 'app/core/utils/helpers/weekday';
+import { SharedModule } from '../shared.module';
+import { TimeIntToStringPipe } from './time-int-to-string.pipe';
+
+/** A venue's week: a row for each day, with today's in bold. */
+@Component({
+  selector: 'week-hours',
+  imports: [SharedModule, TimeIntToStringPipe],
+  template: `
+    <dl>
+      @for (day of days(); track day.name) {
+        <div [attr.aria-current]="day.name === today() ? 'date' : null">
+          <dt>{{ 'COMMON.' + day.name | translate }}</dt>
+          <dd>
+            @if (!day.hours?.closed && !day.hours?.fullDay) {
+              {{ day.hours?.open | timeIntToString }} - {{ day.hours?.close | timeIntToString }}
+            }
+            @if (day.hours?.closed) {
+              {{ 'EVENTS.venueClosed' | translate }}
+            }
+            @if (day.hours?.fullDay) {
+              {{ 'EVENTS.openAllDay' | translate }}
+            }
+          </dd>
+        </div>
+      }
+    </dl>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    dl,
+    dd {
+      margin: 0;
+    }
+
+    div {
+      display: flex;
+      justify-content: space-between;
+      color: var(--zelk-muted);
+    }
+
+    [aria-current] {
+      color: var(--ion-text-color);
+      font-weight: 700;
+    }
+  `,
+})
+export class WeekHours {
+  readonly openHours = input<OpenHours | null>();
+
+  protected readonly today = computed(() => weekdays[now().getDay()]);
+  /** In the order of the record. */
+  protected readonly days = computed(() =>
+    Object.entries<DayHours | null>({ ...this.openHours() }).map(([name, hours]) => ({ name, hours })),
+  );
+}

@@ -1,0 +1,64 @@
+import { EventType } from 'app/api/enums/app-enums';
+import type { Event, RepeatEvent } from 'app/api/models/event';
+import { now } from 'app/core/clock';
+import { translate } from 'app/core/language/texts';
+import { dateText, niceDate } from 'app/core/utils/helpers/date-texts';
+import { dayjs } from 'app/core/utils/helpers/dates';
+import type { ListedEvent } from 'app/events/listed-event';
+import { eventDays } from 'app/shared/event-dates/event-days';
+import { untilWhen } from 'app/shared/event-dates/upcoming';
+import { pictureAddress } from 'app/shared/media/media-address';
+
+/** What the programme of a venue or a promoter shows of an event. */
+export interface ProgrammeEntry {
+  id: string;
+  title?: string | null;
+  when: string;
+  /** Entries in a row with the same heading stand under it together. */
+  heading: string;
+  picture: string | null;
+  /** The event's page. */
+  route: string[];
+}
+
+export function datedEntries(events: Event[], pictureSize: number): ProgrammeEntry[] {
+  const today = dayjs(now()); // "Today" is true until midnight
+  return events.map((event) => {
+    const start = event.startDate ? dayjs(event.startDate) : today;
+    return {
+      ...common(event, pictureSize, event.type ?? EventType.DEFAULT),
+      when: untilWhen(event) ?? (event.startDate ? niceDate(event.startDate) : ''),
+      // What is on stands with today's events.
+      heading: dateText(start.isBefore(today) ? today : start, 'MMMM'),
+    };
+  });
+}
+
+/** In the order of their days. */
+export function weeklyEntries(events: RepeatEvent[], pictureSize: number): ProgrammeEntry[] {
+  return events.toSorted(byDays).map((event) => {
+    const days = eventDays(event);
+    return {
+      ...common(event, pictureSize, EventType.REPEAT),
+      when: [days, event.startTime].filter(Boolean).join(' @ '),
+      heading: days || translate('DATES.various'),
+    };
+  });
+}
+
+const common = ({ id, title, images, entity, cardImages }: ListedEvent, pictureSize: number, type: EventType) => ({
+  id: id!,
+  title,
+  // The event's own, or that of its venue; a promoter's event may have one of its category.
+  picture:
+    pictureAddress(images?.[0], 'events', pictureSize) ??
+    pictureAddress(entity?.images?.[0], 'entities', pictureSize) ??
+    cardImages?.[0]?.image ??
+    null,
+  route: ['/event', id!, type],
+});
+
+function byDays(one: RepeatEvent, other: RepeatEvent): number {
+  const [days, otherDays] = [one, other].map(({ daysOfWeek }) => (daysOfWeek?.length ? daysOfWeek : [7]).join());
+  return days === otherDays ? 0 : days < otherDays ? -1 : 1;
+}
