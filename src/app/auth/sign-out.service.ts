@@ -16,8 +16,8 @@ import { chosenLanguage, keepChosenLanguage } from 'app/core/language/language.s
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type AroundMeCity, isAroundMe } from 'app/location/city.model';
-import { PushService } from 'app/notifications/push/push.service';
 import { firstValueFrom } from 'rxjs';
+import { PushEndpoints } from './push-endpoints';
 
 /** In seconds. */
 const longestRelease = 5;
@@ -29,7 +29,7 @@ export class SignOutService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly analytics = inject(AnalyticsService);
-  private readonly push = inject(PushService);
+  private readonly endpoints = inject(PushEndpoints);
   private leaving?: Promise<void>;
   private forgetting?: Promise<void>;
 
@@ -117,7 +117,7 @@ export class SignOutService extends ApiService {
     const input = { id, pushTokens, updatedAt: Date.now() };
     // A phone that stays in the record has to ring when the user comes back to it.
     if (isFailure(await this.ask(updateUserMutation, { input }, 'user'))) return;
-    await this.push.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
+    await this.endpoints.toggleNotifications(token, phone.endpointArn!, false).catch(() => undefined);
   }
 }
 

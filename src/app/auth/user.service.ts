@@ -35,7 +35,7 @@ export class UserService extends ApiService {
   private readonly store = inject(StoreService);
   private readonly record = slot(this.store.object$('currentUser'));
   private readonly analytics = inject(AnalyticsService);
-  private readonly push = injectLater(() => import('app/notifications/push/push.service').then((m) => m.PushService));
+  private readonly endpoints = injectLater(() => import('./push-endpoints').then((m) => m.PushEndpoints));
   private readonly collections = injectLater(() =>
     import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
   );
@@ -129,9 +129,9 @@ export class UserService extends ApiService {
   async checkPushToken({ id, pushTokens }: User): Promise<void> {
     if (!isNative) return;
     const token = await firstNotNull(this.store.key$('pushToken'));
-    const push = await this.push();
-    if (pushTokens?.some((entry) => entry.token === token && entry.device === push.deviceType)) return;
-    const entry = await push.createSNSPushToken();
+    const endpoints = await this.endpoints();
+    if (pushTokens?.some((entry) => entry.token === token && entry.device === endpoints.deviceType)) return;
+    const entry = await endpoints.createSNSPushToken();
     // The phone may have been registered long after the record was read, while others have come and gone.
     const latest = await this.ask(getUserPushTokensQuery, { id }, 'user');
     if (this.store.getObject('currentUser')?.id !== id) return;

@@ -1,12 +1,8 @@
 import { Injectable, inject } from '@angular/core';
-import { ApiService } from 'app/api/api.service';
-import { backendEnv } from 'app/api/backend-env';
-import { createNewSNSApplicationEndpointQuery, updatePushTokenQuery } from 'app/api/documents/push-endpoints';
-import { DevicePlatform } from 'app/api/enums/app-enums';
-import { isFailure, orNull } from 'app/api/error-type';
 import { pause } from 'app/api/look-again';
 import type { User, UserPushToken } from 'app/api/models/user';
-import { isAndroid, isIos, isNative } from 'app/core/device/platform';
+import { PushEndpoints } from 'app/auth/push-endpoints';
+import { isAndroid, isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import {
   hasTokenOfLastUser,
@@ -21,9 +17,7 @@ import { inCallOrder } from 'app/core/in-call-order';
 import { injectLater } from 'app/core/inject-later';
 import { LoggerService } from 'app/core/logging/logger.service';
 import { PermissionsService } from 'app/core/permissions/permissions.service';
-import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { environment } from 'environments/environment';
 import { filter, firstValueFrom, merge, timeout } from 'rxjs';
 
 const longestRegistration = 10_000;
@@ -31,8 +25,7 @@ const longestUnregistration = 5;
 
 /** Registers the phone for push notifications, and hands over those that come. */
 @Injectable({ providedIn: 'root' })
-export class PushService extends ApiService {
-  private readonly store = inject(StoreService);
+export class PushService extends PushEndpoints {
   private readonly permissions = inject(PermissionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);
@@ -43,12 +36,6 @@ export class PushService extends ApiService {
 
   /** The name under which this phone gets its pushes. */
   readonly pushToken$ = this.store.key$('pushToken').pipe(filter(Boolean));
-
-  get deviceType(): DevicePlatform | undefined {
-    if (isIos) return DevicePlatform.IOS;
-    if (isAndroid) return DevicePlatform.ANDROID;
-    return matchMedia('(display-mode: standalone)').matches ? DevicePlatform.PWA : undefined;
-  }
 
   /** The entry of this phone among those that get the user's pushes. */
   get currentPushToken(): UserPushToken | null {
@@ -91,31 +78,6 @@ export class PushService extends ApiService {
         timeout(longestRegistration),
       ),
     );
-  }
-
-  /** An entry for this phone in its user's `pushTokens`; null as long as the phone isn't registered. */
-  async createSNSPushToken(): Promise<UserPushToken | null> {
-    const token = this.store.getKey('pushToken');
-    const device = this.deviceType;
-    const endpointArn = token && device && (await this.createApplicationEndpoint(token, device));
-    if (!endpointArn) return null;
-    // The phone's last user may have turned pushes off, or this user has done so on another phone.
-    const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
-    const isSwitched = await this.toggleNotifications(token, endpointArn, isOn).catch(() => null);
-    return isSwitched ? { token, device, endpointArn, parentApp: 'Zelk' } : null;
-  }
-
-  async createApplicationEndpoint(deviceToken: string, deviceType: DevicePlatform): Promise<string | null> {
-    const endpoint = { deviceToken, deviceType, env: environment.aws.snsEnv, deviceName: 'zelk' };
-    return orNull(await this.ask(createNewSNSApplicationEndpointQuery, endpoint, 'user'));
-  }
-
-  /** Lets pushes through to a phone, or holds them back. Throws when that fails. */
-  async toggleNotifications(deviceToken: string, endpointArn: string, enabled: boolean): Promise<string> {
-    const endpoint = { deviceToken, endpointArn, enabled, env: backendEnv };
-    const answer = await this.ask(updatePushTokenQuery, endpoint, 'user');
-    if (isFailure(answer)) throw new Error('Unknown error');
-    return answer;
   }
 
   private async addListeners(): Promise<boolean> {

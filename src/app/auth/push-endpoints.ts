@@ -1,0 +1,47 @@
+import { Injectable, inject } from '@angular/core';
+import { ApiService } from 'app/api/api.service';
+import { backendEnv } from 'app/api/backend-env';
+import { createNewSNSApplicationEndpointQuery, updatePushTokenQuery } from 'app/api/documents/push-endpoints';
+import { DevicePlatform } from 'app/api/enums/app-enums';
+import { isFailure, orNull } from 'app/api/error-type';
+import type { UserPushToken } from 'app/api/models/user';
+import { isAndroid, isIos } from 'app/core/device/platform';
+import { StoreService } from 'app/core/store/store.service';
+import { environment } from 'environments/environment';
+
+/** Tells the backend where to send the user's pushes, and whether to. */
+@Injectable({ providedIn: 'root' })
+export class PushEndpoints extends ApiService {
+  protected readonly store = inject(StoreService);
+
+  get deviceType(): DevicePlatform | undefined {
+    if (isIos) return DevicePlatform.IOS;
+    if (isAndroid) return DevicePlatform.ANDROID;
+    return matchMedia('(display-mode: standalone)').matches ? DevicePlatform.PWA : undefined;
+  }
+
+  /** An entry for this phone in its user's `pushTokens`; null as long as the phone isn't registered. */
+  async createSNSPushToken(): Promise<UserPushToken | null> {
+    const token = this.store.getKey('pushToken');
+    const device = this.deviceType;
+    const endpointArn = token && device && (await this.createApplicationEndpoint(token, device));
+    if (!endpointArn) return null;
+    // The phone's last user may have turned pushes off, or this user has done so on another phone.
+    const isOn = this.store.getObject('currentUser')?.allowNotifications !== false;
+    const isSwitched = await this.toggleNotifications(token, endpointArn, isOn).catch(() => null);
+    return isSwitched ? { token, device, endpointArn, parentApp: 'Zelk' } : null;
+  }
+
+  async createApplicationEndpoint(deviceToken: string, deviceType: DevicePlatform): Promise<string | null> {
+    const endpoint = { deviceToken, deviceType, env: environment.aws.snsEnv, deviceName: 'zelk' };
+    return orNull(await this.ask(createNewSNSApplicationEndpointQuery, endpoint, 'user'));
+  }
+
+  /** Lets pushes through to a phone, or holds them back. Throws when that fails. */
+  async toggleNotifications(deviceToken: string, endpointArn: string, enabled: boolean): Promise<string> {
+    const endpoint = { deviceToken, endpointArn, enabled, env: backendEnv };
+    const answer = await this.ask(updatePushTokenQuery, endpoint, 'user');
+    if (isFailure(answer)) throw new Error('Unknown error');
+    return answer;
+  }
+}
