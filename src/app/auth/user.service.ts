@@ -39,9 +39,6 @@ export class UserService extends ApiService {
   private readonly collections = injectLater(() =>
     import('./collections/user-collections.service').then((m) => m.UserCollectionsService),
   );
-  private readonly claims = injectLater(() =>
-    import('app/offers/claimed-offers.service').then((m) => m.ClaimedOffersService),
-  );
   private readonly signOut = injectLater(() => import('./sign-out.service').then((m) => m.SignOutService));
   private readonly checkPushTokenLater = injectRetry(() => {
     const user = this.store.getObject('currentUser');
@@ -161,10 +158,6 @@ export class UserService extends ApiService {
   getUserTickets(next = false, event?: Event | RepeatEvent | null, pageSize?: number): Promise<void> {
     const list = import('./collections/own-tickets').then((m) => m.ownTickets(event, pageSize));
     return this.readList(list, next);
-  }
-
-  async getUserOffers(nextToken?: string | null): Promise<void> {
-    await (await this.claims()).getUserOffers(!!nextToken);
   }
 
   getUserSubscriptions(next = false): Promise<void> {

@@ -6,6 +6,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { followSlot } from 'app/hearts/follow';
+import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { firstValueFrom } from 'rxjs';
 import type { DashboardSubscriber } from './dashboard-subscriber';
 import { UserSubscriptionService } from './user-subscription.service';
@@ -20,7 +21,7 @@ const copy = { id, status: 'ACTIVE', updates: [{ id: 'old' }] } as DashboardSubs
 
 describe('the page of a follow', () => {
   const showToast = vi.fn<(message: string) => void>();
-  const getUserOffers = vi.fn<(page?: string) => void>();
+  const getUserOffers = vi.fn<(next?: boolean) => void>();
   /** The backend's answers by operation or id. */
   let records: Record<string, unknown>;
   let store: StoreService;
@@ -44,7 +45,8 @@ describe('the page of a follow', () => {
         { provide: FeedbackService, useValue: { showToast } },
         { provide: LoggerService, useValue: { error: () => undefined } },
         { provide: TapticService, useValue: { notification: () => undefined } },
-        { provide: UserService, useValue: { getUserBookings: () => undefined, getUserOffers } },
+        { provide: ClaimedOffersService, useValue: { getUserOffers } },
+        { provide: UserService, useValue: { getUserBookings: () => undefined } },
       ],
     });
     store = TestBed.inject(StoreService);
@@ -122,11 +124,11 @@ describe('the page of a follow', () => {
   });
 
   it('looks for claims on all pages, until one fails', async () => {
-    getUserOffers.mockImplementation((page) =>
-      store.setList('userOffers', { items: [], nextToken: `after ${page}`, error: page ? 'NETWORK' : undefined }),
+    getUserOffers.mockImplementation((next) =>
+      store.setList('userOffers', { items: [], nextToken: 'more', error: next ? 'NETWORK' : undefined }),
     );
     await follows.getSubscription(id);
-    expect(getUserOffers.mock.calls).toEqual([[undefined], ['after undefined']]);
+    expect(getUserOffers.mock.calls).toEqual([[false], [true]]);
   });
 
   it('waits for a follow that is being made', async () => {

@@ -23,6 +23,7 @@ import { dayjs } from 'app/core/utils/helpers/dates';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
 import { followSlot } from 'app/hearts/follow';
 import { SubscriptionService } from 'app/hearts/subscription.service';
+import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { aMonthAgo, upcoming } from 'app/shared/event-dates/upcoming';
 import { ReviewService } from 'app/venue/reviews/review.service';
 import { filter, firstValueFrom } from 'rxjs';
@@ -32,6 +33,7 @@ import { type DashboardSubscriber, followedBy, newsOf } from './dashboard-subscr
 @Injectable({ providedIn: 'root' })
 export class UserSubscriptionService extends ApiService {
   private readonly attendances = inject(AttendanceService);
+  private readonly claims = inject(ClaimedOffersService);
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly follows = inject(SubscriptionService);
@@ -90,10 +92,10 @@ export class UserSubscriptionService extends ApiService {
   }
 
   /** Reads all of the user's claims: those of one venue may stand on any page of the list. */
-  private async readClaims(page?: string): Promise<void> {
-    await this.users.getUserOffers(page);
+  private async readClaims(next = false): Promise<void> {
+    await this.claims.getUserOffers(next);
     const { nextToken, error } = this.store.getList('userOffers') ?? {};
-    if (nextToken && !error) await this.readClaims(nextToken);
+    if (nextToken && !error) await this.readClaims(true);
   }
 
   /** Waits while a new follow is in the user's list, but not at the backend yet. */

@@ -8,7 +8,6 @@ import { type ErrorType, isFailure } from 'app/api/error-type';
 import type { LoyaltyCard } from 'app/api/models/loyalty-card';
 import type { SpecialOffer } from 'app/api/models/offer';
 import { SessionService } from 'app/auth/session.service';
-import { UserService } from 'app/auth/user.service';
 import { serverNow } from 'app/core/clock';
 import { appStateChange$ } from 'app/core/device/app';
 import { listenTo } from 'app/core/event-bus.service';
@@ -18,6 +17,7 @@ import { injectRetry } from 'app/core/network/retry';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { injectTidyAddress } from 'app/shared/page/tab-address';
 import { TrackViewEnter } from 'app/shared/page/track-view-enter';
@@ -61,6 +61,7 @@ const subscribeKey = 'subscribe-to-loyalty';
 })
 export class LoyaltyCardPage {
   private readonly actionSheets = inject(ActionSheetController);
+  private readonly claimedOffers = inject(ClaimedOffersService);
   private readonly claims = inject(RewardClaimsService);
   private readonly feedback = inject(FeedbackService);
   private readonly loyalty = inject(LoyaltyService);
@@ -68,7 +69,6 @@ export class LoyaltyCardPage {
   private readonly notifications = inject(CardNotificationsService);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(StoreService);
-  private readonly users = inject(UserService);
   protected readonly session = inject(SessionService);
   protected readonly signInFirst = inject(SignInFirstService);
 
@@ -171,7 +171,7 @@ export class LoyaltyCardPage {
   protected load(): void {
     this.failure.set(null);
     // When the answer to a claim gets lost, the offers known before tell which claim is new.
-    void this.users.getUserOffers();
+    void this.claimedOffers.getUserOffers();
     this.reads.next(from(this.loyalty.fetchLoyaltyCard(this.id)));
   }
 

@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import type { ClaimedOffer } from 'app/api/models/offer';
 import { MyThings } from 'app/auth/my-things.component';
-import { UserService } from 'app/auth/user.service';
 import { translate } from 'app/core/language/texts';
 import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
@@ -33,7 +32,6 @@ export class MyOffersPage {
   private readonly claimedOffers = inject(ClaimedOffersService);
   private readonly feedback = inject(FeedbackService);
   private readonly store = inject(StoreService);
-  private readonly users = inject(UserService);
 
   protected readonly user = slot(this.store.object$('currentUser'));
   private readonly list = slot(this.store.list$('userOffers'));
@@ -43,7 +41,7 @@ export class MyOffersPage {
     return list && { ...list, items: list.items.filter((claim) => !isUsedUp(claim)) };
   });
 
-  private readonly read = injectReading(() => this.users.getUserOffers());
+  private readonly read = injectReading(() => this.claimedOffers.getUserOffers());
   private readonly removal = injectRemoval('OFFERS.removing');
 
   constructor() {
@@ -63,8 +61,7 @@ export class MyOffersPage {
 
   /** Reads the next page, or the first one again if that has failed. */
   protected loadMore(): void {
-    const nextToken = this.list()?.nextToken;
-    void (nextToken ? this.users.getUserOffers(nextToken) : this.read());
+    void (this.list()?.nextToken ? this.claimedOffers.getUserOffers(true) : this.read());
   }
 
   protected openOfferModal(claim: ClaimedOffer): void {
