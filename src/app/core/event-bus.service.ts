@@ -7,6 +7,7 @@ export interface Channels {
   'message:received': [conversationId: string];
   'booking:answered': [];
   'points:received': [];
+  'event:opened': [eventId: string];
 }
 
 /** Named channels between parts that don't know each other. A channel keeps no value. */
@@ -30,7 +31,7 @@ export class EventBusService {
   }
 }
 
-/** Listens to a channel until the screen is gone. A screen calls this in its constructor. */
+/** Listens to a channel until the screen is gone. Called in a constructor. */
 export function listenTo<Name extends keyof Channels>(
   channel: Name,
   handler: (...value: Channels[Name]) => void,

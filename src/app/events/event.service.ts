@@ -11,6 +11,7 @@ import { type ErrorType, isFailure, orNull } from 'app/api/error-type';
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Entity } from 'app/api/models/entity';
 import type { PagedList } from 'app/api/models/paged-list';
+import { EventBusService } from 'app/core/event-bus.service';
 import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
@@ -18,7 +19,6 @@ import { UsageService } from 'app/core/utils/usage.service';
 import { CategoriesService } from 'app/search/categories/categories.service';
 import type { ListedPlace } from 'app/search/places/listed-place';
 import { PlacesService } from 'app/search/places/places.service';
-import { injectGoOnWithTickets } from 'app/tickets/payment/go-on-with-tickets';
 import { nearbyPlaces } from 'app/venue/nearby/nearby-places';
 import { categoryImage } from './category-image';
 import { type LoadedEvent, loadedEvent } from './loaded-event';
@@ -27,12 +27,12 @@ import { placesAround } from './places-around';
 /** The event on view and the venues around it. */
 @Injectable({ providedIn: 'root' })
 export class EventService extends ApiService {
+  private readonly bus = inject(EventBusService);
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly usage = inject(UsageService);
   private readonly categories = inject(CategoriesService);
   private readonly places = inject(PlacesService);
-  private readonly goOnWithTickets = injectGoOnWithTickets();
 
   /** The id or short name of the event that was asked for last; nothing once its page has closed. */
   private wanted?: string | null;
@@ -57,7 +57,7 @@ export class EventService extends ApiService {
     if (this.wanted !== idOrName) return event;
     this.store.setObject('currentEvent', orNull(event));
     if (!event) void this.feedback.showToast(translate('EVENTS.notFound'), { duration: 3000 });
-    else if (!isFailure(event)) void this.goOnWithTickets(event.id);
+    else if (!isFailure(event)) this.bus.publish('event:opened', event.id!);
     return event;
   }
 
