@@ -6,8 +6,9 @@ import { translate } from 'app/core/language/texts';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { LinksService } from 'app/core/utils/links.service';
+import { UsageService } from 'app/core/utils/usage.service';
 import { bookingEnquiry } from './booking-enquiry';
-import type { BookingWay } from './booking-way';
+import { type BookingWay, bookingWayOfPage } from './booking-way';
 
 const countedAs: Partial<Record<BookingWay, string>> = {
   partner: 'Design My Night',
@@ -23,6 +24,14 @@ export class BookingDispatchService {
   private readonly store = inject(StoreService);
   private readonly feedback = inject(FeedbackService);
   private readonly links = inject(LinksService);
+  private readonly usage = inject(UsageService);
+
+  /** As from the venue's page. A form counts for the venue when it is sent. */
+  async bookVenue(venue: Entity, params?: Params): Promise<void> {
+    const way = bookingWayOfPage(venue);
+    const isOpen = await this.dispatch(way, venue, params);
+    if (isOpen && (way === 'website' || way === 'email')) this.usage.addVenueCount(venue, 'booked');
+  }
 
   /** The params may name the guests, the date and the time. False when the user turned back at the notice. */
   async dispatch(way: BookingWay, place: Entity, params?: Params): Promise<boolean> {

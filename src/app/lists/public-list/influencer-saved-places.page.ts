@@ -67,8 +67,8 @@ export class InfluencerSavedPlacesPage implements OnInit {
   private readonly route = inject(ActivatedRoute);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);
-  private readonly venues = injectForTap(() =>
-    import('app/venue/entity/venue-actions.service').then((m) => m.VenueActionsService),
+  private readonly bookings = injectForTap(() =>
+    import('app/bookings/ways/booking-dispatch.service').then((m) => m.BookingDispatchService),
   );
   private readonly close = injectClose();
 
@@ -141,7 +141,7 @@ export class InfluencerSavedPlacesPage implements OnInit {
   }
 
   protected onMakeBooking(venue: Entity): void {
-    this.venues((venues) => venues.dispatchVenueBooking(venue));
+    this.bookings((bookings) => bookings.bookVenue(venue));
   }
 
   protected like({ id }: DisplayedList): void {

@@ -4,11 +4,9 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { ItemType } from 'app/api/enums/app-enums';
 import type { Entity } from 'app/api/models/entity';
 import { BookingDispatchService } from 'app/bookings/ways/booking-dispatch.service';
-import { bookingWayOfPage } from 'app/bookings/ways/booking-way';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
-import { UsageService } from 'app/core/utils/usage.service';
 import { DirectionsService } from 'app/location/directions/directions.service';
 import { TaxiService } from 'app/location/directions/taxi.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
@@ -26,12 +24,9 @@ export class VenueActionsService {
   private readonly store = inject(StoreService);
   private readonly taxis = inject(TaxiService);
   private readonly feedback = inject(FeedbackService);
-  private readonly usage = inject(UsageService);
 
-  async dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
-    const way = bookingWayOfPage(venue);
-    const isOpen = await this.bookings.dispatch(way, venue, params);
-    if (isOpen && (way === 'website' || way === 'email')) this.usage.addVenueCount(venue, 'booked');
+  dispatchVenueBooking(venue: Entity, params?: Params): Promise<void> {
+    return this.bookings.bookVenue(venue, params);
   }
 
   openWishList(entity: Entity): void {
