@@ -1,13 +1,15 @@
 import { EventType } from 'app/api/enums/app-enums';
+import type { AnyEvent } from 'app/api/models/any-event';
 import type { Event, RepeatEvent } from 'app/api/models/event';
 import { now } from 'app/core/clock';
 import { translate } from 'app/core/language/texts';
 import { dateText, niceDate } from 'app/core/utils/helpers/date-texts';
 import { dayjs } from 'app/core/utils/helpers/dates';
-import type { ListedEvent } from 'app/events/listed-event';
 import { eventDays } from 'app/shared/event-dates/event-days';
 import { untilWhen } from 'app/shared/event-dates/upcoming';
 import { pictureAddress } from 'app/shared/media/media-address';
+
+type WithCard = AnyEvent & { cardImages?: { image: string }[] };
 
 /** What the programme of a venue or a promoter shows of an event. */
 export interface ProgrammeEntry {
@@ -46,7 +48,7 @@ export function weeklyEntries(events: RepeatEvent[], pictureSize: number): Progr
   });
 }
 
-const common = ({ id, title, images, entity, cardImages }: ListedEvent, pictureSize: number, type: EventType) => ({
+const common = ({ id, title, images, entity, cardImages }: WithCard, pictureSize: number, type: EventType) => ({
   id: id!,
   title,
   // The event's own, or that of its venue; a promoter's event may have one of its category.
