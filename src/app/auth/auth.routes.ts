@@ -1,4 +1,4 @@
-import type { Route, Routes } from '@angular/router';
+import type { Route } from '@angular/router';
 
 export const guideRoute: Route = {
   path: 'guide',
@@ -10,13 +10,7 @@ export const welcomeRoute: Route = {
   loadChildren: () => import('./welcome/welcome.module').then((m) => m.WelcomePageModule),
 };
 
-export const onboardingRoutes: Routes = [
-  {
-    path: 'create-user',
-    loadChildren: () => import('app/account/onboarding/create-user.module').then((m) => m.CreateUserPageModule),
-  },
-  {
-    path: 'user-blocked',
-    loadChildren: () => import('./blocked/user-blocked.module').then((m) => m.UserBlockedPageModule),
-  },
-];
+export const blockedRoute: Route = {
+  path: 'user-blocked',
+  loadChildren: () => import('./blocked/user-blocked.module').then((m) => m.UserBlockedPageModule),
+};

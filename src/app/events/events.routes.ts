@@ -3,5 +3,4 @@ import type { Routes } from '@angular/router';
 export const eventsRoutes: Routes = [
   { path: 'event', loadChildren: () => import('./event/event.module').then((m) => m.EventPageModule) },
   { path: 'updates', loadChildren: () => import('./updates/updates.module').then((m) => m.UpdatesPageModule) },
-  { path: 'my-event', loadChildren: () => import('app/my-events/my-events.module').then((m) => m.MyEventsModule) },
 ];

@@ -1,11 +1,12 @@
 import type { Routes } from '@angular/router';
-import { accountRoutes } from 'app/account/account.routes';
+import { accountRoutes, firstStepsRoute } from 'app/account/account.routes';
 import { hasSession } from 'app/api/session';
-import { guideRoute, onboardingRoutes, welcomeRoute } from 'app/auth/auth.routes';
+import { blockedRoute, guideRoute, welcomeRoute } from 'app/auth/auth.routes';
 import { eventsRoutes } from 'app/events/events.routes';
 import { followingRoutes } from 'app/following/following.routes';
 import { listsRoutes } from 'app/lists/lists.routes';
 import { loyaltyRoutes } from 'app/loyalty/loyalty.routes';
+import { myEventsRoutes } from 'app/my-events/my-events.routes';
 import { notificationsRoutes } from 'app/notifications/notifications.routes';
 import { organisersRoutes } from 'app/organisers/organisers.routes';
 import { ticketsRoutes } from 'app/tickets/tickets.routes';
@@ -17,6 +18,7 @@ const subjectRoutes: Routes = [
   { path: 'tabs', loadChildren: () => TabsPageModule },
   ...venueRoutes,
   ...eventsRoutes,
+  ...myEventsRoutes,
   ...ticketsRoutes,
   ...followingRoutes,
   ...loyaltyRoutes,
@@ -35,7 +37,7 @@ export const rootRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: () => (hasSession() ? 'tabs' : 'guide') },
   { ...guideRoute, canActivate: [MainGuideGuard] },
   { ...welcomeRoute, canActivate: [SignedInRedirectGuard] },
-  ...onboardingRoutes.map((route) => ({ ...route, canActivateChild: [FirstStepsGuard] })),
+  ...[firstStepsRoute, blockedRoute].map((route) => ({ ...route, canActivateChild: [FirstStepsGuard] })),
   ...subjectRoutes.map((route) => ({ ...route, canActivate: [BlockedUserGuard] })),
 
   ...developmentRoutes,
