@@ -4,8 +4,46 @@ import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescrip
 import importX from 'eslint-plugin-import-x';
 import tseslint from 'typescript-eslint';
 
-const rooms = ['core', 'api', 'shared', 'shell'];
-const subjects = readdirSync('src/app').filter((folder) => !rooms.includes(folder));
+/** From the highest to the lowest: each imports only from those below it. */
+const subjects = [
+  'account',
+  'discover',
+  'following',
+  'notifications',
+  'my-events',
+  'organisers',
+  'tickets',
+  'events',
+  'places',
+  'venue',
+  'lists',
+  'search',
+  'bookings',
+  'hearts',
+  'loyalty',
+  'offers',
+  'auth',
+  'location',
+];
+const folders = ['shell', ...subjects, 'shared', 'api', 'core'];
+for (const entry of readdirSync('src/app', { withFileTypes: true })) {
+  if (entry.isDirectory() && !folders.includes(entry.name)) {
+    throw new Error(`Which folders may "${entry.name}" import from? Give it its place in eslint.config.js.`);
+  }
+}
+
+const fromAbove = folders.slice(1).map((folder) => ({
+  target: `src/app/${folder}`,
+  // `core` and `api` know each other.
+  from: folders.slice(0, folders.indexOf(folder === 'core' ? 'api' : folder)).map((above) => `src/app/${above}`),
+  message:
+    'It stands higher in the order of eslint.config.js. Move down what both need, tell it over the event bus, or open its screen by route or name.',
+}));
+const foreignScreens = subjects.map((subject) => ({
+  target: `src/app/${subject}`,
+  from: subjects.filter((other) => other !== subject).map((other) => `src/app/${other}/**/*.{page,modal}.ts`),
+  message: "Open another subject's screens by route or through the list of modals.",
+}));
 
 const phonePlugins = {
   group: ['@capacitor/*', '@capacitor-*/*', '@capawesome/*', 'capacitor-*'],
@@ -26,22 +64,6 @@ const resources = {
   importNames: ['resource'],
   message: 'With it, every start takes a fifth longer on a slow phone. `toSignal` does the same.',
 };
-
-/** What the files of a folder may not import, beside what nobody may. */
-function importRules(files, patterns, ignores = []) {
-  return {
-    files,
-    ignores,
-    rules: {
-      '@typescript-eslint/no-restricted-imports': [
-        'error',
-        { paths: [screenKit, resources], patterns: [phonePlugins, farRelative, ...patterns] },
-      ],
-    },
-  };
-}
-
-const folders = (names) => names.map((name) => `app/${name}/**`);
 
 export default tseslint.config(
   { ignores: ['dist/**', '.angular/**', '.tmp/**', 'android/**', 'ios/**', 'local-backend/**/*.sql'] },
@@ -78,33 +100,32 @@ export default tseslint.config(
     rules: { '@angular-eslint/template/i18n': 'off' },
   },
 
-  importRules(
-    ['src/app/core/**/*.ts'],
-    [{ group: folders(['shared', 'shell', ...subjects]) }],
-    ['src/app/core/device/**'],
-  ),
-  importRules(['src/app/api/**/*.ts'], [{ group: folders(['shared', 'shell', ...subjects]) }]),
-  importRules(['src/app/shared/**/*.ts'], [{ group: folders(['shell', ...subjects]) }]),
-  importRules(['src/app/shell/**/*.ts'], []),
-  ...subjects.map((subject) =>
-    importRules(
-      [`src/app/${subject}/**/*.ts`],
-      [
-        { group: folders(['shell']) },
-        {
-          group: subjects
-            .filter((other) => other !== subject)
-            .flatMap((other) => ['page', 'modal'].map((kind) => `app/${other}/**/*.${kind}`)),
-          message: "Open another subject's screens by route or through the list of modals.",
-        },
+  {
+    files: ['src/app/**/*.ts'],
+    ignores: ['src/app/core/device/**'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        { paths: [screenKit, resources], patterns: [phonePlugins, farRelative] },
       ],
-    ),
-  ),
+    },
+  },
   {
     files: ['src/**/*.ts'],
     extends: [importX.flatConfigs.typescript],
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver()] },
     rules: { 'import-x/no-cycle': ['error', { ignoreExternal: true }] },
+  },
+  // A test may play whoever calls.
+  {
+    files: ['src/app/**/*.ts'],
+    ignores: ['**/*.spec.ts'],
+    rules: {
+      'import-x/no-restricted-paths': [
+        'error',
+        { basePath: import.meta.dirname, zones: [...fromAbove, ...foreignScreens] },
+      ],
+    },
   },
   {
     files: ['local-backend/**/*.ts', 'e2e/**/*.ts', 'tools/**/*.ts'],
