@@ -8,7 +8,7 @@ import { PhoneService } from 'app/core/utils/phone.service';
 import { whenOnView } from 'app/shared/page/when-on-view';
 import { SignInFirstService, type TopicData } from 'app/shared/sign-in-first.service';
 import { filter, firstValueFrom, of, pairwise } from 'rxjs';
-import { FavoritesService } from './favorites.service';
+import { FollowService } from './follow.service';
 
 /** Stands for the id of a follow until the backend has answered with it. */
 export const beingMade = 'na';
@@ -17,7 +17,7 @@ export const beingMade = 'na';
 @Injectable()
 export class Heart {
   private readonly destroyRef = inject(DestroyRef);
-  private readonly favorites = inject(FavoritesService);
+  private readonly follows = inject(FollowService);
   private readonly feedback = inject(FeedbackService);
   private readonly phone = inject(PhoneService);
   private readonly signInFirst = inject(SignInFirstService);
@@ -68,11 +68,11 @@ export class Heart {
     const before = this.followId();
     if (before) {
       this.followId.set(null);
-      if (!(await this.favorites.removeFromFavorites(followed))) this.followId.set(before);
+      if (!(await this.follows.removeFromFavorites(followed))) this.followId.set(before);
     } else {
       this.phone.playAudio('ding.wav');
       this.followId.set(beingMade);
-      this.followId.set(await this.favorites.addToFavorites(followed));
+      this.followId.set(await this.follows.addToFavorites(followed));
     }
     this.isChanging = false;
   }
@@ -95,9 +95,9 @@ export class Heart {
   }
 
   private async find(followed: VenueOrPromoter): Promise<void> {
-    this.followId.update((id) => id ?? this.favorites.knownFollow(followed));
+    this.followId.update((id) => id ?? this.follows.knownFollow(followed));
     const { changes } = this;
-    const found = await this.favorites.isSubscribed(followed);
+    const found = await this.follows.isSubscribed(followed);
     if (found !== false && changes === this.changes) this.followId.set(found);
   }
 }

@@ -24,7 +24,7 @@ import { fullName } from 'app/core/utils/helpers/full-name';
 import { type VenueOrPromoter, nameOf } from 'app/core/utils/helpers/venue-or-promoter';
 import { environment } from 'environments/environment';
 import { type Observable, from } from 'rxjs';
-import { followSlot, followType, getSubscriberId, newFollow } from './follow';
+import { followSlot, followType, getSubscriberId, newFollow } from './follow-record';
 
 type UnfollowChoice = 'TURN_OFF_NOTIFICATIONS' | 'UNSUBSCRIBE' | 'CANCEL';
 

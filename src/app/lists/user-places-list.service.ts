@@ -29,10 +29,10 @@ import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists'
 import { uuidv4 } from 'app/core/utils/helpers/random';
 import { titleCase } from 'app/core/utils/helpers/text';
 import { injectTextPrompt } from 'app/core/utils/text-prompt';
-import { ListPlacesService, placesPage } from './list-places.service';
 import { listSlug } from './list-slug';
 import { withPlaces } from './own-list';
 import { ownLists } from './own-lists';
+import { PlacesInListsService, placesPage } from './places-in-lists.service';
 import { OpenLists } from './saved-places/open-lists.service';
 
 /** Also true for a description that was never written. */
@@ -45,7 +45,7 @@ export class UserPlacesListService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly openLists = inject(OpenLists);
-  private readonly places = inject(ListPlacesService);
+  private readonly places = inject(PlacesInListsService);
   private readonly store = inject(StoreService);
   private readonly drafts = new Drafts();
   private unsavedTitle = '';

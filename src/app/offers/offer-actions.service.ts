@@ -6,7 +6,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { SignInFirstService } from 'app/shared/sign-in-first.service';
 import { venueTheme } from 'app/shared/venue-theme';
-import { ClaimService } from './claim.service';
+import { ClaimOfferService } from './claim-offer.service';
 import { isClaimable } from './is-claimable';
 
 /** The offers to choose from: a list, or those of a type that the venue has. */
@@ -15,7 +15,7 @@ type Choice = { offers: PagedList<SpecialOffer> } | { type: string };
 /** Opens offers, wherever they are shown, and claims what the user wants. */
 @Injectable({ providedIn: 'root' })
 export class OfferActionsService {
-  private readonly claims = inject(ClaimService);
+  private readonly claims = inject(ClaimOfferService);
   private readonly feedback = inject(FeedbackService);
   private readonly signInFirst = inject(SignInFirstService);
   private readonly store = inject(StoreService);

@@ -7,7 +7,7 @@ import { tryThreeTimes } from 'app/api/look-again';
 import type { Ticket } from 'app/api/models/ticket';
 import { serverTime } from 'app/api/server-clock';
 import { preferences } from 'app/core/device/preferences';
-import type { ClaimContent } from './ticket-order';
+import type { ClaimContent } from './order-content';
 
 /** The tickets that were claimed, or others that were chosen before and are there after all; or why there are none. */
 type Outcome = { tickets: Ticket[]; areOthers?: boolean } | { error: string };

@@ -27,9 +27,9 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { LoadedEvent } from 'app/events/loaded-event';
 import { mapTicketAvailability } from 'app/events/ticket-availability';
 import { firstValueFrom } from 'rxjs';
+import { type FreeOrder, claimContent, orderEnvironment } from './order-content';
 import { type Shortage, type TicketTypeWithChoice, shortageOf, shortages, ticketTypes } from './ticket-choice';
 import { TicketClaimsService } from './ticket-claims.service';
-import { type FreeOrder, claimContent, orderEnvironment } from './ticket-order';
 
 const duration = 3000;
 

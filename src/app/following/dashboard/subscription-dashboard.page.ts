@@ -12,7 +12,7 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { nameOf } from 'app/core/utils/helpers/venue-or-promoter';
-import { followSlot } from 'app/hearts/follow';
+import { followSlot } from 'app/hearts/follow-record';
 import { OffersSliderComponent } from 'app/offers/list/offers-slider.component';
 import { OfferActionsService } from 'app/offers/offer-actions.service';
 import { ProfileHead, nameEnd } from 'app/organisers/profile-head.component';

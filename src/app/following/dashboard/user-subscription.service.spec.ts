@@ -5,7 +5,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { TapticService } from 'app/core/taptic.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { followSlot } from 'app/hearts/follow';
+import { followSlot } from 'app/hearts/follow-record';
 import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { firstValueFrom } from 'rxjs';
 import type { DashboardSubscriber } from './dashboard-subscriber';

@@ -21,7 +21,7 @@ import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { dayjs } from 'app/core/utils/helpers/dates';
 import { AttendanceService } from 'app/events/attendance/attendance.service';
-import { followSlot } from 'app/hearts/follow';
+import { followSlot } from 'app/hearts/follow-record';
 import { SubscriptionService } from 'app/hearts/subscription.service';
 import { ClaimedOffersService } from 'app/offers/claimed-offers.service';
 import { aMonthAgo, upcoming } from 'app/shared/event-dates/upcoming';

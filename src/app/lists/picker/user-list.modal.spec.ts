@@ -4,7 +4,7 @@ import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { setIcons } from 'app/core/icons';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { ListPlacesService } from '../list-places.service';
+import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { UserListModalComponent } from './user-list.modal';
 
@@ -48,7 +48,7 @@ describe('lists to choose from', () => {
       providers: [
         { provide: AnalyticsService, useValue: { trackEvent: () => undefined } },
         { provide: FeedbackService, useValue: { whileLoading: (_: string, work: () => unknown) => work() } },
-        { provide: ListPlacesService, useValue: { addToList } },
+        { provide: PlacesInListsService, useValue: { addToList } },
         { provide: SessionService, useValue: { isRecordUnread: () => false } },
         { provide: UserPlacesListService, useValue: lists },
       ],

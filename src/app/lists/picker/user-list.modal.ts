@@ -17,7 +17,7 @@ import { injectSending } from 'app/shared/sending';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmojiStateComponent } from 'app/shared/states/emoji-state.component';
 import { counted } from '../counted';
-import { ListPlacesService } from '../list-places.service';
+import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 
 const mostPlaces = 20;
@@ -42,7 +42,7 @@ export class UserListModalComponent {
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
   private readonly navigation = inject(NavController);
-  private readonly places = inject(ListPlacesService);
+  private readonly places = inject(PlacesInListsService);
   private readonly store = inject(StoreService);
   private readonly sending = injectSending();
 

@@ -5,7 +5,7 @@ import { ErrorType } from 'app/api/error-type';
 import type { PlaceCollection } from 'app/api/models/place-collection';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { ListPlacesService } from '../list-places.service';
+import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { ShownList } from './shown-list';
 
@@ -24,7 +24,7 @@ describe('ShownList', () => {
         ShownList,
         { provide: ActivatedRoute, useValue: { snapshot: { params: { id: 'plan' } } } },
         { provide: FeedbackService, useValue: { showToast } },
-        { provide: ListPlacesService, useValue: { updateListInStore: () => undefined } },
+        { provide: PlacesInListsService, useValue: { updateListInStore: () => undefined } },
         { provide: UserPlacesListService, useValue: { getListById } },
       ],
     });

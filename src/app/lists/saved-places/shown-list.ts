@@ -8,8 +8,8 @@ import { slot } from 'app/core/store/slot';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type DisplayedList, formatOwnList } from 'app/core/utils/helpers/lists';
-import { ListPlacesService } from '../list-places.service';
 import { membershipOf } from '../own-list';
+import { PlacesInListsService } from '../places-in-lists.service';
 import { UserPlacesListService } from '../user-places-list.service';
 import { type Change, OpenLists } from './open-lists.service';
 
@@ -19,7 +19,7 @@ export class ShownList {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly lists = inject(UserPlacesListService);
-  private readonly places = inject(ListPlacesService);
+  private readonly places = inject(PlacesInListsService);
   private readonly store = inject(StoreService);
 
   private readonly id: string = inject(ActivatedRoute).snapshot.params['id'];

@@ -13,8 +13,8 @@ import { isMotionReduced } from 'app/shared/reduced-motion';
 import { SharedModule } from 'app/shared/shared.module';
 import { EmptyStateComponent } from 'app/shared/states/empty-state.component';
 import { ErrorTypeComponent } from 'app/shared/states/error-type.component';
-import { ListPlacesService } from '../list-places.service';
 import { citiesOf, withPlace } from '../own-list';
+import { PlacesInListsService } from '../places-in-lists.service';
 import { ListCover } from './cover/list-cover.component';
 import { ListTitle } from './cover/list-title';
 import { Invitation } from './invitation';
@@ -46,7 +46,7 @@ export class UserSavedPlacesPage {
   private readonly feedback = inject(FeedbackService);
   private readonly injector = inject(Injector);
   protected readonly options = inject(ListOptions);
-  private readonly places = inject(ListPlacesService);
+  private readonly places = inject(PlacesInListsService);
   protected readonly shown = inject(ShownList);
 
   private readonly content = viewChild.required(IonContent);

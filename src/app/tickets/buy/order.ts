@@ -5,10 +5,10 @@ import type { Coupon } from 'app/api/models/ticket';
 import { AnalyticsService } from 'app/core/analytics/analytics.service';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
+import type { calculateTicketCost } from '../order-total';
 import { AwaitedTicketsService } from '../payment/awaited-tickets.service';
 import { StripeService } from '../payment/stripe.service';
 import type { TicketData } from '../payment/ticket-data';
-import type { calculateTicketCost } from '../ticket-cost';
 import { TicketService } from '../ticket.service';
 import type { injectSelection } from './selection';
 

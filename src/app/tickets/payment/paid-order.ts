@@ -1,8 +1,8 @@
 import type { AnyEvent } from 'app/api/models/any-event';
 import type { Coupon } from 'app/api/models/ticket';
 import type { User } from 'app/api/models/user';
+import { orderDetails } from '../order-content';
 import { type TicketTypeWithChoice, mapAdditionalOptionsFromVariations } from '../ticket-choice';
-import { orderDetails } from '../ticket-order';
 import type { PaymentIntent } from './payment-intent';
 import type { TicketData } from './ticket-data';
 

@@ -33,7 +33,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService, type ToastOptions } from 'app/core/utils/feedback.service';
 import { fullName } from 'app/core/utils/helpers/full-name';
-import { orderEnvironment as env } from '../ticket-order';
+import { orderEnvironment as env } from '../order-content';
 import { distinctCards } from './distinct-cards';
 import { type PaidOrder, type PaidOrderContent, paidOrderContent, paymentRecord } from './paid-order';
 import { type PaymentIntent, type PaymentMethod, type Refusal, isPaid, readStatus } from './payment-intent';

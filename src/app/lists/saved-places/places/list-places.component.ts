@@ -4,8 +4,8 @@ import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { translate } from 'app/core/language/texts';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import type { DisplayedList } from 'app/core/utils/helpers/lists';
-import { ListPlacesService } from 'app/lists/list-places.service';
 import { placesOf, withPlaces } from 'app/lists/own-list';
+import { PlacesInListsService } from 'app/lists/places-in-lists.service';
 import { SharedModule } from 'app/shared/shared.module';
 import { ShownList } from '../shown-list';
 import { misplaced, moved, numbered } from './order';
@@ -31,7 +31,7 @@ import { PlaceRow } from './place-row.component';
 })
 export class ListPlaces {
   private readonly feedback = inject(FeedbackService);
-  private readonly listPlaces = inject(ListPlacesService);
+  private readonly listPlaces = inject(PlacesInListsService);
   protected readonly shown = inject(ShownList);
 
   /** The places as a drag has begun with them: one that came or went meanwhile would lead it to another place. */

@@ -4,8 +4,8 @@ import type { IonItemSliding } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { PlaceCollectionEntity } from 'app/api/models/place-collection';
 import { StoreService } from 'app/core/store/store.service';
-import { ListPlacesService } from 'app/lists/list-places.service';
 import { withChangedPlace, withoutPlace } from 'app/lists/own-list';
+import { PlacesInListsService } from 'app/lists/places-in-lists.service';
 import { injectRemoval } from 'app/shared/lists/removal';
 import { pictureAddress, placeholderPicture } from 'app/shared/media/media-address';
 import { stackPage } from 'app/shared/page/stack-page';
@@ -25,7 +25,7 @@ import { withVisit } from './visits';
 export class PlaceRow {
   private readonly navigation = inject(NavController);
   protected readonly photos = inject(ListPhotosService);
-  private readonly places = inject(ListPlacesService);
+  private readonly places = inject(PlacesInListsService);
   private readonly removeBehindOverlay = injectRemoval('COMMON.justAMoment');
   protected readonly shown = inject(ShownList);
   private readonly stackPage = stackPage(inject(Router));

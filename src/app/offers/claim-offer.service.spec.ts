@@ -7,7 +7,7 @@ import { LoggerService } from 'app/core/logging/logger.service';
 import { NetworkService } from 'app/core/network/network.service';
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
-import { ClaimService } from './claim.service';
+import { ClaimOfferService } from './claim-offer.service';
 
 const now = Date.parse('2026-05-15T20:40:00');
 const minute = 60_000;
@@ -63,7 +63,7 @@ describe('a claim', () => {
   });
 
   async function claim(wanted: SpecialOffer = offer) {
-    const claiming = TestBed.inject(ClaimService).addSpecialOfferToUser(wanted);
+    const claiming = TestBed.inject(ClaimOfferService).addSpecialOfferToUser(wanted);
     await vi.runAllTimersAsync();
     await claiming;
   }

@@ -15,12 +15,12 @@ import { FeedbackService } from 'app/core/utils/feedback.service';
 import { type VenueOrPromoter, isPromoter } from 'app/core/utils/helpers/venue-or-promoter';
 import { UsageService } from 'app/core/utils/usage.service';
 import { firstValueFrom } from 'rxjs';
-import { followType, getSubscriberId } from './follow';
+import { followType, getSubscriberId } from './follow-record';
 import { SubscriptionService } from './subscription.service';
 
 /** What the user follows, as the pages of venues and promoters ask for it and change it. */
 @Injectable({ providedIn: 'root' })
-export class FavoritesService extends ApiService {
+export class FollowService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);

@@ -22,7 +22,7 @@ const claimsPage = 'tabs/tabs/account/offers';
 
 /** Claims offers for the signed-in user, and tells how that went. */
 @Injectable({ providedIn: 'root' })
-export class ClaimService extends ApiService {
+export class ClaimOfferService extends ApiService {
   private readonly collections = inject(UserCollectionsService);
   private readonly feedback = inject(FeedbackService);
   private readonly logger = inject(LoggerService);

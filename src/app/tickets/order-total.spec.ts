@@ -1,5 +1,5 @@
 import type { Coupon } from 'app/api/models/ticket';
-import { calculateTicketCost } from './ticket-cost';
+import { calculateTicketCost } from './order-total';
 
 const percent = (discountAmount: number): Coupon => ({ discountType: 'PERCENT', discountAmount });
 const fixed = (discountAmount: number): Coupon => ({ discountType: 'AMOUNT', discountAmount });

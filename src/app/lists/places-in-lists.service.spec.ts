@@ -5,8 +5,8 @@ import { UserCollectionsService } from 'app/auth/collections/user-collections.se
 import { StoreService } from 'app/core/store/store.service';
 import { FeedbackService } from 'app/core/utils/feedback.service';
 import { UsageService } from 'app/core/utils/usage.service';
-import { ListPlacesService } from './list-places.service';
 import { ownLists } from './own-lists';
+import { PlacesInListsService } from './places-in-lists.service';
 
 /** What the backend answers when a place is added: Ben has joined the list since Ann read it. */
 const added = { data: { getPlaceCollection: { owners: ['ann', 'ben'] }, createPlaceCollectionEntity: { id: 'new' } } };
@@ -21,7 +21,7 @@ describe('places of a list', () => {
   const addCountToItem = vi.fn();
   const send = vi.fn();
   let store: StoreService;
-  let service: ListPlacesService;
+  let service: PlacesInListsService;
 
   const open = (collectionLink = places()) => {
     const list = { id: 'friday', collectionLink };
@@ -43,7 +43,7 @@ describe('places of a list', () => {
       ],
     });
     store = TestBed.inject(StoreService);
-    service = TestBed.inject(ListPlacesService);
+    service = TestBed.inject(PlacesInListsService);
     store.setObject('currentUser', { id: 'ann' });
   });
 

@@ -1,5 +1,5 @@
+import { claimContent } from './order-content';
 import { noChoice } from './ticket-choice';
-import { claimContent } from './ticket-order';
 
 const user = { id: 'ann', firstName: 'Ann', lastName: null, email: 'ann@example.com', cognitoUsername: 'ann' };
 const currency = { code: 'ZAR', symbol: 'R' };

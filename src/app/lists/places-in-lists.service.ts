@@ -28,7 +28,7 @@ export const placesPage = 20;
 
 /** The places in the user's lists. What changes here also changes in the store list `userPlacesLists`. */
 @Injectable({ providedIn: 'root' })
-export class ListPlacesService extends ApiService {
+export class PlacesInListsService extends ApiService {
   private readonly analytics = inject(AnalyticsService);
   private readonly collections = inject(UserCollectionsService);
   private readonly usage = inject(UsageService);
