@@ -50,7 +50,7 @@ const phonePlugins = {
   allowTypeImports: true,
   message: 'Only core/device speaks to the phone.',
 };
-const farRelative = { group: ['../../*'], message: "Name the room: 'app/...'." };
+const farRelative = { group: ['../../*'], message: "Name the folder: 'app/...'." };
 
 const screenKit = {
   name: '@ionic/angular',

@@ -31,7 +31,7 @@ export class EventBusService {
   }
 }
 
-/** Listens to a channel until the screen is gone. Called in a constructor. */
+/** Listens to a channel until the screen is gone. A screen calls this in its constructor. */
 export function listenTo<Name extends keyof Channels>(
   channel: Name,
   handler: (...value: Channels[Name]) => void,

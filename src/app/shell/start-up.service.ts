@@ -9,7 +9,7 @@ import { darkModeChange$ } from 'app/core/device/color-scheme';
 import { isAndroid, isNative } from 'app/core/device/platform';
 import { preferences } from 'app/core/device/preferences';
 import { hideSplashScreen } from 'app/core/device/splash-screen';
-import { listenTo } from 'app/core/event-bus.service';
+import { EventBusService } from 'app/core/event-bus.service';
 import { afterFirstContent } from 'app/core/first-content';
 import { injectLater } from 'app/core/inject-later';
 import { isRendered } from 'app/core/is-rendered';
@@ -58,7 +58,7 @@ export class StartUpService {
 
   constructor() {
     // The first page may be an event's.
-    listenTo('event:opened', (id) => void this.goOnWithTickets(id));
+    inject(EventBusService).subscribe('event:opened', (id) => void this.goOnWithTickets(id));
   }
 
   /** The steps begin in this order; none waits for the one before it. What the first page does without comes after it. */
