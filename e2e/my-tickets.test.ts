@@ -45,6 +45,14 @@ test('who closes the app as soon as they have paid has the tickets and the event
   await button('Pay now with card ending 5100').click();
   await page.getByText('Your payment has gone through.').waitFor();
 
+  // Until the tickets can be found, nobody shall pay again.
+  await page.route('**/graphql', (route) =>
+    route.request().postData()?.includes('listTicketsByPaymentIntent(') ? route.abort() : route.fallback(),
+  );
+  await page.goto('/event/event-smoke-fire-supper/DEFAULT');
+  await page.locator('ion-toast').getByText('We are still processing your tickets').waitFor();
+  await page.unroute('**/graphql');
+
   await page.goto('/tabs');
   await page.locator('ion-toast').getByText("You've got tickets!").waitFor();
   await page.locator('ion-toast').getByRole('button', { name: 'Go' }).click();
