@@ -26,7 +26,7 @@ export class BookingDispatchService {
   private readonly links = inject(LinksService);
   private readonly usage = inject(UsageService);
 
-  /** As from the venue's page. A form counts for the venue when it is sent. */
+  /** Opens what the venue's own page would open. A form counts for the venue when it is sent. */
   async bookVenue(venue: Entity, params?: Params): Promise<void> {
     const way = bookingWayOfPage(venue);
     const isOpen = await this.dispatch(way, venue, params);
