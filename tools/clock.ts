@@ -1,4 +1,7 @@
-/** When all browser tests take place, since demo data and app follow the calendar. `TEST_TIME` tries another time. */
+/** Where all browser tests take place: the phones in them stand in the city that most of the demo data is about. */
+process.env['TZ'] = 'Africa/Johannesburg';
+
+/** When they take place, since demo data and app follow the calendar. `TEST_TIME` tries another time. */
 const start = process.env['TEST_TIME'] ?? '2026-05-20T12:00';
 
 /** Shifts the clock wherever it runs; time goes on from there. */

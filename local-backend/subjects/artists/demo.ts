@@ -120,7 +120,7 @@ export const records = {
       artistId: id,
       city: city.title,
       location: city.location,
-      eventDate: inDays(2 + index, 20).getTime(),
+      eventDate: inDays(2 + index, 20, city.title).getTime(),
     };
   }),
 };

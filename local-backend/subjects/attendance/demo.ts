@@ -1,4 +1,4 @@
-import { daysUntil, firstDateOfPutOff, inDays } from '../shared/demo-dates.ts';
+import { clockIn, daysUntil, firstDateOfPutOff, inDays } from '../shared/demo-dates.ts';
 import { subscribe } from '../push/subscriptions.ts';
 import { eventCalled, publisherWith } from '../shared/demo-lookups.ts';
 import { ann, annsPhones } from '../users/demo-accounts.ts';
@@ -27,9 +27,9 @@ function goesTo(title: string, details: object = {}, date?: Date) {
     const ids = { eventId: event.id, repeatEventId: 'na', repeatEventOccurenceId: 'na' };
     return { id: `${ann.id}#${event.id}`, eventDate, ...ids, ...shared };
   }
-  const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0'));
+  const day = clockIn(event.city, date).format('YYYY-MM-DD');
   const ids = { eventId: 'na', repeatEventId: event.id, repeatEventOccurenceId: 'na' };
-  return { id: `${ann.id}#${day.join('-')}-${event.id}`, eventDate: date.getTime(), ...ids, ...shared };
+  return { id: `${ann.id}#${day}-${event.id}`, eventDate: date.getTime(), ...ids, ...shared };
 }
 
 /** Every other evening: more events than fit on one page. */

@@ -1,13 +1,11 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat.js';
-import utc from 'dayjs/plugin/utc.js';
-import { daysUntil } from '../shared/demo-dates.ts';
+import { clockIn, daysUntil, inDays as dateInDays } from '../shared/demo-dates.ts';
 import { publisherWith, venueCalled } from '../shared/demo-lookups.ts';
 import { ann, type DemoUser } from '../users/demo-accounts.ts';
 import { people } from '../users/demo-people.ts';
 
 dayjs.extend(advancedFormat);
-dayjs.extend(utc);
 
 interface Guest {
   id: string;
@@ -27,16 +25,8 @@ interface Details {
   entityId?: string;
 }
 
-/** All venues below are in Cape Town, whose clocks never change. */
-const offset = '+02:00';
-
-/** So many days from today, at an hour such as 19.5 on the venue's clock. */
-function inDays(days: number, hour: number): dayjs.Dayjs {
-  const day = dayjs().add(days, 'day').format('YYYY-MM-DD');
-  return dayjs(`${day}T00:00${offset}`)
-    .add(hour * 60, 'minute')
-    .utcOffset(offset);
-}
+/** All venues below are in Cape Town. */
+const inDays = (days: number, hour: number) => clockIn('Cape Town', dateInDays(days, hour));
 
 let count = 0;
 

@@ -9,6 +9,7 @@ export interface City {
   continent: string;
   currency: { code: string; name: string; symbol: string };
   timezoneOffset: number;
+  timezone: string;
   description: string;
   location: Place;
   images: string[];
@@ -26,6 +27,7 @@ const southAfrica = {
   continent: 'Africa',
   currency: { code: 'ZAR', name: 'South African Rand', symbol: 'R' },
   timezoneOffset: 2,
+  timezone: 'Africa/Johannesburg',
 };
 
 function area(title: string, lat: number, lon: number, parentArea?: string) {
@@ -104,6 +106,7 @@ export const cities: City[] = [
     continent: 'Europe',
     currency: { code: 'GBP', name: 'British Pound', symbol: '£' },
     timezoneOffset: 0,
+    timezone: 'Europe/London',
     description: 'Railway arches, basement stages and supper clubs: there is a room for every mood.',
     location: { lat: 51.5074, lon: -0.1278 },
     images: ['skyline london.jpg'],
@@ -135,6 +138,7 @@ export const cities: City[] = [
     continent: 'Asia',
     currency: { code: 'AED', name: 'UAE Dirham', symbol: 'AED' },
     timezoneOffset: 4,
+    timezone: 'Asia/Dubai',
     description: 'Late dinners, cool terraces and a skyline that never quite goes to bed.',
     location: { lat: 25.2048, lon: 55.2708 },
     images: ['rooftop dubai.jpg'],

@@ -5,7 +5,7 @@ import { cities } from './demo-places.ts';
 const created = '2023-02-01T08:00:00.000Z';
 
 export const records = {
-  City: cities.map(({ streets: _streets, phonePrefix: _phonePrefix, currency, ...city }) => ({
+  City: cities.map(({ timezone: _timezone, streets: _streets, phonePrefix: _phonePrefix, currency, ...city }) => ({
     id: slugOf(city.title),
     city: city.title,
     status: 'ACTIVE',

@@ -445,6 +445,18 @@ export const repeatEventsByHand: RepeatEventFacts[] = [
     description: 'One record, both sides, and nobody says a word until the needle lifts.',
   },
   {
+    title: 'The Borrowed Umbrella',
+    venue: 'venue-the-lamplighter',
+    daysOfWeek: [5, 0],
+    hoursOn: { 0: [15, 17] },
+    from: 20,
+    to: 22,
+    categories: ['Theatre'],
+    scenes: ['stage', 'wine'],
+    description: 'A play in one act and two moods: the sad ending on Fridays, the happy one on Sunday afternoons.',
+    tickets: [{ title: 'A seat', price: 180, quantity: 60, sold: [60, 22, 8, 0] }],
+  },
+  {
     title: 'Pop-up Ramen',
     venue: 'venue-little-harbour',
     daysOfWeek: [-1],

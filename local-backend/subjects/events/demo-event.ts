@@ -17,6 +17,8 @@ export interface Facts {
   tickets?: TicketFacts[];
   /** For a repeat event whose weekdays don't tell when it happens: in how many days. */
   dates?: number[];
+  /** For a repeat event that has other hours on some weekdays, 0 being Sunday. */
+  hoursOn?: Partial<Record<number, [from: number, to: number]>>;
   /** For a repeat event that happens more than once a day: the hours at which it begins. */
   beginsAt?: number[];
 }
@@ -27,10 +29,11 @@ export type RepeatEventFacts = Facts & { daysOfWeek: number[] } & Record<string,
 
 /** An event from a few facts, the rest from its venue. */
 export function event({ inDays: days, lasts = 0, ...facts }: EventFacts) {
-  const start = inDays(days, facts.from);
-  const end = inDays(days + lasts + (facts.to < facts.from ? 1 : 0), facts.to);
+  const shared = common('event', facts);
+  const start = inDays(days, facts.from, shared.city);
+  const end = inDays(days + lasts + (facts.to < facts.from ? 1 : 0), facts.to, shared.city);
   return {
-    ...common('event', facts),
+    ...shared,
     type: 'DEFAULT',
     dateTime: start.getTime(),
     startDate: start.toISOString(),
@@ -49,9 +52,21 @@ export function repeatEvent(facts: RepeatEventFacts) {
     startTime,
     endTime,
     showWeather: false,
-    occurencesRules: [{ typeOfRepeat: 'WEEKLY', daysOfWeek: facts.daysOfWeek, startTime, endTime }],
+    occurencesRules: rules(facts),
     ...own(facts),
   };
+}
+
+/** One rule for all weekdays, and one for each that has hours of its own. */
+function rules({ daysOfWeek, from, to, hoursOn = {} }: RepeatEventFacts) {
+  const usual = daysOfWeek.filter((weekday) => !hoursOn[weekday]);
+  const others = Object.entries(hoursOn).map(([weekday, hours]) => ({ days: [Number(weekday)], hours: hours! }));
+  return [{ days: usual, hours: [from, to] }, ...others].map(({ days, hours: [start, end] }) => ({
+    typeOfRepeat: 'WEEKLY',
+    daysOfWeek: days,
+    startTime: clock(start),
+    endTime: clock(end),
+  }));
 }
 
 function common(kind: string, { title, venue: venueId, city, scenes, tickets }: Facts) {
@@ -88,6 +103,7 @@ function own({
   tickets: _tickets,
   dates: _dates,
   beginsAt: _beginsAt,
+  hoursOn: _hoursOn,
   ...rest
 }: Facts) {
   return rest;

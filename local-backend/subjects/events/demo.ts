@@ -1,5 +1,5 @@
 import { Chance } from '../../chance.ts';
-import { daysUntil, inDays } from '../shared/demo-dates.ts';
+import { clockIn, daysUntil, inDays } from '../shared/demo-dates.ts';
 import { venuesByHand } from '../venues/demo-by-hand.ts';
 import { venues } from '../venues/demo.ts';
 import { eventsByHand, repeatEventsByHand } from './demo-by-hand.ts';
@@ -39,18 +39,19 @@ export const events = allEvents.map(event);
 export const repeatEvents = allRepeatEvents.map(repeatEvent);
 
 /** The next dates of the repeat events that sell tickets or have no fixed weekday. */
-const occurences = repeatEvents.flatMap(({ id }, position) => {
-  const { daysOfWeek, from, to, tickets, dates, beginsAt = [from] } = allRepeatEvents[position];
+const occurences = repeatEvents.flatMap(({ id, city }, position) => {
+  const { daysOfWeek, from, to, tickets, dates, beginsAt = [from], hoursOn } = allRepeatEvents[position];
+  const hoursIn = (days: number) => hoursOn?.[clockIn().add(days, 'day').day()];
   const lasts = (to - from + 24) % 24;
   const weekly = [0, 7].flatMap((week) => daysOfWeek.map((weekday) => week + daysUntil(weekday)));
   return (dates ?? (tickets ? weekly : []))
     .sort((a, b) => a - b)
-    .flatMap((days) => beginsAt.map((hour) => ({ days, hour })))
+    .flatMap((days) => (hoursIn(days)?.slice(0, 1) ?? beginsAt).map((hour) => ({ days, hour })))
     .map(({ days, hour }, index) => ({
       id: `${id}-date-${index + 1}`,
       repeatEventId: id,
-      startDate: inDays(days, hour).toISOString(),
-      endDate: inDays(days, hour + lasts).toISOString(),
+      startDate: inDays(days, hour, city).toISOString(),
+      endDate: inDays(days, hour + lasts, city).toISOString(),
       tickets,
       index,
     }));
